@@ -109,7 +109,7 @@ struct Staging {
 const Staging Stagings[]{
     // The world outside does its part, and play does the rest.
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone); },
-     "tap Shop\ntap toGems\ntap Creel of Gems\nmeet NoInternetPopup"},
+     "tap Shop\ntap toGems\ntap Bowl of Gems\nmeet NoInternetPopup"},
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Sound); }, "go on"},
     {SendTheGoblin, "wait 1\nplay until GoblinScreens"},
     // The third of them brings a booster.

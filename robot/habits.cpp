@@ -113,7 +113,6 @@ std::span<const std::string> Detours() {
       "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       // From its first spin on, a run has these out of sight.
-      "tap questsButton\nwait 1\nlook\ngo on",
       "tap seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "tap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
@@ -130,7 +129,7 @@ std::span<const std::string> Detours() {
       "tap satchel\nlook Satchel\ntap 210 1250\nwait 1\nlook\ntap close\nwait 0.5\ntap library\nlook\ntap close\nwait "
       "0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
-      "tap Shop\ntap toGems\ntap Creel of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
+      "tap Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
       "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,

@@ -4,7 +4,6 @@
 #include "client/contracts/run/goblin_arrival.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/state/store/free_chest_controller.h"
 #include "client/state/store/order_book.h"
@@ -50,8 +49,8 @@ platform::Task<> GameEngineNotificationHandler::CheckAndHandleGameEngineNotifica
       _freeChest.RefreshEngineData();
     } else if (TakeIf<engine::LootGoblinAppearedNotification>(notification)) {
       HandleGoblinAppearedNotification();
-    } else if (const auto stage = TakeIf<engine::NewStageStartedNotification>(notification)) {
-      _specialStages.TryPlaySpecialStage(stage->StageIndex);
+    } else {
+      TakeIf<engine::NewStageStartedNotification>(notification);  // which the mirrors have told already
     }
     if (_isDisposed) co_return;
   }

@@ -20,20 +20,17 @@ class GameDataController;
 class IGoblinArrival;
 class OrderBook;
 class RunFinishedFlow;
-class SpecialStageContext;
 
 class GameEngineNotificationHandler final : public IGameEngineNotificationHandler, public platform::IDisposable {
  public:
   GameEngineNotificationHandler(EngineNotificationsContainer& notifications, const GameDataController& gameData,
                                 AnalyticsManager& analytics, engine::IAnalyticsEventProvider& runAnalytics,
-                                SpecialStageContext& specialStages, FreeChestController& freeChest,
-                                RunFinishedFlow& runFinished, OrderBook& orders,
+                                FreeChestController& freeChest, RunFinishedFlow& runFinished, OrderBook& orders,
                                 platform::Ptr<IGoblinArrival> goblinArrival)
       : _notifications(notifications),
         _gameData(gameData),
         _analytics(analytics),
         _runAnalytics(runAnalytics),
-        _specialStages(specialStages),
         _freeChest(freeChest),
         _runFinished(runFinished),
         _orders(orders),
@@ -53,7 +50,6 @@ class GameEngineNotificationHandler final : public IGameEngineNotificationHandle
   const GameDataController& _gameData;
   AnalyticsManager& _analytics;
   engine::IAnalyticsEventProvider& _runAnalytics;
-  SpecialStageContext& _specialStages;
   FreeChestController& _freeChest;
   RunFinishedFlow& _runFinished;
   OrderBook& _orders;

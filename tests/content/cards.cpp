@@ -182,6 +182,18 @@ Effect EarnsForEach(Where where, std::string_view what, Numbers coins) {
     sums.Pay(me, coins.At(level) * static_cast<double>(sums.Find(me, where, what).size()));
   };
 }
+// Twice as many coins when upgraded, and as many more for each stage reached.
+Effect PaysByStage(Where where, std::string_view what) {
+  return [=](Sums& sums, int me, int level) {
+    for (const int at : sums.Find(me, where, what)) sums.Pay(at, ForEachStageReached(sums, level + 1));
+  };
+}
+Effect EarnsByStageForEach(Where where, std::string_view what) {
+  return [=](Sums& sums, int me, int level) {
+    const auto found = static_cast<double>(sums.Find(me, where, what).size());
+    sums.Pay(me, ForEachStageReached(sums, (level + 1) * found));
+  };
+}
 Effect Earns(Numbers ifLowest, Numbers ifHighest) {
   return [=](Sums& sums, int me, int level) { sums.Pay(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
 }
@@ -229,7 +241,7 @@ const Card Symbols[] = {
     {"Broody Goose", "Common animals birds", {3, 6}},
     {"Buried Jar", "Common", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
-    {"Candle", "Common lights", {2, 2}, Pays(Near, "writing", {2, 4})},
+    {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing")},
     {"Census",
      "Rare writing",
      {2, 2},
@@ -240,7 +252,7 @@ const Card Symbols[] = {
      "Common",
      {3, 3},
      [](Sums& sums, int me, int level) {
-       for (const int candle : sums.Find(me, Anywhere, "Candle")) Pays(Near, "writing", {2, 4})(sums, candle, level);
+       for (const int candle : sums.Find(me, Anywhere, "Candle")) PaysByStage(Near, "writing")(sums, candle, level);
      }},
     {"Chronicle", "Epic writing", {4, 8}},
     {"Crayfish", "Common animals", {3, 3}},
@@ -288,24 +300,18 @@ const Card Symbols[] = {
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
-    {"Glow Worm",
-     "Rare animals lights",
-     {2, 4},
-     [](Sums& sums, int me, int level) {
-       const auto others = static_cast<double>(sums.Find(me, Anywhere, "lights").size());
-       sums.Pay(me, ForEachStageReached(sums, (level + 1) * others));
-     }},
+    {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
     {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
      "Rare lights",
-     {2, 2},
+     {3, 3},
      [](Sums& sums, int me, int level) {
        bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
-       Multiplies(isLit ? Anywhere : Near, "animals", {2, 2.5})(sums, me, level);
+       Multiplies(isLit ? Anywhere : Near, "animals", {1.5, 2})(sums, me, level);
      }},
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
@@ -326,28 +332,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int) {
        for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, ForEachStageReached(sums, std::abs(me - at)));
      }},
-    {"Punt",
-     "Epic",
-     {4, 4},
-     [](Sums& sums, int, int level) {
-       for (const int at : sums.FindAll("")) {
-         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, level == 0 ? 1.5 : 2);
-       }
-     }},
-    {"Rain Cloud",
-     "Rare",
-     {1, 1},
-     [](Sums& sums, int, int level) {
-       for (const int at : sums.FindAll("")) {
-         if (sums.SpotOf(at).x == (sums.IsLowest ? 0 : sums.Size.x - 1)) sums.Multiply(at, level == 0 ? 1.5 : 2);
-       }
-     }},
-    {"Reed",
-     "Common plants",
-     {1, 2},
-     [](Sums& sums, int me, int level) {
-       for (const int at : sums.Find(me, Near, "birds")) sums.Pay(at, ForEachStageReached(sums, level + 1));
-     }},
+    {"Reed", "Common plants", {1, 2}, PaysByStage(Near, "birds")},
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 2}), 5},
     {"Scroll", "Epic writing", {6, 12}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
@@ -360,8 +345,8 @@ const Card Symbols[] = {
        if (sums.IsCorner(me)) sums.Multiply(me, lamp == sums.Relics.end() ? 2 : lamp->second("SmugglerMultiplier"));
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
-    {"Snail", "Common animals", {2, 2}, EarnsForEach(Near, "plants", {3, 6})},
-    {"Stilt House", "Common", {1, 1}, EarnsForEach(Near, "empty", {1, 2})},
+    {"Snail", "Common animals", {3, 3}, EarnsByStageForEach(Near, "plants")},
+    {"Stilt House", "Common", {1, 1}, EarnsByStageForEach(Near, "empty")},
     {"Surveyor",
      "Common",
      {},
@@ -707,7 +692,7 @@ const Story Stories[] = {
     {"Magpie, Mummer", {4}, "Magpie, Mummer"},
     {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
-    {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk, Quill, Tally Stick", {9, 10}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
@@ -738,8 +723,8 @@ const Story Stories[] = {
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 21}, "Ballad, Scroll"},
-    {"Bittern, -", {3}, "Bittern"},
-    {"Bittern", {2}, ""},
+    {"Bittern, -", {2}, "Bittern"},
+    {"Bittern", {1}, ""},
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
@@ -776,6 +761,10 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
+    {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
+    // It sells one a spin, and only what leaves no cell empty.
+    {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
@@ -783,12 +772,12 @@ const Story Stories[] = {
     {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
-    {"Bittern^, -", {4}, "Bittern"},
-    {"Bookbinder^, Verse, Verse", {49}, "Ballad, Bookbinder"},
-    {"Bookbinder, Verse, Verse", {37}, "Ballad, Bookbinder"},
+    {"Bittern^, -", {3}, "Bittern"},
+    {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
+    {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
-    {"Crayfish, Duck, Berry", {12}, "Crayfish, Duck"},
-    {"Crayfish^, Duck, Berry", {16}, "Crayfish, Duck"},
+    {"Crayfish, Duck, Berry", {10}, "Crayfish, Duck"},
+    {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
     {"Forger, Ballad^", {32}, "Ballad, Forger"},
     {"Forger^, Ballad^", {36}, "Ballad, Forger"},
     {"Heron^, Frog", {14}, "Heron"},
@@ -802,7 +791,7 @@ const Story Stories[] = {
     {"Reflection^, Ballad", {30}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {6}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
-    {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk^, Quill, Tally Stick", {10}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},

@@ -124,8 +124,8 @@ std::span<const Deal> Deals() {
       {"free gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); },
        "Ferryman's Tip"},
       {"a message's gift", SettleDown, [](GamePlayer& player) { BeGreetedBy(player, "herons_catch"); }, "mainButton"},
-      {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Creel of Gems",
-       Price::Money, "creel_of_gems"},
+      {"gems", SettleDown, [](GamePlayer& player) { EnterTheShop(player, ShopSectionType::Gems); }, "Bowl of Gems",
+       Price::Money, "bowl_of_gems"},
       {"the season's other half", SettleDown,
        [](GamePlayer& player) {
          player.Play(0);
@@ -179,7 +179,9 @@ std::span<const Deal> Deals() {
       {"the streak of quests", LetTheStreakLapse,
        [](GamePlayer& player) {
          player.Wait(2);
-         if (!player.CanTap("Keep it")) player.Tap("questsButton");
+         if (player.CanTap("Keep it")) return;
+         player.Tap("seasonTab");
+         player.Tap("questsPage");
        },
        "Keep it"},
 

@@ -83,6 +83,11 @@ std::string GameDataController::RunName() const {
   return "run begun at " + _lastGameDto.Value()->GameStartTime.ToString();
 }
 
+bool GameDataController::IsBetweenStages() const {
+  const std::int64_t next = _stageCompleted.Data().Value();
+  return _presentStage.Data().Value() != next && next < WorldStagesCount();
+}
+
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {
   if (const Ref<const engine::GameFeatures>& features = _gameFeatures.Value()) return features->ToggleStates[feature];
   CrashlyticsBridge::LogException(fmt::format(

@@ -36,6 +36,8 @@ using namespace platform;
 
 namespace {
 
+constexpr Term AutoSpin{"Windows/Auto Spin"};
+constexpr Term NewButton{"Windows/Auto Spin New Button"};
 constexpr Term YourTurn{"Windows/Auto Spin Your Turn"};
 constexpr Term TollOutOfReach{"Windows/Auto Spin Out Of Reach"};
 constexpr Term LastSpin{"Windows/Auto Spin Last Spin"};
@@ -104,6 +106,11 @@ void AutoSpinController::Start() {
         if (_isInAutoSpin.Value()) StopIfTheTollIsInDanger();
       })
       .AddTo(UntilDestroyed());
+  _mainGameStateController->IsWaitingForSpinClick()
+      .Subscribe([this](bool isWaiting) {
+        if (isWaiting) IntroduceTheButton();
+      })
+      .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
 }
 
@@ -121,6 +128,12 @@ void AutoSpinController::Update() {
 void AutoSpinController::ShowAutoSpinIfNeeded() {
   const AutoSpinConfiguration& configuration = *(_isLearnt.Value() ? _configurationOnceLearnt : _autoSpinConfiguration);
   _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || configuration.Allows(*_gameData));
+}
+
+void AutoSpinController::IntroduceTheButton() {
+  if (_isIntroduced.Value() || !_autoSpinButton->GetNode().IsActiveSelf()) return;
+  _isIntroduced.Set(true);
+  _toasts->RequestToShowToast(ToastModel::CreateNotice(AutoSpin(), NewButton(), "icons/reroll"));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {

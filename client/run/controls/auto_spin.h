@@ -60,6 +60,7 @@ class AutoSpinController final : public platform::Component {
  private:
   void Start() override;
   void Update() override;
+  void IntroduceTheButton();
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
   TollDanger DangerToTheToll() const;
@@ -87,6 +88,7 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
+  BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   TollDanger _knownDanger = TollDanger::None;

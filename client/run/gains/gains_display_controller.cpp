@@ -11,6 +11,7 @@
 #include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/items/slot_item.h"
+#include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/async_task_utils.h"
@@ -44,12 +45,14 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups,
                                     SlotMachine& slotMachine, const GainCredits& credits,
-                                    TutorialGlobalEvents& tutorialEvents, Ptr<IJackpotController> jackpot) {
+                                    TutorialGlobalEvents& tutorialEvents, RunDiary& diary,
+                                    Ptr<IJackpotController> jackpot) {
   _pool = pool;
   _popups = popups;
   _slotMachine = slotMachine;
   _credits = credits;
   _tutorialGlobalEvents = tutorialEvents;
+  _diary = diary;
   _jackpotController = jackpot;
 }
 
@@ -90,6 +93,12 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
 }
 
 Task<> GainsDisplayController::Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
+  for (const GainsDisplayModelGroup& group : gainGroups) {
+    for (const GainsDisplayModel& gain : group.DisplayModels) {
+      const auto gone = gain.SymbolPosition ? _credits->GonePayer(*gain.SymbolPosition) : nullptr;
+      if (gone) _diary->NotePaidWhenDestroyed(gone->Asset.Id(), gain.Gains);
+    }
+  }
   return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
                             : Task<>::CompletedTask();
 }

@@ -22,6 +22,7 @@ class GainCredits;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
+class RunDiary;
 class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
@@ -57,7 +58,7 @@ struct TotalGainsOptions {
 class GainsDisplayController final : public platform::Component {
  public:
   void Inject(platform::Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups, SlotMachine& slotMachine,
-              const GainCredits& credits, TutorialGlobalEvents& tutorialEvents,
+              const GainCredits& credits, TutorialGlobalEvents& tutorialEvents, RunDiary& diary,
               platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have landed; or, if they are to be collected by hand, when the last group shows.
@@ -94,6 +95,7 @@ class GainsDisplayController final : public platform::Component {
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<const GainCredits> _credits;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<RunDiary> _diary;
   platform::Ptr<IJackpotController> _jackpotController;
 };
 

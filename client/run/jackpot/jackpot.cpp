@@ -31,7 +31,8 @@ void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
                &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
+               &JackpotController::_decisivePercentage, &JackpotController::_narrowPercentage,
+               &JackpotController::_podium>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -44,7 +45,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
     ofAll -= payers[place].Coins;
   }
   _others->GetNode().Parent()->SetActive(ofAll > 0);
-  _others->SetText("… +" + FormatNumber(ofAll, "N0"));
+  _others->SetText("+" + FormatNumber(ofAll, "N0"));
 }
 
 void Podium::CountUp(std::int64_t coins) const {
@@ -68,7 +69,7 @@ bool JackpotController::StandsOut(const SpinNote& spin) const {
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
                                                         std::int32_t JackpotPrefabInfo::* share) const {
   if (!IsEnabled()) return nullptr;
-  const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Data().Value();
+  const std::int64_t stageTarget = GetScope().Get<GameDataController>().StageCost().Visual().Value();
   for (const JackpotPrefabInfo& grade : _jackpotPrefabInfos | std::views::reverse) {
     if (amount >= grade.LeastGain && amount * 100 >= grade.*share * stageTarget) return grade;
   }
@@ -89,7 +90,7 @@ bool JackpotController::IsGreatSpin() const {
   if (!spin.IsLastOfStage) return !CelebrationOf(spin).empty();
   // Also one that falls a little short: its gains mustn't tell beforehand.
   GameDataController& run = GetScope().Get<GameDataController>();
-  const std::int64_t missing = run.StageCost().Data().Value() - run.StageCurrency().Visual().Value();
+  const std::int64_t missing = run.StageCost().Visual().Value() - run.StageCurrency().Visual().Value();
   return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * missing;
 }
 
@@ -117,11 +118,14 @@ void JackpotController::TryCelebrateToll() {
   if (!IsEnabled()) return;
   GameDataController& run = GetScope().Get<GameDataController>();
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const std::int64_t toll = run.StageCost().Data().Value();
-  if (run.StageCurrency().Visual().Value() == toll) {
+  const std::int64_t toll = run.StageCost().Visual().Value();
+  const std::int64_t balance = run.StageCurrency().Visual().Value();
+  if (balance == toll) {
     Celebrate("ToTheCoin", toll);
   } else if (spin.IsLastOfStage) {
-    Celebrate("InTime", spin.Gain);
+    const bool isNarrow = balance * 100 <= _narrowPercentage * toll;
+    const std::string celebration = isNarrow ? "InTime" : CelebrationOf(spin);
+    if (!celebration.empty()) Celebrate(celebration, spin.Gain);
   }
 }
 

@@ -1,6 +1,6 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain, if it is also among the run's best. So is each spin that pays more than any before,
-// and a toll that is paid to the coin or by the last spin. The player can switch all of it off.
+// and a toll that is paid to the coin, or barely by the last spin. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -81,6 +81,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _leastRecord = 40;
   std::int32_t _praisedPercentage = 125;  // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
+  std::int32_t _narrowPercentage = 140;   // of the toll, on a stage's last spin
   platform::Weak<Podium> _podium;
 };
 

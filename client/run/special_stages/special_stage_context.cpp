@@ -28,7 +28,10 @@ void SpecialStageContext::Initialize() {
   const std::optional<std::int32_t> best = _gameData.BestStageIndex();
   _shouldShowNewHighScore =
       best && *best != _gameData.StageCompletedIndex().Data().Value() && !_gameData.IsInTournament();
-  TryPlaySpecialStage(0);
+  _gameData.PresentStageIndex()
+      .Visual()
+      .Subscribe([this](std::int64_t stage) { TryPlaySpecialStage(static_cast<std::int32_t>(stage)); })
+      .AddTo(_subscriptions);
 }
 
 void SpecialStageContext::TryPlaySpecialStage(std::int32_t currentStageIndex) {

@@ -23,7 +23,7 @@ class RelicMetaContext;
 class ShopContext;
 class VarnholdResourceProvider;
 
-class SpecialStageContext final : public platform::IInitializable {
+class SpecialStageContext final : public platform::IInitializable, public platform::IDisposable {
  public:
   using Types = std::vector<SpecialStageDisplayType>;
 
@@ -37,11 +37,10 @@ class SpecialStageContext final : public platform::IInitializable {
         _relicSlots(relicSlots),
         _shop(shop) {}
   void Initialize() override;
+  void Dispose() override { _subscriptions.Dispose(); }
 
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
-  // A stage has begun.
-  void TryPlaySpecialStage(std::int32_t currentStageIndex);
 
   struct Toll {
     std::int64_t Coins = 0;
@@ -65,6 +64,7 @@ class SpecialStageContext final : public platform::IInitializable {
   bool IsMidRunShopUnlocked() const;
 
  private:
+  void TryPlaySpecialStage(std::int32_t currentStageIndex);
   Types GetCurrentStageDisplaysData(std::int32_t stageIndex);
 
   const VarnholdResourceProvider& _resourceProvider;
@@ -76,6 +76,7 @@ class SpecialStageContext final : public platform::IInitializable {
 
   bool _shouldShowNewHighScore = false;  // once in a run
   platform::ReactiveProperty<Types> _specialStageDisplayTypes;
+  platform::DisposalList _subscriptions;
 };
 
 }  // namespace client

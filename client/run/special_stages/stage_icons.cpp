@@ -96,7 +96,8 @@ void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context,
 
 void SpecialStageController::Describe(Description<SpecialStageController>& type) {
   type.Members<&SpecialStageController::_iconController, &SpecialStageController::_iconControllerRight,
-               &SpecialStageController::_toolTipController>();
+               &SpecialStageController::_toolTipController>()
+      .Tagged(Operation::Of<&SpecialStageController::TellOfTheRoad>());
 }
 
 void SpecialStageController::Inject(const SpecialStageContext& context, GameDataController& gameData,
@@ -110,9 +111,11 @@ void SpecialStageController::Start() {
   _context->SpecialStageDisplayTypes()
       .Subscribe([this](const SpecialStageContext::Types& types) { SetIconControllerData(types); })
       .AddTo(UntilDestroyed());
-  _iconController->SpecialStageIconClickAction().Subscribe([this] { TellMore(true).Forget(); }).AddTo(UntilDestroyed());
+  _iconController->SpecialStageIconClickAction()
+      .Subscribe([this] { TellOfDifficulty().Forget(); })
+      .AddTo(UntilDestroyed());
   _iconControllerRight->SpecialStageIconClickAction()
-      .Subscribe([this] { TellMore(false).Forget(); })
+      .Subscribe([this] { TellOfTheRoad().Forget(); })
       .AddTo(UntilDestroyed());
 }
 
@@ -121,15 +124,16 @@ void SpecialStageController::SetIconControllerData(const SpecialStageContext::Ty
   if (!_gameData->IsInTutorial().Value()) _iconControllerRight->SetData(types, /*andActivate=*/true).Forget();
 }
 
-Task<> SpecialStageController::TellMore(bool ofDifficulty) {
-  if (std::exchange(_isTelling, true)) co_return;
-  const Hold telling([this] { _isTelling = false; });
-  const SpecialStageContext::Types types = _context->SpecialStageDisplayTypes().Value();
-  if (IsHard(types)) {
-    co_await ShowStageModifiersPopup(*_scenesController);
-  } else if (!ofDifficulty) {
-    co_await _toolTipController->Show(*_context, *_gameData);
-  }
+Task<> SpecialStageController::TellOfDifficulty() {
+  if (_telling.IsAcquired()) co_return;
+  const Hold telling = co_await _telling.Acquire();
+  co_await ShowStageModifiersPopup(*_scenesController);
+}
+
+Task<> SpecialStageController::TellOfTheRoad() {
+  if (_telling.IsAcquired() || _gameData->IsInTutorial().Value()) co_return;
+  const Hold telling = co_await _telling.Acquire();
+  co_await _toolTipController->Show(*_context, *_gameData);
 }
 
 }  // namespace client

@@ -1,10 +1,11 @@
 // Two signs in the run's header say what is special about the stage: one that it is hard, the other what it leads to.
-// A tap on either tells more.
+// A tap on either tells more, and one on the stage's name of the road ahead.
 #pragma once
 
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/controllers/controller.h"
 #include "client/ui/windows/task_window.h"
+#include "client/utils/data/single_execution_gate.h"
 #include "client/utils/reactive/reactive_action.h"
 #include "platform/scene/template.h"
 
@@ -71,7 +72,8 @@ class SpecialStageController final : public platform::Component {
  private:
   void Start() override;
   void SetIconControllerData(const SpecialStageContext::Types& types);
-  platform::Task<> TellMore(bool ofDifficulty);
+  platform::Task<> TellOfDifficulty();
+  platform::Task<> TellOfTheRoad();
 
   platform::Weak<SpecialStageIconController> _iconController;
   platform::Weak<SpecialStageIconController> _iconControllerRight;
@@ -79,7 +81,7 @@ class SpecialStageController final : public platform::Component {
   platform::Ptr<const SpecialStageContext> _context;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<ScenesController> _scenesController;
-  bool _isTelling = false;
+  SingleExecutionGate _telling;
 };
 
 }  // namespace client

@@ -34,6 +34,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
   type.Member<&P::Run>("Run")
       .Member<&P::BestSpin>("BestSpin")
+      .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IsOver>("IsOver");
 }
@@ -46,6 +47,11 @@ void RunDiary::NoteSpin(std::int64_t gain, bool isLastOfStage) {
   _latestSpin = {gain, Page().BestSpin, isLastOfStage};
   if (gain <= Page().BestSpin) return;
   Page().BestSpin = gain;
+  _pages.SaveChanges();
+}
+
+void RunDiary::NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins) {
+  Page().PaidWhenDestroyed[symbol] += coins;
   _pages.SaveChanges();
 }
 

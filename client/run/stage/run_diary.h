@@ -19,6 +19,7 @@ struct RunDiaryPage {
 
   std::string Run;
   std::int64_t BestSpin = 0;
+  platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
   bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
@@ -42,6 +43,10 @@ class RunDiary {
 
   void NoteSpin(std::int64_t gain, bool isLastOfStage = false);
   const SpinNote& LatestSpin() const { return _latestSpin; }
+  // The engine's tally has only who is still there after a spin.
+  void NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins);
+  const platform::OrderedMap<platform::Guid, std::int64_t>& PaidWhenDestroyed() { return Page().PaidWhenDestroyed; }
+
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
 

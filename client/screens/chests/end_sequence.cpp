@@ -134,15 +134,17 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   }
   _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
   _progress->SetActive(true);
+  std::vector<Task<>> bars;
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;
-    co_await UnlessClosed(_relicSlotInfoBannerController->PlayRelicSlotInfoBannerSequence(
+    bars.push_back(_relicSlotInfoBannerController->PlayRelicSlotInfoBannerSequence(
         heroAsset, *slot, RelicSlotProgress(*opening), DestroyToken()));
   } else {
-    co_await _relicSlotInfoBannerController->DeactivateIfActive();
+    bars.push_back(_relicSlotInfoBannerController->DeactivateIfActive());
   }
-  co_await UnlessClosed(_gachaProgressBarController->SlideToDataValues(
+  bars.push_back(_gachaProgressBarController->SlideToDataValues(
       [scenes = _scenesController](std::int32_t levelIndex) { return ShowGachaLevelUpPopup(*scenes, levelIndex); }));
+  co_await UnlessClosed(WhenAll(std::move(bars)));
   opening->ChestExperience.Dispose();
 }
 

@@ -1,5 +1,9 @@
 #include "client/screens/inventory/inventory_panel.h"
 
+#include <limits>
+#include <ranges>
+#include <tuple>
+
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -17,6 +21,7 @@
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/run/input_states.h"
@@ -38,6 +43,13 @@ constexpr Term HasToStay{"Items/Has To Stay"};
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
   return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
+}
+
+// The least is the first to go. What has yet to show is new, and was taken for a reason.
+auto Merit(const SymbolStack& stack) {
+  constexpr std::int64_t unknown = std::numeric_limits<std::int64_t>::max();
+  return std::tuple(stack.Tile.Asset().Rarity(), stack.Tile.IsUpgraded(), stack.Tile.BoosterId().has_value(),
+                    stack.Tile.AdditionalParams.LastPaid.value_or(unknown));
 }
 
 }  // namespace
@@ -70,8 +82,7 @@ void InventoryUIController::InternalInit() {
 
 void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
-  _isRemoveMode = removeMode;
-  _chosen.clear();
+  SetRemoveMode(removeMode);
   _popup->Display().Forget();
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
@@ -93,6 +104,15 @@ void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
   _isRemoveMode = isRemoveMode;
   _chosen.clear();
   Sync();
+  if (_isRemoveMode && WouldRemovingHelp(*_gameData, *_resourceProvider)) ProposeTheWeakest();
+}
+
+void InventoryUIController::ProposeTheWeakest() {
+  auto removable = _symbolStacks | std::views::filter(IsRemovable);
+  const auto weakest = std::ranges::min_element(removable, {}, Merit);
+  if (weakest == removable.end()) return;
+  Choose(*weakest);
+  RefuseHastyTaps().Forget();
 }
 
 void InventoryUIController::Sync() {

@@ -35,7 +35,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               DescriptionParser& parser);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
-  // that are chosen, which closes the panel.
+  // that are chosen, which closes the panel. In a crowded satchel it begins with the weakest chosen.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 
@@ -49,6 +49,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncButtons();
   void SyncSymbolCountText();
   void SetRemoveMode(bool isRemoveMode);
+  void ProposeTheWeakest();
   void OnClickedSwitchToRemove() { SetRemoveMode(true); }
   void ReturnToInventory() { SetRemoveMode(false); }
   platform::Task<> OnSymbolCountWarningButtonClicked();

@@ -93,9 +93,9 @@ Task<> EntityInfoPopup::ShowUpgrade(ShowEntityInformationModel model) {
   ShowLast();
   for (const auto& button : _buttons) button->SetActive(false);
   co_await PauseUnlessTapped(SecondsOfJoy);
+  co_await RollUp(*_fader);
   // It closes by itself, and a tap that was meant for it would choose what lies behind.
   RefuseHastyTaps().Forget();
-  co_await RollUp(*_fader);
 }
 
 void EntityInfoPopup::Open(const ShowEntityInformationModel& model) {

@@ -76,8 +76,6 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   MidRunShopModel model;
   model.State = state;
   model.MidRunShopId = midRunShopId;
-  model.StageNumber = gameData.StageCompletedIndex().Data().Value() + 1;
-  if (gameData.IsInTournament()) model.TotalStageNumber = gameData.WorldStagesCount();
 
   const auto rarityOfSymbol = [&](const Guid& id) {
     const Ptr<const SymbolAsset> symbol = resourceProvider.GetSymbol(id);

@@ -41,8 +41,6 @@ struct MidRunShopModel {
   platform::Guid MidRunShopId;  // of the visit
   bool IsReopenFromMidRunShop = false;
   bool IsFirstTimeOpeningMidRunShop = false;
-  std::int64_t StageNumber = 0;
-  std::optional<std::int64_t> TotalStageNumber;  // in a tournament
 
   // The commonest first.
   std::vector<MidRunShopOfferModel> SymbolsOffer;

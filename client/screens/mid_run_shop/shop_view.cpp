@@ -4,7 +4,6 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/price.h"
 #include "client/state/bars/top_bar_requests.h"
@@ -32,20 +31,18 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
                &Self::_rerollButton, &Self::_inventoryButton, &Self::_openMidRunShopAnimator,
-               &Self::_midRunShopCurrencyAmountText, &Self::_stageText, &Self::_rerollCostText, &Self::_takesGems>();
+               &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_takesGems>();
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
                             TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
-                            const SpecialStageContext& specialStages) {
+                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
   _scenesController = scenes;
   _topBar = topBar;
   _currencyUses = currencyUses;
-  _specialStages = specialStages;
 }
 
 Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
@@ -59,9 +56,6 @@ void MidRunShopView::FirstSetDataInternal() {
 void MidRunShopView::HandleDataInternal() {
   const MidRunShopModel& shop = GetModel();
   DisposalList& untilNextModel = UntilHandleDataDisposable();
-  const auto [coins, spins] = _specialStages->GetToll(static_cast<std::int32_t>(shop.StageNumber - 1));
-  _stageText->SetParams(shop.StageNumber, shop.TotalStageNumber ? " / " + std::to_string(*shop.TotalStageNumber) : "",
-                        coins, spins);
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);

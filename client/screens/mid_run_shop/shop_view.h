@@ -16,7 +16,6 @@ class CurrencyUses;
 class MidRunShopOfferView;
 class PlayerDataController;
 class ScenesController;
-class SpecialStageContext;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class VxTextTemplate;
@@ -24,8 +23,7 @@ class VxTextTemplate;
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
-              const SpecialStageContext& specialStages);
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -52,7 +50,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<const CurrencyUses> _currencyUses;
-  platform::Ptr<const SpecialStageContext> _specialStages;
 
   Slots _symbolSlots;
   Slots _boosterSlots;
@@ -62,7 +59,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<platform::Button> _inventoryButton;
   platform::Weak<platform::Animator> _openMidRunShopAnimator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
-  platform::Weak<VxTextTemplate> _stageText;
   platform::Weak<VxTextTemplate> _rerollCostText;
   bool _takesGems = true;  // for missing marks
 };

@@ -10,7 +10,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
 #include "client/state/adverts/ads_manager.h"
@@ -47,15 +46,14 @@ constexpr float TopBarReturnsAfter = 0.5f;
 
 void BasePicker::Describe(Description<BasePicker>& type) {
   type.Members<&BasePicker::_animator, &BasePicker::_fader, &BasePicker::_buttons,
-               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_nextStageText,
-               &BasePicker::_rerollButton, &BasePicker::_rerollTokenCostText>()
+               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_rerollButton,
+               &BasePicker::_rerollTokenCostText>()
       .Tagged(Operation::Of<&BasePicker::OnInventoryClick>());
 }
 
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-                        TopBarRequestsQueueController& topBar, ScenesController& scenes,
-                        const SpecialStageContext& specialStages) {
+                        TopBarRequestsQueueController& topBar, ScenesController& scenes) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -63,7 +61,6 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _analyticsEventProvider = analytics;
   _topBar = topBar;
   _scenes = scenes;
-  _specialStages = specialStages;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -110,14 +107,8 @@ Hold BasePicker::RequestTopBar() const {
 
 void BasePicker::ShowStage() const {
   const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
-  const std::int64_t next = _gameData->StageCompletedIndex().Data().Value();
-  // Once a stage is paid, nobody asks any longer how it stood. After a world's last there is no next.
-  const bool isBetweenStages = present != next && next < _gameData->WorldStagesCount();
-  _stageNumberText->GetNode().SetActive(!isBetweenStages);
-  _nextStageText->GetNode().SetActive(isBetweenStages);
-  // It is what the choice between now and later hangs on.
-  const auto [coins, spins] = _specialStages->GetToll(static_cast<std::int32_t>(next));
-  _nextStageText->SetParams(next + 1, coins, spins);
+  // Once a stage is paid, nobody asks any longer how it stood.
+  _stageNumberText->GetNode().Parent()->SetActive(!_gameData->IsBetweenStages());
   _stageNumberText->SetParams(present + 1, _gameData->StageCurrency().Data().Value(),
                               _gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
 }

@@ -28,7 +28,6 @@ class AnalyticsManager;
 class ItemPickerButton;
 class PickerModifierController;
 class ScenesController;
-class SpecialStageContext;
 class TopBarRequestsQueueController;
 class UiFader;
 class VxTextTemplate;
@@ -37,8 +36,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes,
-              const SpecialStageContext& specialStages);
+              TopBarRequestsQueueController& topBar, ScenesController& scenes);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -73,7 +71,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   bool _isUndecided = false;
 
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
   platform::Weak<platform::Button> _rerollButton;
@@ -97,7 +94,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   std::vector<platform::Weak<ItemPickerButton>> _buttons;
   platform::Weak<PickerModifierController> _pickerModifierController;
   platform::Weak<VxTextTemplate> _stageNumberText;
-  platform::Weak<VxTextTemplate> _nextStageText;
 
   float _rerollUnlockTime = 0;
   platform::Answer<ItemPickerInputResult> _answer;

@@ -75,6 +75,16 @@ Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel sel
   co_await AwaitFirstValue(goesOn);
 }
 
+Task<> QuestionMarkEventView::Tell(std::string response) {
+  constexpr float SecondsToRead = 2.5f;
+  _eventOfferArea->SetActive(false);
+  _eventSummaryArea->SetActive(true);
+  _transitionArea->SetActive(false);
+  _continueButton->GetNode().SetActive(false);
+  _eventExitDescriptionText->SetText(std::move(response));
+  co_await PauseUnlessTapped(SecondsToRead);
+}
+
 Task<> QuestionMarkEventView::Roll(std::vector<std::int32_t> dice) {
   constexpr float SecondsBetweenFaces = 0.07f;
   constexpr int FacesUntilOneRests = 11;
@@ -118,7 +128,7 @@ void QuestionMarkEventController::Describe(Description<QuestionMarkEventControll
   using Self = QuestionMarkEventController;
   type.Base<ControllerOfView>()
       .Members<&Self::_optionControllers, &Self::_optionClaimAllController, &Self::_optionClaimDoubleController,
-               &Self::_rewardArea, &Self::_promise, &Self::_doubleEffect, &Self::_delayBeforeShowingDoubleEffect,
+               &Self::_rewardArea, &Self::_doubleEffect, &Self::_delayBeforeShowingDoubleEffect,
                &Self::_delayDoubleEffectDuration>();
 }
 
@@ -191,8 +201,9 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
 
   if (!result.Dice.empty()) co_await GetView().Roll(std::move(result.Dice));
   _rewardArea->SetActive(!result.Rewards.empty());
-  _promise->GetNode().SetActive(result.Rewards.empty() && result.Transitions.empty());
-  _promise->SetText(option->TranslatedText);
+  if (result.Rewards.empty() && result.Transitions.empty()) {
+    co_return co_await GetView().Tell(std::move(option->TranslatedResponseText));
+  }
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
                           ? co_await ShowDoubling(result.Rewards)

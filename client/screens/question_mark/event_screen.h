@@ -37,6 +37,8 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   // Ends when the symbols have come and gone, and the player goes on.
   platform::Task<> ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
                                      std::vector<SymbolTransitionAnimationModel> transitions);
+  // All there is to see where nothing has come or gone. It leaves by itself, or with a tap.
+  platform::Task<> Tell(std::string response);
   // One after the other comes to rest, before anything is told.
   platform::Task<> Roll(std::vector<std::int32_t> dice);
   static void Describe(platform::Description<QuestionMarkEventView>& type);
@@ -85,7 +87,6 @@ class QuestionMarkEventController final
   platform::Weak<QuestionMarkEventOptionController> _optionClaimAllController;
   platform::Weak<QuestionMarkEventOptionController> _optionClaimDoubleController;
   platform::Weak<platform::Node> _rewardArea;
-  platform::Weak<AlreadyLocalizedVxText> _promise;  // stands where there is nothing else to see
   platform::Weak<platform::Node> _doubleEffect;
   float _delayBeforeShowingDoubleEffect = 1;
   float _delayDoubleEffectDuration = 2;

@@ -10,11 +10,13 @@
 #include "client/ui/scenes/navigation_tab.h"
 
 namespace engine {
+class IPlayerReward;
 class WorldMetadata;
-}
+}  // namespace engine
 
 namespace client {
 
+class DailyBonusClientModel;
 class HeroAsset;
 class HeroVisualModel;
 class HeroesData;
@@ -60,6 +62,7 @@ struct RunEndedModel {
   platform::Ptr<const SymbolAsset> Foe = {};  // who stood in the way of a lost run
   // Because this run has been finished.
   std::vector<UnlockFeaturesType> OpensNow = {};
+  std::optional<ClientRewardData> TomorrowsGift = {};
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
@@ -80,7 +83,7 @@ class RunEndedModelFactory {
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const SpecialStageContext& specialStages)
+                       const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -92,7 +95,8 @@ class RunEndedModelFactory {
         _unlocks(unlocks),
         _diary(diary),
         _tabs(tabs),
-        _specialStages(specialStages) {}
+        _specialStages(specialStages),
+        _dailyGift(dailyGift) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -105,6 +109,8 @@ class RunEndedModelFactory {
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
+  std::optional<ClientRewardData> TomorrowsGift() const;
+  ClientRewards ConcreteRewardsOf(platform::Ptr<const engine::IPlayerReward> reward) const;
 
   const HeroesData& _heroesData;
   const VarnholdResourceProvider& _resourceProvider;
@@ -118,6 +124,7 @@ class RunEndedModelFactory {
   RunDiary& _diary;
   NavigationTabs _tabs;
   const SpecialStageContext& _specialStages;
+  const DailyBonusClientModel& _dailyGift;
 };
 
 }  // namespace client

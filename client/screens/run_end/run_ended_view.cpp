@@ -49,9 +49,9 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
                &V::_stageProgressSlider, &V::_newBest, &V::_bestSpinText, &V::_bestEarner, &V::_earnerName,
                &V::_earnerPicture, &V::_earnedText, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds, &V::_opensNow,
-               &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead, &V::_continueButton,
-               &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_openChestsButton,
-               &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
+               &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
+               &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
+               &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
                &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
@@ -66,6 +66,11 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
   _opensNow->GetNode().SetActive(!opens.empty());
   _opensNow->SetParams(NamesOf(opens));
+  const bool looksAhead = opens.empty() && !run.IsInTutorial && run.TomorrowsGift;
+  _tomorrow->GetNode().SetActive(looksAhead);
+  if (looksAhead)
+    _tomorrow->SetParams(_icons->ProvideVisualModel({&*run.TomorrowsGift, 1}, {}, {}, /*isAlreadySetInData=*/false)
+                             ->DisplayTextWithIcon());
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   _continueLabel->SetTerm(WayOn());
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);

@@ -1,5 +1,6 @@
 #include "client/ui/descriptions/description_parser.h"
 
+#include <cmath>
 #include <regex>
 
 #include "client/contracts/meta_engine_bridge.h"
@@ -15,9 +16,14 @@
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/context/game_context.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
+#include "engine/model/run/game.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"
@@ -27,6 +33,7 @@ namespace client {
 namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
+constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term MoreEachStage{"Items/More Each Stage"};
 constexpr Term Now{"Items/Now"};
 
@@ -34,12 +41,14 @@ constexpr Term Now{"Items/Now"};
 
 DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                                      const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
-                                     EngineNotificationsContainer& notifications)
+                                     EngineNotificationsContainer& notifications,
+                                     const engine::GameContextProvider& contexts)
     : _resourceProvider(resourceProvider),
       _playerData(playerData),
       _equipmentContext(equipmentContext),
       _metaEngineBridge(metaEngineBridge),
-      _notifications(notifications) {}
+      _notifications(notifications),
+      _contexts(contexts) {}
 
 DescriptionParser::~DescriptionParser() = default;
 
@@ -79,21 +88,33 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(SumUpStages(std::string(description), /*explainsGrowth=*/false));
+  return Markup().ParseWithGuidEntitiesToName(SumUp(std::string(description), /*explainsGrowth=*/false));
 }
 
-std::string DescriptionParser::SumUpStages(std::string description, bool explainsGrowth) const {
-  const std::regex growth(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
-  std::smatch found;
-  if (!std::regex_search(description, found, growth)) return description;
-  const auto& run = _playerData.ActiveGame().Value();
+std::string DescriptionParser::SumUp(const std::string& description, bool explainsGrowth) const {
   // On the page that closes a run, relics are read for the next.
-  const bool isUnderWay = run && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
-  const int stages = isUnderWay ? run->AmountOfStagesCompleted + 1 : 1;
-  const std::string sum = "[" + found[1].str() + std::to_string(std::stoi(found[2]) * stages) + found[3].str() + "]";
-  if (explainsGrowth)
-    return stages == 1 ? description : found.prefix().str() + found.str() + Now(sum) + found.suffix().str();
-  std::string rest = found[4].str() + found.suffix().str();
+  const bool isUnderWay =
+      _playerData.ActiveGame().Value() && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
+  const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
+  std::smatch found;
+  std::string sum;
+  if (std::regex_search(description, found,
+                        std::regex(R"(\[(\^?\+?)(\d+)(%?\](?:<%\w>)?) )" + ForEachStageReached()))) {
+    sum = "[" + found[1].str() + std::to_string(std::stoi(found[2]) * (stage + 1)) + found[3].str();
+  } else if (isUnderWay && std::regex_search(description, found, std::regex(R"(\[(\^?)(\d+)%\] )" + OfTheToll()))) {
+    const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+    const auto paid = engine::GetStageMetadata(context, stage - context.Game()->StageData.StageMetaDataIndex);
+    if (!paid) return description;
+    const double share = paid->GetModifiedCost(context) * std::stoi(found[2]) / 100.0;
+    sum = fmt::format("[{}{:.0f}]<%c>", found[1].str(), std::ceil(share));
+  } else {
+    return description;
+  }
+  std::string rest = found.suffix();
+  if (explainsGrowth) {
+    const bool isToldAlready = found.str().starts_with(sum);
+    return isToldAlready ? description : found.prefix().str() + found.str() + Now(sum) + rest;
+  }
   static const std::regex endOfSentence(R"(\.( |$)|$)");
   std::smatch end;
   std::regex_search(rest, end, endOfSentence);
@@ -136,7 +157,7 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                            bool showRelicUpgradeNumbers) {
   const std::string text = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
-  return Illustrate(Markup().ParseWithGuidEntitiesToName(SumUpStages(text, /*explainsGrowth=*/true)));
+  return Illustrate(Markup().ParseWithGuidEntitiesToName(SumUp(text, /*explainsGrowth=*/true)));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,

@@ -15,6 +15,10 @@
 #include "platform/core/guid.h"
 #include "platform/reactive/subscription.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class DescriptionMarkup;
@@ -28,13 +32,13 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
  public:
   DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                     const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
-                    EngineNotificationsContainer& notifications);
+                    EngineNotificationsContainer& notifications, const engine::GameContextProvider& contexts);
   ~DescriptionParser() override;
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id. What grows with the stages tells only what it comes to now: "+2 for each stage
-  // reached per fish" is "+6 per fish, more each stage" in the third.
+  // <#…> may hold a name or an id. What grows with the stages or their tolls tells only what it comes to now: "+2 for
+  // each stage reached per fish" is "+6 per fish, more each stage" in the third.
   std::string ParseDescription(std::string_view description);
   // In plain words, with the names of what is pictured.
   std::string ReadOut(std::string_view description);
@@ -47,7 +51,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
-  std::string SumUpStages(std::string description, bool explainsGrowth) const;
+  std::string SumUp(const std::string& description, bool explainsGrowth) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 
@@ -56,6 +60,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   const IEquipmentContext& _equipmentContext;
   IMetaEngineBridge& _metaEngineBridge;
   EngineNotificationsContainer& _notifications;
+  const engine::GameContextProvider& _contexts;
 
   std::unique_ptr<DescriptionMarkup> _markup;
   std::optional<platform::Guid> _knownPlayer;

@@ -160,7 +160,7 @@ TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   EXPECT_TRUE(player.Sees("Feed Bag"));
   EXPECT_FALSE(player.Sees("All yours!"));
   player.Until("All yours!");
-  player.Until("Ducks and Otters pay");
+  player.Until("birds pay");
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {

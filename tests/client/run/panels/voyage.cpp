@@ -11,14 +11,14 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   GamePlayer player(Save().AtLevel(8).WithGems(4321).OutOfSpins());
   const auto whatIsShown = [&player] {
     const bool doTabsCall = robot::FindShown(*platform::TheScenes().Find("NavigationBar"), "badges") != nullptr;
-    return std::array{player.CanTap("questsButton"), player.Sees("4,321"), doTabsCall};
+    return std::array{player.CanTap("objectivesButton"), player.Sees("4,321"), doTabsCall};
   };
   constexpr std::array nothing{false, false, false};
   player.Tap("closeButton");
   player.Until("Sail again");
   EXPECT_EQ(whatIsShown(), (std::array{false, true, true})) << "the page covers the board";
   player.Tap("Sail again");
-  player.Until([&] { return player.CanTap("questsButton"); }, "the next run's board has come up");
+  player.Until([&] { return player.CanTap("objectivesButton"); }, "the next run's board has come up");
   EXPECT_EQ(whatIsShown(), (std::array{true, false, false})) << "purses belong where they are filled or emptied";
 
   player.Play(1);

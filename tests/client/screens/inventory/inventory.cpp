@@ -29,6 +29,10 @@ struct SatchelSave : Save {
     const engine::SymbolMetadataReferences symbol(IdOf(name), {}, isUpgraded);
     return Get<engine::EntityFactory>().Create(Context(), symbol)->InstanceId();
   }
+  SatchelSave& Crowded() {
+    while (std::ssize(Ids) < 14) Ids.push_back(Own("Pebble"));
+    return *this;
+  }
 
   std::vector<InstanceId> Ids;
 };
@@ -168,10 +172,15 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
   }
 }
 
+TEST(Inventory, ACrowdedSatchelProposesItsWeakest) {
+  GamePlayer player(SatchelSave(2).Crowded());
+  player.Tap("tokens");
+  player.Tap("removeChosen");
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+", "Heron"));
+}
+
 TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
-  SatchelSave save(2);
-  while (std::ssize(save.Ids) < 14) save.Ids.push_back(save.Own("Pebble"));
-  GamePlayer player(std::move(save));
+  GamePlayer player(SatchelSave(2).Crowded());
   player.Play(1);
   const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
   const auto pebble =

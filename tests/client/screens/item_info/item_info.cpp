@@ -1,6 +1,7 @@
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -63,6 +64,9 @@ TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
             "2 Reeds pay +20 per bird, more each stage. Brings one.");
   EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%, more each stage. A meal: 3.");
+  const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
+  EXPECT_EQ(read("Pays [10%] of the toll."),
+            "Pays " + std::to_string((toll + 9) / 10) + "\u2060coin, more each stage.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20, más cada etapa.");

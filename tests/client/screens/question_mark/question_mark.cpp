@@ -206,8 +206,8 @@ TEST(QuestionMark, KeepsSilentAboutWhoComesAndGoesWithAStage) {
     auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
     std::erase_if(symbols, [&guest](const auto& symbol) { return symbol && symbol->TypeId() == guest; });
     player.Tap("first");
-    player.Until("Thank you");
-    player.Wait(2);
+    player.Until("chalks your name");
+    player.Wait(1);
     EXPECT_FALSE(player.Sees(name));
   }
 }

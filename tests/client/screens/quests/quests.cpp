@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/quests.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
@@ -37,19 +38,23 @@ void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest,
   quests.ChangeQuestStateToClaimAble(quest, clock, debug);
 }
 
-// Nothing waits to be claimed, so their window is opened by hand.
+// Their button comes with the first reward only.
 class QuestPlayer : public GamePlayer {
  public:
   explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) {
     Until([&] { return CanTap("spin"); }, "the run waits for a spin");
-    Tap("questsButton");
-    Until("Daily Quests");
+    EXPECT_FALSE(CanTap("questsButton"));
+    Open();
   }
 
   engine::Player& Saved() const { return *Get<EngineHost>().Store().GetPlayerState(); }
   const engine::QuestsDTO& Quests() const { return *Get<PlayerDataController>().Quests().Value(); }
   std::int64_t ShownCoins() const { return Get<PlayerDataController>().SoftCurrency().Visual().Value(); }
 
+  void Open() {
+    ShowQuestsWindow(Get<ScenesController>()).Forget();
+    Until("Daily Quests");
+  }
   void Close() {
     Tap("close");
     UntilClosed("DailyQuests");
@@ -59,14 +64,14 @@ class QuestPlayer : public GamePlayer {
   void ComeBack(double hours, std::size_t done) {
     Close();
     Skip(hours);
-    Tap("questsButton");
+    Open();
     Wait(0.4f);
     if (done == 0) return;
     Close();
     engine::QuestsPlayerData& quests = *Saved().QuestsData;
     for (std::size_t i = 0; i < done; ++i)
       Complete(quests, *quests.GetAllActiveQuests().at(0), Get<ClientTimeProvider>());
-    Tap("questsButton");
+    Open();
   }
 
   void ClaimAll() {

@@ -6,6 +6,7 @@
 #include "engine/config/shop/relic_shop.h"
 #include "engine/dto/progress_dto.h"
 #include "sandbox/services/simulated_adverts.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -138,6 +139,14 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
     player.Until([&] { return player.CanTap("Sail again"); }, "the page has unrolled");
     EXPECT_EQ(player.Sees("So close! Only 1 short."), !wasGivenUp);
   }
+}
+
+TEST(Defeat, PraisesAlsoWhoWasDestroyedByPaying) {
+  BoardSave save({"Marsh Gas", "Heron"}, {2, 1});
+  save.Game().StageData.RemainingStageSpins = 1;
+  GamePlayer player(save);
+  player.Tap("spin");
+  player.Until("Heron");
 }
 
 TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {

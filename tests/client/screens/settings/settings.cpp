@@ -43,13 +43,13 @@ TEST(Menu, SettingsAndLanguageOutlastALaunch) {
 }
 
 TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {
-  GamePlayer player(Save().AtLevel(12).WithQuestsUnderWay());
+  GamePlayer player(Save().AtLevel(12));
   player.Play(1);
   const std::tuple<const char*, const char*, const char*> cases[] = {
       {"shopTab", "Reed Basket", "Cesta de juncos"},
       {"relicsTab", "The Knight", "El Caballero"},
       {"heroesTab", "The Knight", "El Caballero"},
-      {"questsButton", "Spin 20 times", "Haz 20 tiradas"}};
+      {"seasonTab", "Get the Premium Pass", "Consigue el pase prémium"}};
   for (const auto& [button, inEnglish, inSpanish] : cases) {
     SCOPED_TRACE(button);
     player.Tap(button);

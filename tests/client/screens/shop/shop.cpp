@@ -246,7 +246,7 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   player.Tap("Reed Basket");
   SeeTheChestOpened(player);
   player.Tap("toGems");
-  player.Tap("Creel of Gems");
+  player.Tap("Bowl of Gems");
   player.Tap("Buy");
   player.Tap("toChests");
   while (relics.TotalUpgradeableEquipmentAmount().Value() == 0 || relics.Owned().Count() < 3) open("Ferry Trunk");

@@ -63,6 +63,8 @@ TEST_F(Profile, TheDevicesCopyServesWithoutTheServerAndRestoresALostOne) {
 
 class DailyTournament : public Profile {
  protected:
+  static constexpr std::int64_t AWeek = 7 * 24 * 3600;
+
   DailyTournament() {
     // The login makes up for the levels that these worlds have earned.
     for (const auto& [hero, name] : platform::NamedValues<HeroType>()) {
@@ -70,6 +72,7 @@ class DailyTournament : public Profile {
     }
     Phone.LogIn();
     Phone.Player().Progress.StatisticsTracker.GamesPlayed = 10;
+    Phone.Player().CreationTime -= AWeek;
     Create();
   }
 
@@ -281,6 +284,7 @@ TEST_F(DailyTournament, RefusalsChangeNothing) {
   Phone.Player().Progress.XpData.Level = 1;
   EXPECT_THAT(Phone.ExpectRefused(Fail, enter(HeroType::Knight)),
               ElementsAre("Error: tried to start tournament for a locked hero"));
+  Phone.Player().CreationTime += AWeek;
   EXPECT_THAT(Phone.ExpectRefused(Fail, enter(HeroType::StartingHero)),
               ElementsAre("Error: tried to start locked tournament"));
 }

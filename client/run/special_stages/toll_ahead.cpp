@@ -1,0 +1,45 @@
+#include "client/run/special_stages/toll_ahead.h"
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/text/localization.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void TollAhead::Describe(Description<TollAhead>& type) { type.Members<&TollAhead::_toll, &TollAhead::_foe>(); }
+
+void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
+                       DescriptionParser& parser) {
+  _gameData = gameData;
+  _specialStages = specialStages;
+  _parser = parser;
+}
+
+void TollAhead::Start() {
+  // An answer may change the toll.
+  _gameData->LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
+  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
+}
+
+void TollAhead::Sync() const {
+  GetNode().SetActive(_gameData->IsBetweenStages());
+  if (!_gameData->IsBetweenStages()) return;
+
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const auto [coins, spins] = _specialStages->GetToll(stage);
+  const std::string ofAll = _gameData->IsInTournament() ? Format(" / {0}", _gameData->WorldStagesCount()) : "";
+  _toll->SetParams(stage + 1, ofAll, coins, spins);
+  const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stage);
+  _foe->GetNode().SetActive(static_cast<bool>(foe));
+  if (foe) _foe->SetText(_parser->ParseDescription(Format("<#{0}>\u00a0{1}", foe->Id().ToString(), foe->Name())));
+}
+
+}  // namespace client
