@@ -745,7 +745,9 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    // A boss swallows only what a Killjoy has left, whichever acts first.
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
