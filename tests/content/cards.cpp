@@ -727,6 +727,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
+    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
     {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
@@ -735,7 +736,9 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    // A boss swallows only what a Killjoy has left, whichever acts first.
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
