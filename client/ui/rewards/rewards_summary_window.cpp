@@ -1,7 +1,8 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -55,10 +56,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
-  if (_whatItDoes && relic) {
-    _whatItDoes->SetText(
-        _descriptions->GetItemDescription(*relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
-  }
+  if (_whatItDoes && relic) _whatItDoes->SetText(_resourceProvider->GetEquipment(*relic)->Gist());
 
   _body->SetLocalScale({0.5f, 0.5f, 1});
   return TweenScale(*_body, {1, 1, 1}, _enterDuration).SetEase(Ease::OutElastic).SetClock(Clock::Real).Wait();
@@ -111,7 +109,7 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   try {
     co_await ShowElements(std::move(rewards), showInfoOnClick);
     tellShown();
-    if (_clickToContinueFlyToTarget) co_await _clickedAfterSummary.Wait();
+    co_await WaitToBeRead();
     if (_fadeBackgroundWhenFlying && _fader) _fader->Hide();
     HoldUntilEnd((co_await FlyElements()).EffectEnded, std::move(topBar)).Forget();
   } catch (const std::exception& error) {
@@ -119,6 +117,18 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   }
   showing.Dispose();
   tellShown();
+}
+
+// Of a relic that is new, for as long as it takes to read what it does.
+Task<> RewardsSummaryWindow::WaitToBeRead() {
+  constexpr float TimeToRead = 2.5f;
+  const auto isNew = [](const SummaryObject& object) { return object.Element->IsNew(); };
+  if (_clickToContinueFlyToTarget) {
+    co_await _clickedAfterSummary.Wait();
+  } else if (std::ranges::any_of(_summaryObjects, isNew)) {
+    co_await IgnoreCancellation(
+        DelaySeconds(TimeToRead, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
+  }
 }
 
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
