@@ -314,10 +314,7 @@ const Card Symbols[] = {
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
-    {"Peat",
-     "Rare",
-     {2, 4},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1) * sums.StagesCleared); }},
+    {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -346,7 +343,7 @@ const Card Symbols[] = {
      {},
      [](Sums& sums, int me, int level) { sums.BeWorth(me, std::floor((level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
-    {"Tally Stick", "Common", {2, 4}, {}, 2},
+    {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.35, 0.22})},
     {"Toadstool",
      "Common plants",
@@ -585,11 +582,18 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
   return tiles;
 }
 
+// Two coins more for each stage would mean little to rarer ones.
+bool GrowsWhenUpgraded(const Card& card) {
+  const bool isPlain = HasWord(card.Traits, "Common") || HasWord(card.Traits, "Rare");
+  return isPlain && card.Worth.Upgraded > card.Worth.Plain;
+}
+
 void AddUp(Sums& sums) {
   for (int at = 0; at < sums.Count(); ++at) {
     const auto [symbol, level, booster] = sums[at];
     if (!symbol) continue;
     sums.BeWorth(at, symbol->Worth.At(level));
+    if (level == 1 && GrowsWhenUpgraded(*symbol)) sums.BeWorth(at, 2 * sums.StagesCleared);
     if (symbol->Acts) symbol->Acts(sums, at, level);
     if (booster) booster->Acts(sums, at, 0);
   }
@@ -727,6 +731,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
+    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
     {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
@@ -735,7 +740,9 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    // A boss swallows only what a Killjoy has left, whichever acts first.
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},

@@ -7,6 +7,7 @@
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/notification_permission.h"
+#include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
@@ -48,8 +49,13 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
 }
 
 Task<> ShowDailyReward(ScenesController& scenes) {
-  const auto chest = co_await ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
-  if (chest) co_await ShowGatchaScene(scenes, *chest, /*onlyIfHasFree=*/true);
+  const auto gift = co_await ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
+  if (!gift) co_return;
+  if (gift->ChestId) {
+    co_await ShowGatchaScene(scenes, *gift->ChestId, /*onlyIfHasFree=*/true);
+  } else {
+    co_await ShowGenericRewardDisplayPopup(scenes, {*gift});
+  }
 }
 
 void DailyBonusDisplayUi::OnEnable() { _dayText->SetParams(_day); }
@@ -61,7 +67,7 @@ void DailyBonusDisplayUi::SetState(State state) const {
 }
 
 void DailyBonusDisplayUi::ShowRewards(ClientRewards rewards) const {
-  _reward->Show(std::move(rewards), {.AlreadySetInData = false}).Forget();
+  _reward->Show(std::move(rewards), {.AlreadySetInData = false, .ShowOnClick = true}).Forget();
   _reward->LetterForVellum();
 }
 
@@ -143,23 +149,23 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     co_return;
   }
   const ClientRewards rewards = ToClientRewards(response->RewardData, *_resourceProvider);
-  const std::optional<Guid> chest = rewards.size() == 1 ? rewards.front().ChestId : std::nullopt;
+  const bool isThing = rewards.size() == 1 && (rewards.front().ChestId || rewards.front().TypeId);
+  std::vector<Task<>> celebrations;
+  if (!isThing && !IsDestroyed()) celebrations.push_back(RewardFlyA2B(rewards, from));
   const auto day = static_cast<std::int32_t>(index);
   _analytics->OnClaimDailyBonus(day);
-  auto counters = HoldCurrencies(rewards, *_playerData);
   _playerData->SetNewPlayerData(response->Player, true);
-  std::vector<Task<>> celebrations;
-  if (!chest && !IsDestroyed()) celebrations.push_back(RewardFlyA2B(rewards, from, std::move(counters)));
   if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
     _toasts->RequestToShowToast(
         ToastModel::CreateNotice(LanternHour(), WhatTheLanternDoes(_booster->BoosterStrength()), "lantern"));
   if (day == _permissionConfig->DailyGiftIndexToShowClientPermissionPopup())
     celebrations.push_back(_permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift));
   co_await UnlessClosed(WhenAll(std::move(celebrations)));
-  GiftTaken.Invoke(chest);
+  GiftTaken.Invoke(isThing ? std::optional(rewards.front()) : std::nullopt);
 }
 
-Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from, std::vector<Hold>) {
+Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
+  const auto counters = HoldCurrencies(rewards, *_playerData);
   std::vector<Task<>> flights;
   for (const auto& tile : _rewardTiles->CreateRewardItems(rewards, GetNode())) {
     tile->GetNode().SetPosition(from);
@@ -174,15 +180,15 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
                &Self::_scaleDownDuration>();
 }
 
-Task<std::optional<Guid>> DailyBonusPopup::Converse() {
+Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse() {
   Answer<> taken;
-  std::optional<Guid> chest;
-  const Subscription taking = _track->GiftTaken.Add([&](std::optional<Guid> gift) {
-    chest = gift;
+  std::optional<ClientRewardData> thing;
+  const Subscription taking = _track->GiftTaken.Add([&](std::optional<ClientRewardData> gift) {
+    thing = std::move(gift);
     taken.Give();
   });
   co_await DoneOrClosed(taken.Wait(), NextChoice());
-  co_return chest;
+  co_return thing;
 }
 
 void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {

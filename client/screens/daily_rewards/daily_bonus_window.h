@@ -60,8 +60,9 @@ class DailyBonusWindow final : public platform::Component {
               const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
               ToastProvider& toasts);
 
-  // A gift has been claimed, and has flown to its counter. A chest can be opened only once no popup lies over it.
-  platform::Event<std::optional<platform::Guid>> GiftTaken;
+  // A gift has been claimed, and has flown to its counter. With a chest or a relic, which has a page of its own once no
+  // popup lies over that.
+  platform::Event<std::optional<ClientRewardData>> GiftTaken;
 
   static void Describe(platform::Description<DailyBonusWindow>& type);
 
@@ -72,9 +73,7 @@ class DailyBonusWindow final : public platform::Component {
   void Refresh() const;
   void OnClickedClaim();
   platform::Task<> ClaimBonus(std::size_t index);
-  // Until they have flown, the counters are held.
-  platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from,
-                                std::vector<platform::Hold> counters);
+  platform::Task<> RewardFlyA2B(std::vector<ClientRewardData> rewards, platform::Vector2 from);
 
   platform::Weak<platform::Button> _claimButton;
   platform::Weak<VxTextTemplate> _timerText;
@@ -99,8 +98,8 @@ class DailyBonusWindow final : public platform::Component {
 // The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.
 class DailyBonusPopup final : public ChoicePopup {
  public:
-  // The chest that the player has been given, if it was one.
-  platform::Task<std::optional<platform::Guid>> Converse();
+  // The chest or relic that the player has been given, if it was one.
+  platform::Task<std::optional<ClientRewardData>> Converse();
 
   static void Describe(platform::Description<DailyBonusPopup>& type);
 

@@ -75,7 +75,8 @@ void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
           &RewardsSummaryWindow::_timeBetweenSummaryElements, &RewardsSummaryWindow::_timeBetweenFlyingSummaryElements,
           &RewardsSummaryWindow::_timeFlyingSummaryElements, &RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements,
           &RewardsSummaryWindow::_clickToContinueFlyToTarget, &RewardsSummaryWindow::_waitForClickOnScreenToContinue,
-          &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_fader>()
+          &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_scaleOfOneAlone,
+          &RewardsSummaryWindow::_fader>()
       .Tagged(Optional{"_fader"})
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>())
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>());
@@ -109,7 +110,7 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   try {
     co_await ShowElements(std::move(rewards), showInfoOnClick);
     tellShown();
-    if (_clickToContinueFlyToTarget) co_await _clickedAfterSummary.Wait();
+    co_await WaitToBeRead();
     if (_fadeBackgroundWhenFlying && _fader) _fader->Hide();
     HoldUntilEnd((co_await FlyElements()).EffectEnded, std::move(topBar)).Forget();
   } catch (const std::exception& error) {
@@ -119,6 +120,18 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   tellShown();
 }
 
+// Of a relic that is new, for as long as it takes to read what it does.
+Task<> RewardsSummaryWindow::WaitToBeRead() {
+  constexpr float TimeToRead = 2.5f;
+  const auto isNew = [](const SummaryObject& object) { return object.Element->IsNew(); };
+  if (_clickToContinueFlyToTarget) {
+    co_await _clickedAfterSummary.Wait();
+  } else if (std::ranges::any_of(_summaryObjects, isNew)) {
+    co_await IgnoreCancellation(
+        DelaySeconds(TimeToRead, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
+  }
+}
+
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
   for (const ClientRewardData& reward : rewards) {
     // Between two runs there is nowhere to fly to.
@@ -126,6 +139,7 @@ Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOn
         [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::TopBar)); });
     if (IsDestroyed()) throw ScopeClosed();
     SummaryElement& element = _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
+    if (rewards.size() == 1) element.GetNode().SetLocalScale({_scaleOfOneAlone, _scaleOfOneAlone, 1});
     const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
     _summaryObjects.push_back(
         {element, target, !FliesIntoTheRun(reward.ClientRewardType), target ? target->ShowAcquire() : Hold()});

@@ -30,6 +30,7 @@ class SummaryElement final : public platform::Component {
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
   platform::Task<Arrival> Fly(Flight flight);
+  bool IsNew() const { return _rewardItemDisplay->IsNew(); }
 
   static void Describe(platform::Description<SummaryElement>& type);
 
@@ -70,6 +71,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   };
 
   void OnPointerClick(const platform::PointerEvent&) override;
+  platform::Task<> WaitToBeRead();
   platform::Task<> ShowElements(ClientRewards rewards, bool showInfoOnClick);
   platform::Task<Arrival> FlyElements();
   void Clear();
@@ -83,6 +85,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   bool _clickToContinueFlyToTarget = false;
   bool _waitForClickOnScreenToContinue = true;  // else a tap only cuts the appearance short
   bool _fadeBackgroundWhenFlying = false;
+  float _scaleOfOneAlone = 1;
   platform::Weak<UiFader> _fader;
 
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;

@@ -151,16 +151,12 @@ TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   ChestPlayer player(save);
   player.Open(parcel).Forget();
   player.Tap("openNextButton");
-  player.Until("Tap to go on");
-  player.Tap("screenButton");
-  player.Tap("openNextButton");
-  player.Until("Feed Bag");
-  EXPECT_TRUE(player.Sees("Entrant's Sash"));
+  player.Until("Entrant's Sash");
   player.Wait(2);
-  EXPECT_TRUE(player.Sees("Feed Bag"));
+  EXPECT_TRUE(player.Sees("Entrant's Sash"));
   EXPECT_FALSE(player.Sees("All yours!"));
   player.Until("All yours!");
-  player.Until("Birds pay more");
+  player.Until("Animals pay more");
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
