@@ -270,12 +270,6 @@ const Card Symbols[] = {
      }},
     {"Echo", "Common", {2, 4}},
     {"East Wind", "Common", {3, 6}},
-    {"Eel Line",
-     "Rare",
-     {1, 1},
-     [](Sums& sums, int me, int level) {
-       if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 4 * (level + 1)));
-     }},
     {"Elver", "Common animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
     {"Fine Print",
      "Common",
@@ -307,7 +301,7 @@ const Card Symbols[] = {
     {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
      "Rare lights",
-     {3, 3},
+     {2, 2},
      [](Sums& sums, int me, int level) {
        bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
@@ -320,10 +314,7 @@ const Card Symbols[] = {
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
-    {"Peat",
-     "Rare",
-     {2, 4},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1) * sums.StagesCleared); }},
+    {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -352,7 +343,7 @@ const Card Symbols[] = {
      {},
      [](Sums& sums, int me, int level) { sums.BeWorth(me, std::floor((level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
-    {"Tally Stick", "Common", {2, 4}, {}, 2},
+    {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.35, 0.22})},
     {"Toadstool",
      "Common plants",
@@ -377,7 +368,7 @@ const Card Symbols[] = {
          if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
        }
      }},
-    {"Wreckers' Fire", "Legendary", {20, 20}, Pays(InLine, "", {1, 2})},
+    {"Wreckers' Fire", "Legendary", {20, 20}, PaysByStage(InLine, "")},
 };
 
 // Boosters have no names but those of their files.
@@ -394,12 +385,7 @@ const Card Boosters[] = {
      }},
     {"marginalia", "", {}, Multiplies(Beside, "", {1.2, 1.2})},
     {"marsh_mist", "", {}, Both(GrowsWithTheRun, EarnsForEach(Near, "", {1, 1}))},
-    {"pressed_flower",
-     "",
-     {},
-     [](Sums& sums, int me, int) {
-       for (std::size_t plants = sums.Find(me, Near, "plants").size(); plants > 0; --plants) sums.Multiply(me, 1.2);
-     }},
+    {"pressed_flower", "", {}, Pays(Near, "", {1, 1})},
     {"secret_pocket", "", {}, GrowsWithTheRun},
     {"silver_clasp", "", {}, Both(GrowsWithTheRun, [](Sums& sums, int me, int) { sums.Multiply(me, 1.5); })},
 };
@@ -440,7 +426,7 @@ const RelicCard Relics[] = {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
      }},
     {"Entrant's Sash",
-     [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += ForEachStageReached(sums, card("Coins")); }},
+     [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += std::ceil(sums.Toll * card("Share") - 1e-4); }},
     {"Hedge Shears",
      [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
@@ -596,11 +582,18 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
   return tiles;
 }
 
+// Two coins more for each stage would mean little to rarer ones.
+bool GrowsWhenUpgraded(const Card& card) {
+  const bool isPlain = HasWord(card.Traits, "Common") || HasWord(card.Traits, "Rare");
+  return isPlain && card.Worth.Upgraded > card.Worth.Plain;
+}
+
 void AddUp(Sums& sums) {
   for (int at = 0; at < sums.Count(); ++at) {
     const auto [symbol, level, booster] = sums[at];
     if (!symbol) continue;
     sums.BeWorth(at, symbol->Worth.At(level));
+    if (level == 1 && GrowsWhenUpgraded(*symbol)) sums.BeWorth(at, 2 * sums.StagesCleared);
     if (symbol->Acts) symbol->Acts(sums, at, level);
     if (booster) booster->Acts(sums, at, 0);
   }
@@ -722,6 +715,8 @@ const Story Stories[] = {
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
+    {"Eel Line", {1, 1, 7}, "Eel Line"},
+    {"Eel Line^", {1, 1, 13}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 21}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {1}, ""},
@@ -736,6 +731,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
+    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
     {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
@@ -744,7 +740,9 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {27}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    // A boss swallows only what a Killjoy has left, whichever acts first.
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
@@ -796,7 +794,6 @@ const Story Stories[] = {
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
-    {"-", {0, 0, 4}, "", "Old Boots", 2},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
@@ -854,13 +851,21 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Carry("Inkwell", 0);
     EXPECT_EQ(bench.Spin(), 4);
 
+    const auto expectMoreInTheLastSpin = [&] {
+      std::int64_t before = 0;
+      for (const std::int32_t spinsLeft : {stake + 1, stake}) {
+        bench.Game->StageData.RemainingStageSpins = spinsLeft;
+        const std::int64_t paid = bench.Spin();
+        if (spinsLeft == stake) EXPECT_GT(paid, before);
+        before = paid;
+      }
+    };
     bench.Clear();
     bench.Put({0, 0}, {.Symbol = &LastFerry});
-    for (const std::int32_t spinsLeft : {stake + 1, stake}) {
-      bench.Game->StageData.RemainingStageSpins = spinsLeft;
-      const bool isLast = spinsLeft == stake;
-      EXPECT_EQ(bench.Spin() > 3, isLast);
-    }
+    expectMoreInTheLastSpin();
+    bench.Clear();
+    bench.Carry("Old Boots", 0);
+    expectMoreInTheLastSpin();
   }
 }
 
@@ -922,7 +927,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, ";  // has its own test above
+  std::string known = "Last Ferry, Old Boots, ";  // have their own test above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

@@ -167,25 +167,11 @@ const Deed Deeds[] = {
      }},
     {"Wicker Basket",
      [](DeedBench& run, std::string_view name, int level) {
-       PaysForEach(run, name, level, [&] {
-         run.Answer(Pick, "Pebble");
-         run.Answer(Pick, "Berry");
-       });
-     }},
-    {"Entrant's Sash",
-     [](DeedBench& run, std::string_view name, int level) {
-       const int coins = run.Carry(name, level, "Coins");
-       for (int reached = 1; reached <= 3; ++reached) {
-         EXPECT_EQ(run.Shown(), coins * reached);
-         EXPECT_EQ(run.SpinWithAHundred(), coins * reached);
-         run.CompleteStage();
-         run.Answer(Skip, "Pebble");
-       }
-       if (level == 4) return;
-       run.LevelUp(name);
-       const int higher = run.Shown();
-       EXPECT_GT(higher, coins * 4);
-       EXPECT_EQ(run.SpinWithAHundred(), higher);
+       run.Carry(name, level, "");
+       const std::int64_t first = run.SpinWithAHundred();
+       EXPECT_GT(first, 0);
+       for (const char* const picked : {"Pebble", "Berry", "Berry"}) run.Answer(Pick, picked);
+       EXPECT_EQ(run.SpinWithAHundred(), 3 * first);
      }},
     {"Eel Pie",
      [](DeedBench& run, std::string_view name, int level) {
@@ -239,6 +225,19 @@ const Deed Deeds[] = {
      }},
     {"Oath Ring",
      [](DeedBench& run, std::string_view name, int level) {
+       const int share = run.Carry(name, level, "Share");
+       for (int cleared = 0; cleared < 3; ++cleared) {
+         EXPECT_EQ(run.Shown(), share * cleared);
+         EXPECT_EQ(run.SpinWithAHundred(), share * cleared);
+         run.CompleteStage();
+         run.Answer(Skip, "Pebble");
+       }
+       if (level < 4) {
+         run.LevelUp(name);
+         EXPECT_EQ(run.SpinWithAHundred(), run.Shown());
+         EXPECT_GT(run.Shown(), share * 3);
+       }
+
        const int rerolls = run.Carry(name, level, "Rerolls");
        Inventory& inventory = run.Game().Inventory;
        inventory.RemoveTokens = inventory.RerollTokens = 0;

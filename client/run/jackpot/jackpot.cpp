@@ -76,12 +76,15 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
   return nullptr;
 }
 
+bool JackpotController::IsRecord(const SpinNote& spin) const {
+  return IsEnabled() && spin.BestBefore > 0 && spin.Gain > spin.BestBefore && spin.Gain >= _leastRecord;
+}
+
 std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
   const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
   if (!isMegaWin && !StandsOut(spin)) return "";
-  const bool isRecord = IsEnabled() && spin.BestBefore > 0 && spin.Gain >= _leastRecord;
-  if (isRecord && !isMegaWin) return "Record";
+  if (IsRecord(spin) && !isMegaWin) return "Record";
   return grade ? platform::ToString(grade->JackpotType) : "";
 }
 
@@ -120,12 +123,14 @@ void JackpotController::TryCelebrateToll() {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const std::int64_t toll = run.StageCost().Visual().Value();
   const std::int64_t balance = run.StageCurrency().Visual().Value();
-  if (balance == toll) {
-    Celebrate("ToTheCoin", toll);
+  if (balance == toll) return Celebrate("ToTheCoin", toll);
+  if (spin.IsLastOfStage && balance * 100 <= _narrowPercentage * toll) return Celebrate("InTime", spin.Gain);
+  const std::string celebration = CelebrationOf(spin);
+  if (celebration.empty()) {
+    // Where it pays the toll, also a record by a hair is worth its banner.
+    if (IsRecord(spin)) Celebrate("Record", spin.Gain);
   } else if (spin.IsLastOfStage) {
-    const bool isNarrow = balance * 100 <= _narrowPercentage * toll;
-    const std::string celebration = isNarrow ? "InTime" : CelebrationOf(spin);
-    if (!celebration.empty()) Celebrate(celebration, spin.Gain);
+    Celebrate(celebration, spin.Gain);  // which any other spin has had already
   }
 }
 

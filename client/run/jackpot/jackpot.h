@@ -68,6 +68,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
  private:
   bool IsEnabled() const;
   bool StandsOut(const SpinNote& spin) const;
+  bool IsRecord(const SpinNote& spin) const;
   void Celebrate(const std::string& trigger, std::int64_t coins) const;
   // The name of a trigger; empty for an ordinary spin.
   std::string CelebrationOf(const SpinNote& spin) const;

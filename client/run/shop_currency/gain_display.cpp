@@ -7,6 +7,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 
@@ -55,7 +56,7 @@ Task<> MidRunShopGainDisplayController::AddMidRunShopCurrency(std::int32_t amoun
 
 Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 from, TaskSource<> countBegins) {
   const bool wasShown = HasShowRequests().Value();
-  const Hold shown = ShowMidRunShopCurrency();
+  Hold shown = ShowMidRunShopCurrency();
   VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
   const Hold block = marks.BlockVisualUpdate().Acquire();
   _targetValue = (_pendingGains.IsUsed() ? _targetValue : marks.Visual().Value()) + amount;
@@ -69,6 +70,8 @@ Task<> MidRunShopGainDisplayController::ShowGain(std::int32_t amount, Vector2 fr
   co_await DelaySeconds(_delayBeforeTextAnimationStart);
   countBegins.Complete();
   co_await CountUp();
+  constexpr float SecondsToReadTheSum = 0.7f;
+  DisposeAfter(std::move(shown), SecondsToReadTheSum).Forget();
 }
 
 Task<> MidRunShopGainDisplayController::CountUp() {

@@ -82,15 +82,18 @@ void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context,
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
     const auto event = context.GetEndEvent(stage);
-    const auto foe = event ? nullptr : context.GetFoe(stage);
+    const auto foe = context.GetFoe(stage);
     const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
+    stop.Find("toll")->Get<Label>()->SetText(FormatNumber(context.GetToll(stage).Coins, "N0") + "<sprite name=coin>");
+    stop.Find("foe")->SetActive(data && foe);
+    if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
     stop.Find("picture")->SetActive(data || foe);
     if (!data && !foe) continue;
-    stop.Find("picture")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
-    stop.Find("name")->Get<Label>()->SetText(
-        foe ? foe->Name() : Format(data->RewardLocalizedName(), context.GetMissingRelics(stage)));
+    stop.Find("picture")->Get<Image>()->SetPicture(data ? data->RewardIcon : foe->Sprite());
+    stop.Find("name")->Get<Label>()->SetText(data ? Format(data->RewardLocalizedName(), context.GetMissingRelics(stage))
+                                                  : foe->Name());
   }
 }
 

@@ -53,13 +53,12 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain,
-               &SymbolPicker::_removeTokenCount, &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText,
-               &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_canRemove,
+               &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
+               &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
                &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
                &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
-      .Tagged(Operation::Of<&SymbolPicker::OnRemoveClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
@@ -111,12 +110,8 @@ void SymbolPicker::ShowSymbolCount() const {
   _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
                               surplus > 0 ? surplus : model.Places());
-  const std::int32_t removals = _gameData->Inventory().Value().RemoveTokens;
-  _removeTokenCount->GetNode().Parent()->SetActive(surplus > 0 && removals > 0);
-  _removeTokenCount->SetParams(removals);
+  _canRemove->SetActive(surplus > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
 }
-
-void SymbolPicker::OnRemoveClick() { ShowSymbolsToRemove(); }
 
 void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
@@ -156,6 +151,10 @@ void SymbolPicker::OnLuckModifierButtonClicked() {
   _luckModifierUI->Show().Forget();
 }
 
-void SymbolPicker::OnSymbolCountWarningButtonClicked() { _symbolCountWarningController->Show().Forget(); }
+// Whoever can do something about it is led there.
+void SymbolPicker::OnSymbolCountWarningButtonClicked() {
+  if (_canRemove->IsActiveSelf()) return ShowSymbolsToRemove();
+  _symbolCountWarningController->Show().Forget();
+}
 
 }  // namespace client

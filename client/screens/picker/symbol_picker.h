@@ -30,7 +30,6 @@ class SymbolPicker final : public BasePicker {
   void ShowLuck() const;
   void ShowSymbolCount() const;
   void OnSkipClick();
-  void OnRemoveClick();
   void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();
   void OnSymbolCountWarningButtonClicked();
@@ -48,7 +47,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _symbolCount;
   platform::Weak<VxTextTemplate> _symbolCountText;
   platform::Weak<SymbolCountWarningController> _symbolCountWarningController;
-  platform::Weak<VxTextTemplate> _removeTokenCount;  // there while some symbols have no room
+  platform::Weak<platform::Node> _canRemove;  // shown while some symbols have no room
   platform::Weak<platform::Node> _pickLuck;
   platform::Weak<platform::Label> _luckModifierText;
   platform::Weak<platform::Node> _luckHelped;

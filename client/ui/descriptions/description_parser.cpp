@@ -92,33 +92,41 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 }
 
 std::string DescriptionParser::SumUp(const std::string& description, bool explainsGrowth) const {
-  // On the page that closes a run, relics are read for the next.
-  const bool isUnderWay =
-      _playerData.ActiveGame().Value() && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
+  // On the page that closes a run and in chests, relics are read for the next.
+  const bool isUnderWay = _playerData.ActiveGame().Value() &&
+                          !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen) &&
+                          !platform::TheScenes().IsLoaded(SceneConsts::GatchaScreen);
   const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
+  const std::regex perStage(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
+  const std::regex ofTheToll(R"(\[(\^?)(\d+)%\] )" + OfTheToll());
   std::smatch found;
-  std::string sum;
-  if (std::regex_search(description, found,
-                        std::regex(R"(\[(\^?\+?)(\d+)(%?\](?:<%\w>)?) )" + ForEachStageReached()))) {
-    sum = "[" + found[1].str() + std::to_string(std::stoi(found[2]) * (stage + 1)) + found[3].str();
-  } else if (isUnderWay && std::regex_search(description, found, std::regex(R"(\[(\^?)(\d+)%\] )" + OfTheToll()))) {
-    const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-    const auto paid = engine::GetStageMetadata(context, stage - context.Game()->StageData.StageMetaDataIndex);
-    if (!paid) return description;
-    const double share = paid->GetModifiedCost(context) * std::stoi(found[2]) / 100.0;
-    sum = fmt::format("[{}{:.0f}]<%c>", found[1].str(), std::ceil(share));
+  std::string now, growth;
+  if (std::regex_search(description, found, perStage)) {
+    const int sum = std::stoi(found[2]) * (stage + 1);
+    now = fmt::format("[{}{}{}]{}", found.str(1), sum, found.str(3), found.str(4));
+    growth = found.str(2) + found.str(3) + " ";
+  } else if (isUnderWay && std::regex_search(description, found, ofTheToll)) {
+    const double share = std::ceil(TollOf(stage) * std::stoi(found[2]) / 100);
+    now = fmt::format("[{}{:.0f}]<%c>", found.str(1), share);
   } else {
     return description;
   }
   std::string rest = found.suffix();
   if (explainsGrowth) {
-    const bool isToldAlready = found.str().starts_with(sum);
-    return isToldAlready ? description : found.prefix().str() + found.str() + Now(sum) + rest;
+    const bool isToldAlready = found.str().starts_with(now);
+    return isToldAlready ? description : found.prefix().str() + found.str() + Now(now) + rest;
   }
   static const std::regex endOfSentence(R"(\.( |$)|$)");
   std::smatch end;
   std::regex_search(rest, end, endOfSentence);
-  return found.prefix().str() + sum + rest.insert(end.position(), MoreEachStage());
+  return found.prefix().str() + now + rest.insert(end.position(), MoreEachStage(growth));
+}
+
+double DescriptionParser::TollOf(std::int32_t stage) const {
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  const std::int32_t ahead = stage - context.Game()->StageData.StageMetaDataIndex;
+  const auto next = engine::GetStageMetadata(context, ahead);
+  return (next ? next : engine::GetStageMetadata(context))->GetModifiedCost(context);  // the last one repeats
 }
 
 std::string DescriptionParser::Illustrate(std::string parsed) {

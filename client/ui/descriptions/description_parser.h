@@ -38,7 +38,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Dispose() override { _subscriptions.Dispose(); }
 
   // <#…> may hold a name or an id. What grows with the stages or their tolls tells only what it comes to now: "+2 for
-  // each stage reached per fish" is "+6 per fish, more each stage" in the third.
+  // each stage reached per fish" is "+6 per fish, 2 more each stage" in the third.
   std::string ParseDescription(std::string_view description);
   // In plain words, with the names of what is pictured.
   std::string ReadOut(std::string_view description);
@@ -52,6 +52,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string SumUp(const std::string& description, bool explainsGrowth) const;
+  double TollOf(std::int32_t stage) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 

@@ -142,7 +142,7 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   _rarityText->SetStyle(InColourOf(rarity, _rarityText->Style()));
 }
 
-// Descriptions speak of groups, so a symbol says which it belongs to. There is no other word for its star.
+// Descriptions speak of groups, so a symbol says which it belongs to. A card has no other word for its star.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
@@ -150,7 +150,7 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
-  if (GetModel().ShowInUpgradedState) add(Upgraded());
+  if (GetModel().ShowInUpgradedState && !_explains) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }

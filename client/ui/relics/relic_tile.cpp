@@ -66,6 +66,7 @@ void EquipmentItemView::HandleDataInternal() {
   _icon->SetPicture(model.Asset().Sprite());
   _icon->SetTint(model.IsLocked() ? "locked" : isSwitchedOff ? "grey" : "");
   _isNotInEffectIndicator->SetActive(isSwitchedOff);
+  if (_nameText) _nameText->SetText(model.Asset().Name());
   _lockReasonContainer->SetActive(model.IsLocked());
   _lockReason->SetText(GetLockReasonText(model));
   _levelContainer->SetActive(static_cast<bool>(relic));
@@ -123,7 +124,8 @@ void EquipmentItemView::Describe(platform::Description<EquipmentItemView>& type)
                &View::_levelText, &View::_levelContainer, &View::_counterText, &View::_counterContainer,
                &View::_replicasSlider, &View::_replicasAmount, &View::_isUpgradable, &View::_maxLevelContainer,
                &View::_isNotInEffectIndicator, &View::_postReplicaAmountText, &View::_textFlyingToSliderDuration,
-               &View::_sliderFillDuration>();
+               &View::_sliderFillDuration, &View::_nameText>()
+      .Tagged(platform::Optional{"_nameText"});
 }
 
 void EquipmentItemController::Inject(ShowEntityInformationModelFactory& modelFactory,

@@ -42,6 +42,7 @@ class EquipmentItemView final : public View<EntityUIOptionModel> {
 
   platform::Weak<platform::Button> _clickedButton;
   platform::Weak<platform::Image> _icon;
+  platform::Weak<platform::Label> _nameText;  // if there is room for it
   platform::Weak<platform::Image> _frame;
   platform::Weak<platform::Label> _lockReason;
   platform::Weak<platform::Node> _lockReasonContainer;

@@ -17,15 +17,15 @@ class Label;
 
 namespace client {
 
-class DescriptionParser;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
+class VarnholdResourceProvider;
 
 // One reward's place in the window. The place stays when its body flies, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
-  void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
+  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
 
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
@@ -38,12 +38,12 @@ class SummaryElement final : public platform::Component {
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
   platform::Weak<platform::Label> _currency;                 // its name, where there is room for it
-  platform::Weak<platform::Label> _whatItDoes;               // the same, on a note that only a relic has
+  platform::Weak<platform::Label> _whatItDoes;               // in a few words, on a note that only a relic has
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
-  platform::Ptr<DescriptionParser> _descriptions;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
 };
 
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {

@@ -5,7 +5,7 @@
 #include "engine/logic/nodes/actions/control.h"
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/logic/nodes/actions/destroy.h"
-#include "engine/logic/nodes/actions/let_neighbours_finish.h"
+#include "engine/logic/nodes/actions/let_finish.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
@@ -38,7 +38,7 @@ void RegisterNodeTypes() {
   // Actions
   platform::RegisterTypes<BaseActionContainer, BaseSpinActionContainer>();
   platform::RegisterTypes<LoopAction, WhileAction, TryOrOtherwiseAction, ActionWithSwappedSelfAndTarget,
-                          ForEveryCellAction, ForEveryEntityAction, LetNeighboursFinishAction>();
+                          ForEveryCellAction, ForEveryEntityAction, LetFinishAction>();
   platform::RegisterTypes<CreateEntityAction, SpawnSymbolFromInventory>();
   platform::RegisterTypes<BoostRandomSymbolsAction, UpgradeSymbolAction, TransformSelfAction>();
   platform::RegisterTypes<DestroyAction, DestroyAllEntitiesOfTypeAction, DestroyAllSymbolsFromInventory>();

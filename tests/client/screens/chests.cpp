@@ -156,7 +156,7 @@ TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
   EXPECT_TRUE(player.Sees("Entrant's Sash"));
   EXPECT_FALSE(player.Sees("All yours!"));
   player.Until("All yours!");
-  player.Until("animals pay");
+  player.Until("Animals pay more");
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {

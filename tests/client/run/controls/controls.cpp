@@ -87,16 +87,19 @@ TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
 }
 
 TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
+  NearTheToll fresh;
+  const std::int32_t all = engine::GetStageMetadata(fresh.Context())->GetModifiedSpinAmount(fresh.Context());
   struct {
-    std::int64_t Missing, Spins, LeftWhenItStops;
+    std::int64_t Missing;
+    std::int32_t Spins, LeftWhenItStops;
     const char* Reason;
-  } const cases[] = {{25, 3, 1, "Last spin"}, {1'000'000, 4, 3, "At this pace"}};
+  } const cases[] = {{25, 3, 1, "Last spin"}, {1'000'000, all, all - 1, "At this pace"}};
   for (const auto& [missing, spins, leftWhenItStops, reason] : cases) {
     SCOPED_TRACE(reason);
     NearTheToll save;
     std::int64_t& balance = save.Game().StageData.Balance;
     balance = std::max<std::int64_t>(balance + 20 - missing, 0);
-    save.Game().StageData.RemainingStageSpins = static_cast<std::int32_t>(spins);
+    save.Game().StageData.RemainingStageSpins = spins;
     GamePlayer player(std::move(save));
     LetTheReelsSpin(player);
     player.Until(reason);

@@ -90,14 +90,14 @@ TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
 
 TEST(RelicSlots, OneThatIsLevelledUpShowsItsNewCounterAtOnce) {
   Save save;
-  const Guid basket = save.IdOf("Wicker Basket");
-  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(basket)->ReplicasAmount = 1000;
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(basket));
+  const Guid heap = save.IdOf("Compost Heap");
+  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(heap)->ReplicasAmount = 1000;
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(heap));
   GamePlayer player(save);
   player.Play(2);
   const auto counter = [&player] { return player.Get<SpinContext>().Equipments().begin()->second->Counter; };
   const std::int64_t before = counter();
-  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(basket);
+  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(heap);
   player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
   player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
   player.Until([&] { return counter() > before; }, "it pays more");

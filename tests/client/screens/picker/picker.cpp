@@ -329,8 +329,8 @@ TEST(Picker, RoomForACardCanBeMadeRightThere) {
     }));
     player.Until("Moon");
     player.Wait(1);
-    ASSERT_EQ(player.CanTap("removeTokens"), pebbles == 30);
-    if (pebbles == 30) player.Tap("removeTokens");
+    ASSERT_EQ(player.CanTap("symbolCount"), pebbles == 30);
+    if (pebbles == 30) player.Tap("symbolCount");
     if (pebbles == 30) player.Until("Tap what should go");
   }
 }
