@@ -314,10 +314,7 @@ const Card Symbols[] = {
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
-    {"Peat",
-     "Rare",
-     {2, 4},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1) * sums.StagesCleared); }},
+    {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -346,7 +343,7 @@ const Card Symbols[] = {
      {},
      [](Sums& sums, int me, int level) { sums.BeWorth(me, std::floor((level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
-    {"Tally Stick", "Common", {2, 4}, {}, 2},
+    {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.35, 0.22})},
     {"Toadstool",
      "Common plants",
@@ -585,11 +582,18 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
   return tiles;
 }
 
+// Two coins more for each stage would mean little to rarer ones.
+bool GrowsWhenUpgraded(const Card& card) {
+  const bool isPlain = HasWord(card.Traits, "Common") || HasWord(card.Traits, "Rare");
+  return isPlain && card.Worth.Upgraded > card.Worth.Plain;
+}
+
 void AddUp(Sums& sums) {
   for (int at = 0; at < sums.Count(); ++at) {
     const auto [symbol, level, booster] = sums[at];
     if (!symbol) continue;
     sums.BeWorth(at, symbol->Worth.At(level));
+    if (level == 1 && GrowsWhenUpgraded(*symbol)) sums.BeWorth(at, 2 * sums.StagesCleared);
     if (symbol->Acts) symbol->Acts(sums, at, level);
     if (booster) booster->Acts(sums, at, 0);
   }

@@ -75,7 +75,8 @@ void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
           &RewardsSummaryWindow::_timeBetweenSummaryElements, &RewardsSummaryWindow::_timeBetweenFlyingSummaryElements,
           &RewardsSummaryWindow::_timeFlyingSummaryElements, &RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements,
           &RewardsSummaryWindow::_clickToContinueFlyToTarget, &RewardsSummaryWindow::_waitForClickOnScreenToContinue,
-          &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_fader>()
+          &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_scaleOfOneAlone,
+          &RewardsSummaryWindow::_fader>()
       .Tagged(Optional{"_fader"})
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>())
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>());
@@ -138,6 +139,7 @@ Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOn
         [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::TopBar)); });
     if (IsDestroyed()) throw ScopeClosed();
     SummaryElement& element = _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
+    if (rewards.size() == 1) element.GetNode().SetLocalScale({_scaleOfOneAlone, _scaleOfOneAlone, 1});
     const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
     _summaryObjects.push_back(
         {element, target, !FliesIntoTheRun(reward.ClientRewardType), target ? target->ShowAcquire() : Hold()});

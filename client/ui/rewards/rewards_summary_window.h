@@ -85,6 +85,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   bool _clickToContinueFlyToTarget = false;
   bool _waitForClickOnScreenToContinue = true;  // else a tap only cuts the appearance short
   bool _fadeBackgroundWhenFlying = false;
+  float _scaleOfOneAlone = 1;
   platform::Weak<UiFader> _fader;
 
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
