@@ -11,10 +11,6 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
-namespace SceneConsts {
-constexpr SceneName GatchaScreen = "GatchaScreen";
-}
-
 class AdsManager;
 class AudioLinkManager;
 class GachaEndInputSequence;

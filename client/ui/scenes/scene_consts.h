@@ -34,6 +34,7 @@ constexpr SceneName TopBar = "TopBar";
 constexpr SceneName NavigationBar = "NavigationBar";
 // Closes a run. What lies ashore opens over it.
 constexpr SceneName EndRunScreen = "EndRunScreen";
+constexpr SceneName GatchaScreen = "GatchaScreen";
 
 // The bar's tabs.
 constexpr SceneName Shop = "Shop";
