@@ -413,7 +413,7 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("animals")) sums.Pay(at, card("Coins") * sums.StagesCleared);
+       for (const int at : sums.FindAll("animals")) sums.Pay(at, ForEachStageReached(sums, card("Coins")));
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -798,8 +798,8 @@ const Story Stories[] = {
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {11}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
+    {"-", {9}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 3}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

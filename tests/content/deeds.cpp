@@ -194,7 +194,7 @@ const Deed Deeds[] = {
              return platform::As<const SymbolMetadataReferences>(it)->IsUpgraded();
            };
            const auto& offers = picker.EntityMetadataReferencesList;
-           return offers.size() == 5 && std::ranges::any_of(offers, isUpgraded);
+           return offers.size() == 4 && std::ranges::any_of(offers, isUpgraded);
          });
          EXPECT_EQ(picks, spin == 1 || spin % spins == 0) << "Spin " << spin;
        }

@@ -95,7 +95,7 @@ std::string DescriptionParser::SumUp(const std::string& description, bool explai
   // On the page that closes a run and in chests, relics are read for the next.
   const bool isUnderWay = _playerData.ActiveGame().Value() &&
                           !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen) &&
-                          !platform::TheScenes().IsLoaded(SceneConsts::GatchaScreen);
+                          !platform::TheScenes().IsLoaded("GatchaScreen");
   const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
   const std::regex perStage(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
   const std::regex ofTheToll(R"(\[(\^?)(\d+)%\] )" + OfTheToll());
