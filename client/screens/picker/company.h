@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/ui/descriptions/linked_pictures.h"
+#include "platform/core/enumeration.h"
 #include "platform/scene/component.h"
 
 namespace platform {
