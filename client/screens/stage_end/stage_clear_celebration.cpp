@@ -38,6 +38,7 @@ constexpr std::int32_t EndsOfANewcomer = 30;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
+constexpr Term YouOwnThatHelp{"Stage/Boss Helpers"};
 
 // What can't be spent in the run is told on the page that closes it: nobody reads five sorts of rewards.
 bool IsToldLater(ClientRewardType type) {
@@ -159,13 +160,15 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
 }
 
 void Celebration::ShowBossAhead() {
-  const auto boss = _specialStages->GetBossAhead();
+  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
   if (!boss) return;
+  const auto helps = [&](const auto& symbol) { return boss->Names(symbol.second->Asset); };
   _boss->SetActive(true);
   _bossPicture->SetPicture(boss->Sprite());
   _bossName->SetParams(boss->Name(), _gameData->WorldStagesCount());
   _bossRule->SetText(
-      _descriptions->GetItemDescription(boss->Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+      _descriptions->GetItemDescription(boss->Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false) + " " +
+      YouOwnThatHelp(std::ranges::count_if(_spinContext->Symbols(), helps)));
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
