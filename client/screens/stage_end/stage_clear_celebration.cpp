@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/controls/auto_spin.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/curses.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -38,7 +39,6 @@ constexpr std::int32_t EndsOfANewcomer = 30;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
-constexpr Term YouOwnThatHelp{"Stage/Boss Helpers"};
 
 // What can't be spent in the run is told on the page that closes it: nobody reads five sorts of rewards.
 bool IsToldLater(ClientRewardType type) {
@@ -162,13 +162,10 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
 void Celebration::ShowBossAhead() {
   const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
   if (!boss) return;
-  const auto helps = [&](const auto& symbol) { return boss->Names(symbol.second->Asset); };
   _boss->SetActive(true);
   _bossPicture->SetPicture(boss->Sprite());
   _bossName->SetParams(boss->Name(), _gameData->WorldStagesCount());
-  _bossRule->SetText(
-      _descriptions->GetItemDescription(boss->Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false) + " " +
-      YouOwnThatHelp(std::ranges::count_if(_spinContext->Symbols(), helps)));
+  _bossRule->SetText(TellOfCurse(*boss, *_spinContext, *_descriptions));
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
