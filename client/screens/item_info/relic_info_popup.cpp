@@ -157,7 +157,8 @@ void EquipmentItemInfoPopup::SyncLevelUpCost(Ptr<const EquipmentInstance> relic)
                                 ? Words::Free()
                                 : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
   _upgradeYouHaveText->SetParams(relic->ReplicasAmount(), replicas);
-  _upgradeButton->SetInteractable(IsUpgradable(*relic));
+  // Whoever upgrades one after another taps on, and isn't to end in the shop.
+  _upgradeButton->SetInteractable(IsUpgradable(*relic) && (hasEnough || !_isUpgrading));
 }
 
 Task<> EquipmentItemInfoPopup::SyncUpgradeCounterDropText(Ptr<const EquipmentInstance> relic) {

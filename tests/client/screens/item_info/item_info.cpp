@@ -214,6 +214,14 @@ TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
   EXPECT_FALSE(Player->CanTap("upgradeButton"));
 }
 
+TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
+  Open(1000, 0);
+  Open(1000, Relic().LevelUpCost()->SoftCurrencyCost);
+  Player->Tap("upgradeButton");
+  Player->Until("Lv 2");
+  EXPECT_FALSE(Player->CanTap("upgradeButton"));
+}
+
 TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
   Open(1000, 0);
   Player->Tap("upgradeButton");
