@@ -413,7 +413,7 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("animals")) sums.Pay(at, card("Coins") * sums.StagesCleared);
+       for (const int at : sums.FindAll("animals")) sums.Pay(at, ForEachStageReached(sums, card("Coins")));
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -790,7 +790,7 @@ const Story Stories[] = {
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {10}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost", "Weathervane"},
-    {"Duck, Berry", {7, 5}, "Duck, Duck", "Feed Bag", 2},
+    {"Duck, Berry", {10, 8}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
@@ -798,8 +798,8 @@ const Story Stories[] = {
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {11}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
+    {"-", {10}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

@@ -374,7 +374,7 @@ TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
 }
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
-  const std::tuple<const char*, const char*, int> cases[] = {{"Feed Bag", "Duck", 1 + 3 * 2},
+  const std::tuple<const char*, const char*, int> cases[] = {{"Feed Bag", "Duck", 1 + 4 * 2},
                                                              {"Feed Bag", "Pebble", 1},
                                                              {"Silver Scales", "Inkblot", 2 * 2},
                                                              {"Silver Scales", "Surveyor", 2 * 3},  // of 12 cells

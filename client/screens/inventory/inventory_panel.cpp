@@ -39,6 +39,7 @@ namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
 constexpr Term HasToStay{"Items/Has To Stay"};
+constexpr Term YourWeakest{"Items/Your Weakest"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
@@ -102,6 +103,7 @@ bool InventoryUIController::CanRemove() const {
 
 void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
   _isRemoveMode = isRemoveMode;
+  _isProposal = false;
   _chosen.clear();
   Sync();
   if (_isRemoveMode && WouldRemovingHelp(*_gameData, *_resourceProvider)) ProposeTheWeakest();
@@ -112,6 +114,8 @@ void InventoryUIController::ProposeTheWeakest() {
   const auto weakest = std::ranges::min_element(removable, {}, Merit);
   if (weakest == removable.end()) return;
   Choose(*weakest);
+  _isProposal = true;
+  SyncButtons();
   RefuseHastyTaps().Forget();
 }
 
@@ -158,7 +162,8 @@ void InventoryUIController::SyncButtons() {
   _latestChoice->GetNode().SetActive(!_chosen.empty());
   if (_chosen.empty()) return;
   const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
-  _latestChoice->SetText(NameWithDescription(latest, *_parser));
+  const std::string words = NameWithDescription(latest, *_parser);
+  _latestChoice->SetText(_isProposal ? YourWeakest(words) : words);
 }
 
 void InventoryUIController::SyncSymbolCountText() {
@@ -181,6 +186,8 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 
 void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
   if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
+  // The player's own choice comes instead of what was proposed, not on top.
+  if (IsRemovable(stack) && std::exchange(_isProposal, false)) _chosen.clear();
   if (IsRemovable(stack)) return Choose(stack);
   _advice->SetActive(false);
   _latestChoice->GetNode().SetActive(true);

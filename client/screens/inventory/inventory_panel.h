@@ -92,6 +92,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
 
   bool _isRemoveMode = false;
   std::vector<engine::InstanceId> _chosen;  // to be removed
+  bool _isProposal = false;                 // and nobody has tapped it yet
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

@@ -20,7 +20,6 @@
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/relics/relic_tile.h"
@@ -32,7 +31,6 @@
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
-#include "client/utils/async/pause.h"
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/equipment_dto.h"
@@ -40,7 +38,6 @@
 #include "engine/logic/systems/counter/starting_counter.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/canvas.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -160,8 +157,8 @@ void EquipmentItemInfoPopup::SyncLevelUpCost(Ptr<const EquipmentInstance> relic)
                                 ? Words::Free()
                                 : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
   _upgradeYouHaveText->SetParams(relic->ReplicasAmount(), replicas);
-  _upgradeButton->SetInteractable(IsUpgradable(*relic));
-  _upgradeButton->GetNode().GetOrAdd<platform::CanvasGroup>().SetAlpha(hasEnough ? 1 : 0.6f);
+  // Whoever upgrades one after another taps on, and isn't to end in the shop.
+  _upgradeButton->SetInteractable(IsUpgradable(*relic) && (hasEnough || !_isUpgrading));
 }
 
 Task<> EquipmentItemInfoPopup::SyncUpgradeCounterDropText(Ptr<const EquipmentInstance> relic) {
@@ -188,9 +185,6 @@ Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
   if (!_canVisitShop) co_return;
   co_await ShowShopAndCloseNavBarScenes(*_scenesController, AnalyticsOffersExposureSourceType::PermaItemUpgrade,
                                         section);
-  // A thumb that has upgraded one relic after another would buy whatever lies under it now.
-  const platform::Hold still = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await Pause(1.5f);
 }
 
 void EquipmentItemInfoPopup::OnClickedUpgrade() {

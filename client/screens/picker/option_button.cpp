@@ -1,145 +1,22 @@
 #include "client/screens/picker/option_button.h"
 
-#include <algorithm>
-
-#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/screens/entity_info.h"
-#include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/picker/company.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "engine/api/worth.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/label.h"
 #include "platform/ui/layout.h"
 
 namespace client {
 
 using namespace platform;
-
-namespace {
-
-bool SpeaksOf(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
-  if (const auto relic = As<const EquipmentAsset>(item)) return relic->SynergiesWith().Contains(other.Id());
-  const auto symbol = As<const SymbolAsset>(item);
-  return symbol && symbol->Id() != other.Id() && symbol->Names(other);
-}
-
-bool TakesFrom(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
-  const auto taker = As<const SymbolAsset>(item), victim = As<const SymbolAsset>(other);
-  return taker && victim && !taker->Takes().empty() && !victim->IsFood() && SpeaksOf(*taker, *victim);
-}
-
-bool GoesWith(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
-  return SpeaksOf(item, other) && !TakesFrom(item, other);
-}
-
-}  // namespace
-
-void RecommendingItem::Describe(Description<RecommendingItem>& type) { type.Members<&RecommendingItem::_icon>(); }
-
-void RecommendingItem::Show(const IBaseEntityAsset& item, Link link) {
-  _icon->SetPicture(item.Sprite());
-  _link = std::move(link);
-}
-
-void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
-  type.Members<&SymbolRecommendedController::_relation, &SymbolRecommendedController::_verb,
-               &SymbolRecommendedController::_items, &SymbolRecommendedController::_showPlusIcon>();
-}
-
-void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         const SpecialStageContext& specialStages, Ptr<IBoardInformation> information) {
-  _spinContext = spinContext;
-  _gameData = gameData;
-  _specialStages = specialStages;
-  _information = information;
-}
-
-void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
-  _others.clear();
-  switch (_relation) {
-    case RelationType::Taking:
-      FindTakers(offered);
-      break;
-    case RelationType::Beating:
-      FindBeaten(offered);
-      break;
-    case RelationType::Liking:
-      FindFriends(offered);
-  }
-  ShowPictures(_items.size());
-}
-
-void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
-  AddSymbols([&](const SymbolAsset& owned) {
-    if (!TakesFrom(owned, offered)) return false;
-    Say("By/" + owned.Takes());
-    return true;
-  });
-  if (!_others.empty()) return;
-  AddSymbols([&](const SymbolAsset& owned) { return TakesFrom(offered, owned); });
-  if (!_others.empty()) Say(As<const SymbolAsset>(offered)->Takes());
-}
-
-void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
-  AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
-  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
-  if (_others.empty() && boss && boss->Names(offered))
-    _others.push_back({boss, [this, id = boss->Id()] { return _information->ShowKindOfSymbol(id); }});
-  Say("Beats");
-}
-
-void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
-  for (const auto& [id, relic] : _spinContext->Equipments()) {
-    if (SpeaksOf(relic->Asset, offered))
-      _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
-  }
-  AddSymbols([&](const SymbolAsset& owned) {
-    return !owned.IsCurse() && (GoesWith(offered, owned) || GoesWith(owned, offered));
-  });
-  Say("Goes With");
-}
-
-void SymbolRecommendedController::Say(const std::string& verb) const { _verb->SetText(Term{"Picker/" + verb}()); }
-
-template <class Predicate>
-void SymbolRecommendedController::AddSymbols(Predicate&& isMeant) {
-  OrderedSet<Guid> kinds;
-  for (const auto& [id, symbol] : _spinContext->Symbols()) {
-    if (!kinds.Contains(symbol->Asset.Id()) && isMeant(symbol->Asset)) {
-      kinds.Add(symbol->Asset.Id());
-      _others.push_back(
-          {symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); }});
-    }
-  }
-}
-
-void SymbolRecommendedController::ShowPictures(std::size_t most) {
-  const bool isTold = _information && !_gameData->IsInTutorial().Value();
-  _shown = std::min(most, _others.size());
-  for (std::size_t i = 0; i < _items.size(); ++i) {
-    _items[i]->GetNode().SetActive(i < _shown);
-    if (i < _shown) _items[i]->Show(*_others[i].Item, isTold ? _others[i].Link : nullptr);
-  }
-  _showPlusIcon->SetActive(_others.size() > _shown);
-  GetNode().SetActive(_shown > 0);
-}
-
-bool SymbolRecommendedController::Shorten() {
-  if (_shown <= 1) return false;
-  ShowPictures(_shown - 1);
-  return true;
-}
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
   type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
@@ -199,10 +76,9 @@ void ItemPickerButton::CompareWithSatchel() const {
   // What it goes with is told last of all in fewer pictures.
   if (isTooFull()) _groups->SetActive(false);
   if (isTooFull()) _amountText->GetNode().SetActive(false);
-  const auto shortenOne = [this] {
-    return std::ranges::any_of(_relations, [](const auto& relation) { return relation->Shorten(); });
-  };
-  while (isTooFull() && shortenOne()) {
+  for (const auto& relation : _relations) {
+    while (isTooFull() && relation->Shorten()) {
+    }
   }
 }
 

@@ -9,6 +9,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/scroll/scroll_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -38,6 +39,9 @@ Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExp
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   // The others stay until it covers them.
   co_await ShowShop(scenes, source, section, overrideSpeed);
+  // Who is led there hasn't looked for what it sells, and a finger that taps on may lie on a price.
+  constexpr float SecondsOfRest = 1;
+  if (section != ShopSectionType::Regular) RefuseHastyTaps(SecondsOfRest).Forget();
   for (const auto& [scene, tab] : ScenesController::NavigationScenesDictionary()) {
     if (scene != SceneConsts::Shop) co_await scenes.UnloadScene(scene, /*logError=*/false);
   }

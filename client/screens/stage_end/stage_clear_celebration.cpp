@@ -183,7 +183,7 @@ Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
     co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(tapped, _mrstExitTime);
-  _marks->ShowName();  // which tells what they are for
+  _marks->ShowPurpose();
 }
 
 Task<> Celebration::FlyRewards() {

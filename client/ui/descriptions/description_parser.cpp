@@ -95,7 +95,7 @@ std::string DescriptionParser::SumUp(const std::string& description, bool explai
   // On the page that closes a run and in chests, relics are read for the next.
   const bool isUnderWay = _playerData.ActiveGame().Value() &&
                           !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen) &&
-                          !platform::TheScenes().IsLoaded(SceneConsts::GatchaScreen);
+                          !platform::TheScenes().IsLoaded("GatchaScreen");
   const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
   const std::regex perStage(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
   const std::regex ofTheToll(R"(\[(\^?)(\d+)%\] )" + OfTheToll());
@@ -104,7 +104,7 @@ std::string DescriptionParser::SumUp(const std::string& description, bool explai
   if (std::regex_search(description, found, perStage)) {
     const int sum = std::stoi(found[2]) * (stage + 1);
     now = fmt::format("[{}{}{}]{}", found.str(1), sum, found.str(3), found.str(4));
-    growth = found.str(2) + found.str(3) + " ";
+    growth = found.str(2) + found.str(3) + "\u00A0";
   } else if (isUnderWay && std::regex_search(description, found, ofTheToll)) {
     const double share = std::ceil(TollOf(stage) * std::stoi(found[2]) / 100);
     now = fmt::format("[{}{:.0f}]<%c>", found.str(1), share);

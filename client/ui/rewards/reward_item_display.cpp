@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "client/contracts/screens/rewards.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
@@ -50,11 +52,13 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
 
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
                                const TargetableProviderHolder& targetableProvider, Ptr<IRewardPackToolTip> packToolTip,
-                               Ptr<IEquipmentRewardInformation> equipmentInformation) {
+                               Ptr<IEquipmentRewardInformation> equipmentInformation,
+                               const VarnholdResourceProvider& resourceProvider) {
   _rewardIconProvider = rewardIconProvider;
   _targetableProvider = targetableProvider;
   _packToolTip = packToolTip;
   _equipmentInformation = equipmentInformation;
+  _resourceProvider = resourceProvider;
 }
 
 void RewardItemDisplay::Awake() {
@@ -81,8 +85,12 @@ void RewardItemDisplay::SetName(std::string name) const {
   _name->SetText(std::move(name));
 }
 
-void RewardItemDisplay::ShowName() const {
-  const std::string term = TermOfCurrency(_rewardsData.front().ClientRewardType);
+void RewardItemDisplay::ShowPurpose() const {
+  const ClientRewardData& reward = _rewardsData.front();
+  if (reward.ClientRewardType == ClientRewardType::Equipment) {
+    return SetName(_resourceProvider->GetEquipment(reward.TypeId.value())->Gist());
+  }
+  const std::string term = TermOfCurrency(reward.ClientRewardType);
   const auto use = TheLocalization().Find(term + " For");
   if (const auto name = use ? use : TheLocalization().Find(term)) SetName(std::string(*name));
 }

@@ -25,6 +25,7 @@ class ConsecutiveLoginContext;
 class IEquipmentRewardInformation;
 class IRewardPackToolTip;
 class RewardIconResourceProvider;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 struct ProvideRewardVisualModel;
 
@@ -52,7 +53,8 @@ class RewardItemDisplay final : public platform::Component {
 
   void Inject(const RewardIconResourceProvider& rewardIconProvider, const TargetableProviderHolder& targetableProvider,
               platform::Ptr<IRewardPackToolTip> packToolTip,
-              platform::Ptr<IEquipmentRewardInformation> equipmentInformation);
+              platform::Ptr<IEquipmentRewardInformation> equipmentInformation,
+              const VarnholdResourceProvider& resourceProvider);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
   // A relic that the player has not had before.
@@ -64,10 +66,10 @@ class RewardItemDisplay final : public platform::Component {
   void LetterForVellum() const;
   // The same, on a tile too small for a chest's name: that gives way to their number.
   void LetterSmallForVellum() const;
-  // In the 42 below the tile.
+  // Below the tile.
   void SetName(std::string name) const;
-  // What a currency is for, or else what it is called.
-  void ShowName() const;
+  // What a currency is for, or else what it is called; and what a relic is about.
+  void ShowPurpose() const;
 
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});
@@ -105,6 +107,7 @@ class RewardItemDisplay final : public platform::Component {
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
   platform::Ptr<IRewardPackToolTip> _packToolTip;
   platform::Ptr<IEquipmentRewardInformation> _equipmentInformation;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   ClientRewards _rewardsData;
   RewardShowOptions _options;
   bool _isRewardPack = false;

@@ -38,7 +38,7 @@ void RewardRow::Add(std::span<const ClientRewardData> rewards, bool isEarned) {
 void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
   if (_isOnVellum) {
     tile->LetterForVellum();
-    tile->ShowName();
+    tile->ShowPurpose();
   }
   _rewardItems.push_back(tile);
   const auto count = static_cast<std::int32_t>(_rewardItems.size());

@@ -42,7 +42,7 @@ class RewardRow final : public platform::Component {
   platform::Weak<platform::Node> _doubleEffect;
   bool _isOnVellum = true;
   std::int32_t _tilesThatFit = 3;  // in a row; what is too much for two makes all smaller
-  float _rowHeight = 296;
+  float _rowHeight = 328;
   float _delayBeforeDoublingEffect = 1.5f;
   float _delayDoubleEffectDuration = 2;
   float _delayBetweenItems = 0.1f;

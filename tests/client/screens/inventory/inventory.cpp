@@ -172,11 +172,16 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
   }
 }
 
-TEST(Inventory, ACrowdedSatchelProposesItsWeakest) {
+TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
   GamePlayer player(SatchelSave(2).Crowded());
   player.Tap("tokens");
+  player.Until("your weakest");
   player.Tap("removeChosen");
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+", "Heron"));
+  player.Tap("switchToRemove");
+  TapTile(player, "Heron");
+  player.Tap("removeChosen");
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+"));
 }
 
 TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {

@@ -6,6 +6,7 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/picker/company.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"

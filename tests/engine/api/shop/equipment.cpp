@@ -62,14 +62,14 @@ TEST_F(Equipment, ALevelTakesBothReplicasAndCoinsOrNeither) {
 }
 
 TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
-  const Guid id = IdOf("Wicker Basket");
+  const Guid id = IdOf("Compost Heap");
   StartRun();
   AddCoins(1000);
   Own(id, 100);
-  const Relic& basket = Hold(id);
+  const Relic& heap = Hold(id);
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(basket.Counter(), 1);
+  EXPECT_EQ(heap.Counter(), 3);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 

@@ -1,0 +1,209 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+#include <numeric>
+#include <ranges>
+
+#include "app/balance/laboratory.h"
+#include "app/balance/measures.h"
+#include "app/balance/report.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
+#include "simulation/appraisal.h"
+#include "simulation/crossroads.h"
+
+namespace app {
+
+using namespace engine;
+using enum PlayerKind;
+
+void MeasureRelics(Laboratory& lab, Report& report) {
+  report.Title("Relics that are used by hand every four spins, or not at all, by who takes what looks best");
+  for (const auto& [id, relic] : lab.Content().Relics()) {
+    if (!CanBeManuallyActivated(*relic)) continue;
+    double wins[2] = {};
+    for (const bool isUsed : {false, true}) {
+      const auto runs =
+          lab.Play(1200, {.Habits = {.Kind = Greedy, .SpinsBetweenUses = isUsed ? 4 : 0}, .OnlyRelic = relic->Name});
+      wins[isUsed] = 100 * Wins(runs) / static_cast<double>(runs.size());
+    }
+    report.Row(relic->Name, fmt::format("{:.1f} / {:.1f} %", wins[1], wins[0]), wins[1] - wins[0], Aim{0, 20});
+  }
+
+  report.Title("Stages that a relic brings, by the stages behind when it is chosen, by who takes what looks best");
+  std::map<std::pair<int, std::string>, std::vector<double>> gains;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Repeat(
+        400, [hero](TrialEngine& engine, std::uint32_t seed) { return TryRelics(engine, {.Hero = hero}, seed); });
+    for (const RelicTrial& trial : runs | std::views::join) {
+      const auto relic = lab.Content().GetRelicById(trial.Relic);
+      gains[{trial.StagesBehind, ""}].push_back(trial.StagesBrought);
+      gains[{trial.StagesBehind, relic->Name}].push_back(trial.StagesBrought);
+    }
+  }
+  for (const auto& [choice, brought] : gains) {
+    const auto& [stages, relic] = choice;
+    report.Average(fmt::format("{}: {}", stages, relic.empty() ? "any" : relic), brought);
+  }
+}
+
+// Whoever takes the rarest should do well by it, without any partners.
+void MeasureWorth(Laboratory& lab, Report& report) {
+  const std::vector<int> stages = {1, 4, 7};
+  using Gains = std::map<int, std::vector<double>>;  // in percent, by the stage
+  std::map<RarityType, std::map<std::string, Gains>> symbols;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Repeat(
+        80, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, {.Hero = hero}, stages, seed); });
+    for (const auto& [stage, appraisal] : runs | std::views::join) {
+      std::vector<double> ofCommonOnes;
+      for (const auto& [id, gain] : appraisal.GainWith) {
+        if (lab.Content().GetSymbolById(id)->Rarity == RarityType::Common) ofCommonOnes.push_back(gain);
+      }
+      const double usual = std::max(std::accumulate(ofCommonOnes.begin(), ofCommonOnes.end(), 0.0), 1.0) /
+                           static_cast<double>(ofCommonOnes.size());
+      const auto note = [&](RarityType rarity, const std::string& name, double gain) {
+        symbols[rarity][name][stage].push_back(100 * (gain / usual - 1));
+      };
+      note(RarityType::Common, " none at all", appraisal.GainWithout);
+      for (const auto& [id, gain] : appraisal.GainWith) {
+        const auto symbol = lab.Content().GetSymbolById(id);
+        note(symbol->Rarity, symbol->Name, gain);
+        note(symbol->Rarity, " all of them", gain);
+      }
+    }
+  }
+  report.Title("% more coins that a new symbol brings than a Common one, in the second, fifth and eighth stage");
+  for (const auto& [rarity, ofRarity] : symbols) {
+    for (const auto& [name, gains] : ofRarity) {
+      std::string averages;
+      for (const auto& [stage, values] : gains) {
+        const double sum = std::accumulate(values.begin(), values.end(), 0.0);
+        averages += fmt::format(" {:+.1f}", sum / static_cast<double>(values.size()));
+      }
+      report.Row(fmt::format("{}: {}", platform::ToString(rarity), name), averages, 0);
+    }
+  }
+}
+
+// A pick is a question as long as its answer isn't written on the cards' frames.
+void MeasureQuestions(Laboratory& lab, Report& report) {
+  report.Title("What a pick of symbols asks, in a stage's first pick, by who thinks ahead");
+  std::map<int, std::vector<PickAppraisal>> picks;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const RunSetUp setUp{.Hero = hero, .Habits = {.Kind = Ahead}};
+    const auto runs = lab.Repeat(
+        400, [&](auto& engine, std::uint32_t seed) { return AppraisePicks(engine, setUp, {0, 2, 4, 6, 8}, seed); });
+    for (const auto& [stage, pick] : runs | std::views::join) picks[stage].push_back(pick);
+  }
+  for (const auto& [stage, ofStage] : picks) {
+    double mixed = 0, decidedByRarity = 0, close = 0, real = 0, idle = 0, brought = 0;
+    for (const auto& [without, offers] : ofStage) {
+      const RarityType rarest = std::ranges::max(offers, {}, &PickAppraisal::Offer::Rarity).Rarity;
+      const auto ofRarest = std::ranges::count(offers, rarest, &PickAppraisal::Offer::Rarity);
+      mixed += std::cmp_less(ofRarest, offers.size());
+      decidedByRarity += std::cmp_less(ofRarest, offers.size()) && offers[0].Rarity == rarest;
+      const double best = offers[0].Gain - without;
+      close += offers[1].Gain - without >= best * 2 / 3;
+      real += offers[1].Gain >= 1.02 * without;
+      idle += best < 0.02 * without;
+      brought += 100 * best / without;
+    }
+    const auto count = static_cast<double>(ofStage.size());
+    const std::string name = fmt::format("stage {}", stage + 1);
+    report.Share(name + ": the rarest is the best", decidedByRarity, mixed, Aim{35, 70});
+    report.Share(name + ": the second best brings two thirds of that", close, count, Aim{40, 100});
+    report.Share(name + ": two cards bring 2% more coins", real, count, Aim{50, 100});
+    report.Share(name + ": nothing brings 2% more coins", idle, count, Aim{0, 20});
+    report.Row(name + ": % more coins that the best brings", brought / count);
+  }
+}
+
+void MeasurePicks(Laboratory& lab, Report& report) {
+  report.Title("Players who pay a stage, with its picks of symbols and without, by who takes what looks best");
+  const auto play = [&](const Habits& habits) { return lab.Play(1600, {.Habits = habits}); };
+  const auto usual = play({});
+  for (int stage = 1; stage < 10; ++stage) {
+    const double with = PercentWhoPay(usual, stage);
+    const double without = PercentWhoPay(play({.StageWithoutPicks = stage}), stage);
+    report.Row(fmt::format("stage {}", stage + 1), fmt::format("{:.0f} / {:.0f} %", with, without), without);
+  }
+
+  report.Title("Symbols on offer after seven stages, by luck: Common, Rare, Epic and Legendary");
+  std::map<int, std::array<double, 4>> offers;
+  for (const auto& run : lab.Repeat(400, [](auto& engine, auto seed) { return TryLuck(engine, {}, seed); })) {
+    for (const auto& [luck, rarities] : run) {
+      for (const RarityType rarity : rarities) ++offers[luck][static_cast<std::size_t>(rarity)];
+    }
+  }
+  for (const auto& [luck, counts] : offers) {
+    const double percent = (counts[0] + counts[1] + counts[2] + counts[3]) / 100;
+    report.Row(fmt::format("×{}", luck),
+               fmt::format("{:.0f} / {:.0f} / {:.0f} / {:.0f} %", counts[0] / percent, counts[1] / percent,
+                           counts[2] / percent, counts[3] / percent),
+               counts[0] / percent);
+  }
+
+  report.Title("Stages that it brings to skip picks of nothing but Common symbols");
+  for (const int patience : {1, 2, 4, 100}) {
+    const auto patient = play({.Patience = patience});
+    std::vector<double> gains;
+    for (std::size_t i = 0; i < usual.size(); ++i) {
+      gains.push_back(patient[i].StagesCompleted - usual[i].StagesCompleted);
+    }
+    report.Average(fmt::format("at most {} in a row", patience), gains);
+  }
+}
+
+void MeasureSymbols(Laboratory& lab, Report& report) {
+  report.Title("How often a symbol is the best of those on offer, to who thinks ahead");
+  std::map<std::string, std::pair<double, double>> bestOf;  // and of how many
+  int latePicks = 0;
+  int poorPicks = 0;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    for (const RunRecord& run : lab.Play(400, {.Hero = hero, .Habits = {.Kind = Ahead}})) {
+      for (const auto& [symbol, isBest] : run.Offers) {
+        bestOf[symbol].first += isBest;
+        ++bestOf[symbol].second;
+      }
+      latePicks += run.LatePicks;
+      poorPicks += run.PoorLatePicks;
+    }
+  }
+  report.Share("late picks of nothing but plain Common symbols", poorPicks, latePicks, Aim{0, 10});
+  for (const auto& symbol : lab.Records().Symbols) {
+    if (!bestOf.contains(symbol->Name)) continue;
+    // Hardly anything compares with a Legendary one, which is why they are rare.
+    const double highest = symbol->Rarity == RarityType::Legendary ? 100 : 90;
+    report.Share(symbol->Name, bestOf[symbol->Name].first, bestOf[symbol->Name].second, Aim{2, highest, true});
+  }
+}
+
+void MeasureAnswers(Laboratory& lab, Report& report) {
+  report.Title(
+      "Stages that an answer brings, against the other answers to the same question, by who takes what looks best");
+  std::map<std::pair<std::string, std::int32_t>, std::vector<double>> answers;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto runs = lab.Repeat(800, [hero](TrialEngine& engine, std::uint32_t seed) {
+      return TryAllAnswers(engine, {.Hero = hero, .Habits = {.DoesReroll = true}}, seed);
+    });
+    for (const AnswerTrial& trial : runs | std::views::join) {
+      const std::string question = lab.FileOf(*lab.Content().GetQuestionMarkEventById(trial.Question));
+      double all = 0;
+      for (const auto& [answer, stages] : trial.StagesByAnswer) all += stages;
+      const auto others = static_cast<double>(trial.StagesByAnswer.size() - 1);
+      for (const auto& [answer, stages] : trial.StagesByAnswer) {
+        answers[{question, answer}].push_back(stages - (all - stages) / others);
+      }
+    }
+  }
+  for (const auto& [answer, gains] : answers) {
+    report.Average(fmt::format("{} {}, {} times", answer.first, answer.second + 1, gains.size()), gains,
+                   Aim{-0.3, 0.3});
+  }
+}
+
+}  // namespace app

@@ -1,0 +1,67 @@
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "app/balance/laboratory.h"
+#include "app/balance/measures.h"
+#include "app/balance/report.h"
+#include "simulation/career.h"
+
+namespace app {
+
+using namespace engine;
+
+namespace {
+
+void TellOpenings(const std::vector<CareerRecord>& careers, Report& report) {
+  std::map<std::string, double> runOf;
+  double crowded = 0;
+  for (const CareerRecord& career : careers) {
+    for (std::size_t run = 0; run < career.Openings.size(); ++run) {
+      for (const std::string& opened : career.Openings[run]) runOf[opened] += static_cast<double>(run + 1);
+      crowded += career.Openings[run].size() > 2;
+    }
+  }
+  const auto count = static_cast<double>(careers.size());
+  std::vector<std::pair<double, std::string>> order;
+  for (const auto& [opened, run] : runOf) order.emplace_back(run / count, opened);
+  std::ranges::sort(order);
+  for (const auto& [run, opened] : order) report.Row("run that opens: " + opened, run);
+  // Once, since who clears the first world at a go has earned it.
+  report.Row("runs that open more than two things", crowded / count, Aim{0, 1.5});
+}
+
+}  // namespace
+
+void MeasureWeeks(Laboratory& lab, Report& report) {
+  report.Title("Sixty days of four runs each, by who takes what looks best; averages");
+  constexpr int days = 60;
+  const auto careers = lab.Repeat(24, [](TrialEngine& engine, std::uint32_t seed) {
+    return Career(engine, {.StagesBeyondTheLast = 30}, seed).Play(days, /*runsADay=*/4);
+  });
+  TellOpenings(careers, report);
+
+  const auto average = [&](auto valueOf) {
+    double sum = 0;
+    for (const CareerRecord& career : careers) sum += static_cast<double>(valueOf(career.Days));
+    return sum / static_cast<double>(careers.size());
+  };
+  using Days = std::vector<DayRecord>;
+  const auto seasonsEnd = [](const Days& its) {
+    return std::ranges::find_if(its, &DayRecord::IsSeasonDone) - its.begin() + 1;
+  };
+  report.Row("day on which the season pass is done", average(seasonsEnd), Aim{18, 25});
+  for (const std::size_t day : {7, 30, 60}) {
+    const auto tell = [&](std::string_view what, double value, std::optional<Aim> aim = {}) {
+      report.Row(fmt::format("day {}: {}", day, what), value, aim);
+    };
+    const double income =
+        average([&](const Days& its) { return its[day - 1].FlorinsEarned - its[day - 7].FlorinsEarned; }) / 6;
+    tell("florins earned a day", income);
+    tell("days of income lying idle", average([&](const Days& its) { return its[day - 1].IdleFlorins; }) / income,
+         Aim{0, 2});
+    tell("levels of relics", average([&](const Days& its) { return its[day - 1].RelicLevels; }));
+  }
+}
+
+}  // namespace app
