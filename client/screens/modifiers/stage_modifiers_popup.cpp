@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -31,11 +32,12 @@ void StagePopup::Describe(Description<StagePopup>& type) {
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                         DescriptionParser& descriptions, const SpecialStageContext& specialStages,
-                        const TargetableProviderHolder& targetableProvider) {
+                        const SpinContext& spinContext, const TargetableProviderHolder& targetableProvider) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _descriptions = descriptions;
   _specialStages = specialStages;
+  _spinContext = spinContext;
   _targetableProvider = targetableProvider;
 }
 
@@ -82,7 +84,7 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
     curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
-        _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+        DescribeCurse(*_resourceProvider->GetEntity(id), *_descriptions, *_spinContext));
   }
 }
 

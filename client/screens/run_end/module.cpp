@@ -13,9 +13,11 @@
 #include "client/screens/hero_unlocked/invitation.h"
 #include "client/screens/run_end/game_over_state_handler.h"
 #include "client/screens/run_end/last_milestone.h"
+#include "client/screens/run_end/run_deeds.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/run_end/stage_trail.h"
+#include "client/screens/run_end/way_onward.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
@@ -30,7 +32,8 @@ namespace client {
 
 void RegisterRunEnd() {
   platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                               RunEndedStateAnimator, StageTrail, LastMileStoneReachedController>();
+                               RunEndedStateAnimator, WayOnward, RunDeeds, StageTrail,
+                               LastMileStoneReachedController>();
 }
 
 void InstallRunEnd(platform::Scope& run) {

@@ -1,11 +1,10 @@
 #include "client/screens/run_end/run_ended_view.h"
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/world_assets.h"
-#include "client/run/panels/world_scenery.h"
+#include "client/screens/run_end/run_deeds.h"
 #include "client/screens/run_end/stage_trail.h"
+#include "client/screens/run_end/way_onward.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/heroes/heroes_data.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
@@ -44,12 +43,10 @@ std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_nextWorld,
-               &V::_nextWorldView, &V::_nextWorldText, &V::_newSatchel, &V::_farewellText, &V::_nextHeroText,
+  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
-               &V::_stageProgressSlider, &V::_newBest, &V::_bestSpinText, &V::_bestEarner, &V::_earnerName,
-               &V::_earnerPicture, &V::_earnedText, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds, &V::_opensNow,
-               &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
+               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds,
+               &V::_opensNow, &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
                &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
                &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
                &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
@@ -59,18 +56,12 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
 platform::Task<> RunEndedScreenView::SetDataInternal() {
   const RunEndedModel& run = GetModel();
   _heroImage->SetPicture(run.HeroImage);
-  ShowTheWayOn();
-  ShowDeeds();
+  _worldText->SetParams(run.WorldIndex + 1);
+  _wayOnward->Show(run);
+  _deeds->Show(run);
+  ShowStages();
   ShowPayment();
-  std::vector<UnlockFeaturesType> opens = run.OpensNow;
-  if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
-  _opensNow->GetNode().SetActive(!opens.empty());
-  _opensNow->SetParams(NamesOf(opens));
-  const bool looksAhead = opens.empty() && !run.IsInTutorial && run.TomorrowsGift;
-  _tomorrow->GetNode().SetActive(looksAhead);
-  if (looksAhead)
-    _tomorrow->SetParams(_icons->ProvideVisualModel({&*run.TomorrowsGift, 1}, {}, {}, /*isAlreadySetInData=*/false)
-                             ->DisplayTextWithIcon());
+  ShowWhatComesNext();
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   _continueLabel->SetTerm(WayOn());
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
@@ -96,35 +87,13 @@ std::string RunEndedScreenView::WayOn() const {
   return run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again";
 }
 
-void RunEndedScreenView::ShowTheWayOn() {
-  const RunEndedModel& run = GetModel();
-  _worldText->SetParams(run.WorldIndex + 1);
-  _nextWorld->SetActive(static_cast<bool>(run.NextWorld));
-  _newSatchel->SetActive(run.NextWorld && !run.IsInTutorial);  // which has words of its own for it
-  if (run.NextWorld) {
-    _nextWorldView->Show(*run.NextWorld);
-    _nextWorldText->SetParams(run.WorldIndex + 2, run.NextWorld->Name());
-  }
-  _farewellText->GetNode().SetActive(run.IsFarewell());
-  _farewellText->SetParams(run.HeroName);
-  _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
-  if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
-}
-
-void RunEndedScreenView::ShowDeeds() {
+void RunEndedScreenView::ShowStages() {
   const RunEndedModel& run = GetModel();
   _stageNumberText->SetParams(run.CurrentStage + 1, run.StagesToClear);
   if (!run.IsVictory()) _trail->Show(run.StagesToClear, run.CurrentStage, run.HeroImage);
   _newBest->SetActive(run.IsNewBest);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
-  _bestSpinText->SetParams(run.BestSpin);
-  _bestSpinText->GetNode().Parent()->SetActive(run.BestSpin > 0);
-  _bestEarner->SetActive(static_cast<bool>(run.BestEarner));
-  if (!run.BestEarner) return;
-  _earnerName->SetText(run.BestEarner->Name());
-  _earnerPicture->SetPicture(run.BestEarner->Sprite());
-  _earnedText->SetParams(run.EarnedByBest);
 }
 
 void RunEndedScreenView::ShowPayment() {
@@ -137,7 +106,7 @@ void RunEndedScreenView::ShowPayment() {
   // A defeat that wasn't close is better explained than adorned: there is room for one of them.
   const bool explains = run.Foe && paid < SoClose && !run.WasGivenUp;
   _foe->GetNode().SetActive(explains);
-  _deeds->SetActive(!explains);
+  _deeds->GetNode().SetActive(!explains);
   if (explains)
     _foe->SetText(_descriptions->ParseDescription(StoppedBy(run.Foe->Name()) + " " + run.Foe->TranslatedInfo()));
 }
@@ -158,6 +127,19 @@ void RunEndedScreenView::ShowRewards() {
         _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon());
     gain.Find("purpose")->Get<platform::Localize>()->SetTerm(TermOfCurrency(currency.ClientRewardType) + " For");
   }
+}
+
+void RunEndedScreenView::ShowWhatComesNext() {
+  const RunEndedModel& run = GetModel();
+  std::vector<UnlockFeaturesType> opens = run.OpensNow;
+  if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
+  _opensNow->GetNode().SetActive(!opens.empty());
+  _opensNow->SetParams(NamesOf(opens));
+  const bool looksAhead = opens.empty() && !run.IsInTutorial && run.TomorrowsGift;
+  _tomorrow->GetNode().SetActive(looksAhead);
+  if (looksAhead)
+    _tomorrow->SetParams(_icons->ProvideVisualModel({&*run.TomorrowsGift, 1}, {}, {}, /*isAlreadySetInData=*/false)
+                             ->DisplayTextWithIcon());
 }
 
 void RunEndedScreenView::SyncTutorialView() {

@@ -22,10 +22,11 @@ class AdsManager;
 class AlreadyLocalizedVxText;
 class DescriptionParser;
 class RewardIconResourceProvider;
+class RunDeeds;
 class StageTrail;
 class UiFader;
 class VxTextTemplate;
-class WorldScenery;
+class WayOnward;
 
 class RunEndedStateAnimator final : public StateAnimator<RunEndedScreenType> {};
 
@@ -62,10 +63,10 @@ class RunEndedScreenView final : public View<RunEndedModel> {
 
   platform::Task<> SetDataInternal() override;
   std::string WayOn() const;  // a term
-  void ShowTheWayOn();
-  void ShowDeeds();
+  void ShowStages();
   void ShowPayment();
   void ShowRewards();
+  void ShowWhatComesNext();
   void SyncTutorialView();
   platform::Task<> WatchRV();
 
@@ -74,24 +75,14 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Localize> _title;
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<VxTextTemplate> _worldText;
-  platform::Weak<platform::Node> _nextWorld;
-  platform::Weak<WorldScenery> _nextWorldView;
-  platform::Weak<VxTextTemplate> _nextWorldText;
-  platform::Weak<platform::Node> _newSatchel;
-  platform::Weak<VxTextTemplate> _farewellText;  // in its place after a hero's last world
-  platform::Weak<VxTextTemplate> _nextHeroText;
+  platform::Weak<WayOnward> _wayOnward;
   platform::Weak<VxTextTemplate> _stageNumberText;
   platform::Weak<StageTrail> _trail;
   platform::Weak<VxTextTemplate> _bestStageNumberText;
   platform::Weak<VxTextTemplate> _stageCurrencyText;
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
-  platform::Weak<platform::Node> _deeds;  // the best spin and who has earned most
-  platform::Weak<VxTextTemplate> _bestSpinText;
-  platform::Weak<platform::Node> _bestEarner;
-  platform::Weak<platform::Label> _earnerName;
-  platform::Weak<platform::Image> _earnerPicture;
-  platform::Weak<VxTextTemplate> _earnedText;
+  platform::Weak<RunDeeds> _deeds;
   Nodes _celebration;                           // of a win, or of a stage that was never reached before
   platform::Weak<VxTextTemplate> _soClose;      // takes the coins that were missing
   platform::Weak<AlreadyLocalizedVxText> _foe;  // what to be ready for next time

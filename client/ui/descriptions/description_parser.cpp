@@ -1,8 +1,5 @@
 #include "client/ui/descriptions/description_parser.h"
 
-#include <cmath>
-#include <regex>
-
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -13,31 +10,14 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
-#include "client/ui/scenes/scene_consts.h"
-#include "client/ui/text/terms/term.h"
 #include "engine/config/entities/relic_metadata.h"
-#include "engine/config/worlds/stage.h"
-#include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
-#include "engine/model/context/context_providers.h"
-#include "engine/model/context/game_context.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
-#include "engine/model/run/game.h"
-#include "platform/scene/scenes.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"
 
 namespace client {
-
-namespace {
-
-constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
-constexpr Term OfTheToll{"Items/Of The Toll"};
-constexpr Term MoreEachStage{"Items/More Each Stage"};
-constexpr Term Now{"Items/Now"};
-
-}  // namespace
 
 DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                                      const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
@@ -48,7 +28,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
       _equipmentContext(equipmentContext),
       _metaEngineBridge(metaEngineBridge),
       _notifications(notifications),
-      _contexts(contexts) {}
+      _growingNumbers(playerData, contexts) {}
 
 DescriptionParser::~DescriptionParser() = default;
 
@@ -88,45 +68,7 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(SumUp(std::string(description), /*explainsGrowth=*/false));
-}
-
-std::string DescriptionParser::SumUp(const std::string& description, bool explainsGrowth) const {
-  // On the page that closes a run and in chests, relics are read for the next.
-  const bool isUnderWay = _playerData.ActiveGame().Value() &&
-                          !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen) &&
-                          !platform::TheScenes().IsLoaded("GatchaScreen");
-  const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
-  const std::regex perStage(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
-  const std::regex ofTheToll(R"(\[(\^?)(\d+)%\] )" + OfTheToll());
-  std::smatch found;
-  std::string now, growth;
-  if (std::regex_search(description, found, perStage)) {
-    const int sum = std::stoi(found[2]) * (stage + 1);
-    now = fmt::format("[{}{}{}]{}", found.str(1), sum, found.str(3), found.str(4));
-    growth = found.str(2) + found.str(3) + "\u00A0";
-  } else if (isUnderWay && std::regex_search(description, found, ofTheToll)) {
-    const double share = std::ceil(TollOf(stage) * std::stoi(found[2]) / 100);
-    now = fmt::format("[{}{:.0f}]<%c>", found.str(1), share);
-  } else {
-    return description;
-  }
-  std::string rest = found.suffix();
-  if (explainsGrowth) {
-    const bool isToldAlready = found.str().starts_with(now);
-    return isToldAlready ? description : found.prefix().str() + found.str() + Now(now) + rest;
-  }
-  static const std::regex endOfSentence(R"(\.( |$)|$)");
-  std::smatch end;
-  std::regex_search(rest, end, endOfSentence);
-  return found.prefix().str() + now + rest.insert(end.position(), MoreEachStage(growth));
-}
-
-double DescriptionParser::TollOf(std::int32_t stage) const {
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  const std::int32_t ahead = stage - context.Game()->StageData.StageMetaDataIndex;
-  const auto next = engine::GetStageMetadata(context, ahead);
-  return (next ? next : engine::GetStageMetadata(context))->GetModifiedCost(context);  // the last one repeats
+  return Markup().ParseWithGuidEntitiesToName(_growingNumbers.SumUp(std::string(description)));
 }
 
 std::string DescriptionParser::Illustrate(std::string parsed) {
@@ -164,8 +106,8 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 
 std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                            bool showRelicUpgradeNumbers) {
-  const std::string text = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
-  return Illustrate(Markup().ParseWithGuidEntitiesToName(SumUp(text, /*explainsGrowth=*/true)));
+  const std::string text = _growingNumbers.Explain(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
+  return Illustrate(Markup().ParseWithGuidEntitiesToName(text));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,

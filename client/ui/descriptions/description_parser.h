@@ -9,15 +9,12 @@
 #include <string>
 #include <string_view>
 
+#include "client/ui/descriptions/growing_numbers.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/guid.h"
 #include "platform/reactive/subscription.h"
-
-namespace engine {
-class GameContextProvider;
-}
 
 namespace client {
 
@@ -25,7 +22,6 @@ class DescriptionMarkup;
 class EngineNotificationsContainer;
 class IEquipmentContext;
 class IMetaEngineBridge;
-class PlayerDataController;
 class VarnholdResourceProvider;
 
 class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
@@ -37,8 +33,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id. What grows with the stages or their tolls tells only what it comes to now: "+2 for
-  // each stage reached per fish" is "+6 per fish, 2 more each stage" in the third.
+  // <#…> may hold a name or an id. Growing numbers tell only what they come to now.
   std::string ParseDescription(std::string_view description);
   // In plain words, with the names of what is pictured.
   std::string ReadOut(std::string_view description);
@@ -51,8 +46,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
-  std::string SumUp(const std::string& description, bool explainsGrowth) const;
-  double TollOf(std::int32_t stage) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 
@@ -61,7 +54,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   const IEquipmentContext& _equipmentContext;
   IMetaEngineBridge& _metaEngineBridge;
   EngineNotificationsContainer& _notifications;
-  const engine::GameContextProvider& _contexts;
+  GrowingNumbers _growingNumbers;
 
   std::unique_ptr<DescriptionMarkup> _markup;
   std::optional<platform::Guid> _knownPlayer;
