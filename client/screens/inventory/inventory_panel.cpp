@@ -27,7 +27,6 @@
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -250,42 +249,6 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
       .Tagged(Operation::Of<&Panel::ReturnToInventory>())
       .Tagged(Operation::Of<&Panel::OnClickedRemove>())
       .Tagged(Operation::Of<&Panel::OnClickedWatchRewardVideo>());
-}
-
-void InventoryButton::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-                             RemoveTokenController& removeTokens, const SlotMachine& slotMachine) {
-  _gameData = gameData;
-  _resourceProvider = resourceProvider;
-  _removeTokens = removeTokens;
-  _slotMachine = slotMachine;
-}
-
-void InventoryButton::Start() {
-  MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory(), _gameData->BoardSize())
-      .Subscribe([this] { Sync(); })
-      .AddTo(UntilDestroyed());
-  // Whoever taps while the reels spin wants to hurry them.
-  _slotMachine->IsMidSpin()
-      .Subscribe([this](bool isMidSpin) { _satchel->SetEnabled(!isMidSpin); })
-      .AddTo(UntilDestroyed());
-}
-
-void InventoryButton::Sync() {
-  const RemoveTokens& tokens = _removeTokens->Tokens().Value();
-  _hasRemoveTokens->SetActive(tokens.Amount > 0);
-  _rewardVideoActive->SetActive(tokens.IsAdOffered() && WouldRemovingHelp(*_gameData, *_resourceProvider));
-  _removeTokenAmountText->SetParams(tokens.Amount);
-}
-
-void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
-  type.Members<&InventoryButton::_satchel, &InventoryButton::_hasRemoveTokens, &InventoryButton::_rewardVideoActive,
-               &InventoryButton::_removeTokenAmountText>()
-      .Tagged(Operation::Of<&InventoryButton::OnClickedButton>())
-      .Tagged(Operation::Of<&InventoryButton::OnClickedTokens>());
-}
-
-void FakeInventoryButton::Start() {
-  GetNode().Get<platform::Button>()->Clicked.Add(&ShowInventoryPanel).AddTo(UntilDestroyed());
 }
 
 }  // namespace client

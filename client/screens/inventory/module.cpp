@@ -11,6 +11,7 @@
 #include "client/run/inventory/transitions.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/transition_context.h"
+#include "client/screens/inventory/inventory_button.h"
 #include "client/screens/inventory/inventory_panel.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/inventory/selection_handlers.h"

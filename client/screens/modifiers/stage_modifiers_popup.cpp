@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -31,11 +32,12 @@ void StagePopup::Describe(Description<StagePopup>& type) {
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                         DescriptionParser& descriptions, const SpecialStageContext& specialStages,
-                        const TargetableProviderHolder& targetableProvider) {
+                        const SpinContext& spinContext, const TargetableProviderHolder& targetableProvider) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _descriptions = descriptions;
   _specialStages = specialStages;
+  _spinContext = spinContext;
   _targetableProvider = targetableProvider;
 }
 
@@ -77,12 +79,12 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   for (const auto& [id, count] : curses) {
     const Node& curse = _curse.Instantiate(*_cursesParent);
     const auto tile = curse.GetInChildren<EntityUIOptionController>(Inactive::Include);
-    tile->SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
+    const SymbolAsset& asset = *_resourceProvider->GetSymbol(id);
+    tile->SetData({OptionalEntityInstance(asset)}, /*andActivate=*/true).Forget();
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
-    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
-        _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(TellOfCurse(asset, *_spinContext, *_descriptions));
   }
 }
 

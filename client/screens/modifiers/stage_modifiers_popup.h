@@ -19,6 +19,7 @@ class DescriptionParser;
 class GameDataController;
 class IBaseEntityAsset;
 class SpecialStageContext;
+class SpinContext;
 class TargetableProviderHolder;
 class VarnholdResourceProvider;
 class VxTextTemplate;
@@ -26,7 +27,7 @@ class VxTextTemplate;
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              DescriptionParser& descriptions, const SpecialStageContext& specialStages,
+              DescriptionParser& descriptions, const SpecialStageContext& specialStages, const SpinContext& spinContext,
               const TargetableProviderHolder& targetableProvider);
 
   // Its curses fly as it begins.
@@ -56,6 +57,7 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
 };
 

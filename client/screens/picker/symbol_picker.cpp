@@ -17,7 +17,6 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
 #include "engine/config/game_config.h"
-#include "engine/config/pickers/luck.h"
 #include "engine/config/shop/advert_offers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"

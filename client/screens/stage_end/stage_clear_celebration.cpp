@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/controls/auto_spin.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/curses.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -159,13 +160,12 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
 }
 
 void Celebration::ShowBossAhead() {
-  const auto boss = _specialStages->GetBossAhead();
+  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
   if (!boss) return;
   _boss->SetActive(true);
   _bossPicture->SetPicture(boss->Sprite());
   _bossName->SetParams(boss->Name(), _gameData->WorldStagesCount());
-  _bossRule->SetText(
-      _descriptions->GetItemDescription(boss->Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+  _bossRule->SetText(TellOfCurse(*boss, *_spinContext, *_descriptions));
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {

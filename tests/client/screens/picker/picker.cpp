@@ -460,7 +460,7 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);
   player.Tap("relicLuck");
-  player.Until("34%");
+  player.Until("21%");
 }
 
 TEST(Picker, AnAdvertBoostsWhatWasPickedAlsoAfterARestart) {

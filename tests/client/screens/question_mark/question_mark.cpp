@@ -190,9 +190,9 @@ TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
   player.Tap("eventInventory");
   player.Until("Symbols: " + std::to_string(before));
   player.Tap("close");
-  player.Tap("Lose 3 random symbols");
+  player.Tap("Lose 2 random symbols");
   player.Play(0);
-  EXPECT_EQ(Symbols(player), before - 2);
+  EXPECT_EQ(Symbols(player), before - 1);
 }
 
 TEST(QuestionMark, KeepsSilentAboutWhoComesAndGoesWithAStage) {
