@@ -15,12 +15,12 @@ void Greetings::Inject(ImmediateNotificationHandler& immediateNotificationHandle
 platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationToken token) {
   if (moment.IsRunOver) co_return;
   const Candidates candidates = WhoMayGreet(moment);
-  bool hasHadTheGift = false;
+  bool isGreeted = false;
   for (const auto& [kind, tryShow] : candidates) {
-    if (hasHadTheGift && kind > Greeting::NewFeature) co_return;
+    if (isGreeted && kind > Greeting::NewFeature) co_return;
     if (!co_await platform::AbandonOn(tryShow(), token)) continue;
-    if (kind != Greeting::DailyGift) co_return;
-    hasHadTheGift = true;
+    if (kind > Greeting::DailyGift) co_return;
+    isGreeted = true;
   }
 }
 

@@ -144,9 +144,10 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   QueueGreeting(player, Greeting::News, 'n', shown);
   QueueGreeting(player, Greeting::Gift, 'g', shown);
   QueueGreeting(player, Greeting::DailyGift, 'h', shown, /*isReady=*/false);
+  QueueGreeting(player, Greeting::Interrupted, 'i', shown);  // leaves room for another
   player.Play(1);
   EXPECT_EQ(shown, "");
-  for (const char* const sofar : {"hg", "hghn", "hghnho"}) {
+  for (const char* const sofar : {"ihg", "ihghn", "ihghnho"}) {
     player.BeGreeted();
     EXPECT_EQ(shown, sofar);
   }

@@ -37,7 +37,7 @@ Save& Save::JustRisenTo(std::int32_t level) {
   const auto resources = Player().Resources;
   // Enough to have opened what a player of that level knows.
   Player().Progress.StatisticsTracker.GamesPlayed = static_cast<std::uint32_t>(level) + 3;
-  Since(7);
+  Since(14);
   // The login works the level out from the stages cleared. The first hero's last, whose run the test will play.
   for (const HeroType hero : {HeroType::CrimeWorld, HeroType::Knight, HeroType::StartingHero}) {
     const std::size_t stages = Get<GameMetadataController>().GetHeroByType(hero)->WorldIds.size() * 10;

@@ -116,7 +116,7 @@ struct ObjectivesWithMuchWaiting : Objectives {
 
   // Back to the board of the run, without claiming anything.
   void Leave() {
-    for (Player.Wait(1.5f); !Player.CanTap("objectivesButton"); Player.Wait(1.5f)) {
+    for (Player.Wait(1.5f); !Player.CanTap("satchel"); Player.Wait(1.5f)) {
       const char* const ways[] = {"skipButton", "continueButton", "close", "returnBackButton"};
       const auto way = std::ranges::find_if(ways, [&](const char* name) { return Player.CanTap(name); });
       ASSERT_NE(way, std::end(ways));
@@ -135,15 +135,15 @@ TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByTh
                {"notice_chests", "Chest", "Unopened Chests", "Shop", false, true},
                {"peat_cutters_wages", "", "Special Offer", "Shop", false, true},
                {"stepping_stones", "", "Stepping Stones", "RollingOffer", true, true},
-               {"", "", "Milestones", "RetentionMilestoneReward", true, false},
-               {"", "", "Your Streak", "ConsecutiveLogin", true, false},
-               {"", "", "Keep Your Game Safe", "ExternalIdLoginPopup", true, false}};
+               {"notice_gift", "", "Milestones", "RetentionMilestoneReward", true, true},
+               {"notice_gift", "", "Your Streak", "ConsecutiveLogin", true, true},
+               {"notice_gift", "", "Keep Your Game Safe", "ExternalIdLoginPopup", true, true}};
   UntilOpen("DailyQuests");  // they greet the player
   for (const auto& [sample, kind, title, screen, boardStays, messageStays] : cases) {
     SCOPED_TRACE(title);
     if (*kind) Service().Samples().at(sample).Texts.Set("ObjectiveItemKey", kind);
-    if (*sample) Deliver(sample);
     Leave();
+    Deliver(sample);
     Open();
     if (!Player.CanTap(title)) Player.Drag({540, 500}, {540, 1400});
     Player.Tap(title);
@@ -151,7 +151,6 @@ TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByTh
     EXPECT_EQ(Player.IsOpen("ObjectivesCenter"), boardStays);
     EXPECT_FALSE(Player.CanTap("objective")) << "it has opened behind the board";
     EXPECT_EQ(IsInInbox(sample), messageStays);
-    Leave();
   }
 }
 

@@ -40,9 +40,9 @@ TEST_F(PiggyBank, EarnsNothingInEndlessStages) {
 }
 
 TEST_F(PiggyBank, OpensOnItsDayAndIsLostWhenItExpires) {
-  Enter(6);
+  Enter(9);
   EXPECT_EQ(Savings(), std::nullopt);
-  Enter(7);
+  Enter(10);
   Player().PremiumShopData.PiggyBank.PiggyBankInstance.value().CurrentAmount = 300;
 
   const std::pair<double, std::optional<int>> visits[] = {{71, 300}, {1, {}}, {23, {}}, {1, 100}};
