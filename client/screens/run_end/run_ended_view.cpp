@@ -138,8 +138,9 @@ void RunEndedScreenView::ShowWhatComesNext() {
   const bool looksAhead = opens.empty() && !run.IsInTutorial && run.TomorrowsGift;
   _tomorrow->GetNode().SetActive(looksAhead);
   if (looksAhead)
-    _tomorrow->SetParams(_icons->ProvideVisualModel({&*run.TomorrowsGift, 1}, {}, {}, /*isAlreadySetInData=*/false)
-                             ->DisplayTextWithIcon());
+    _tomorrow->SetParams(
+        ForVellum(_icons->ProvideVisualModel({&*run.TomorrowsGift, 1}, {}, {}, /*isAlreadySetInData=*/false)
+                      ->DisplayTextWithIcon()));
 }
 
 void RunEndedScreenView::SyncTutorialView() {

@@ -40,7 +40,7 @@ void ChestsSection::Start() {
   _openAll->Clicked.Add([this] { OpenAll().Forget(); }).AddTo(UntilDestroyed());
   _freeChest->FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
   _freeChest->RefreshNeeded().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
-  _shopContext->IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+  _shopContext->IsNextGiftFree().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 
 void ChestsSection::Refresh() {
@@ -102,7 +102,7 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
              .Sprite = chest.ChestAsset->Icon(),
              .Price = ScriptLocalization::Code::Free(),
              .Owned = owned,
-             .CostsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value(),
+             .CostsAnAdvert = !_shopContext->IsNextGiftFree().Value(),
              .CanBeBought = owned > 0},
             open, [this, chest] { return AskAndOpen(chest); });
   tile.GetNode().SetName("freeChest");
@@ -124,7 +124,7 @@ Task<> ChestsSection::Open(Guid chest) {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
   const bool isFree = chest == _shopContext->FreeChestGuid();
-  const bool needsAnAdvert = isFree && !_shopContext->IsFirstTimeOpeningRvGift().Value();
+  const bool needsAnAdvert = isFree && !_shopContext->IsNextGiftFree().Value();
   if (isFree) {
     if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
     if (IsDestroyed()) co_return;

@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/unlock_query.h"
+#include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "engine/config/game_config.h"
@@ -69,6 +70,7 @@ void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   if (_hourlyGiftsAmount.Value() != giftsBefore) _hourlyGiftsSeen.Set(false);
 
   _totalClaimableChestsAmount.Set(ifUnlocked(ChestsToOpen(shop)));
+  _isNextGiftFree.Set(_dayOfLastGift.Value() < Today());
 }
 
 std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const {
@@ -80,6 +82,12 @@ std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const
 void ShopContext::OpenedFreeRvGift() {
   _isFirstTimeOpeningRvGift.Set(false);
   _didClaimedRvGift.Set(true);
+  _isNextGiftFree.Set(false);
+  _dayOfLastGift.Set(Today());
+}
+
+std::int32_t ShopContext::Today() const {
+  return static_cast<std::int32_t>((_clock.GetCurrentUtcDateTime() - platform::DateTime::UnixEpoch()).TotalDays());
 }
 
 }  // namespace client

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "client/state/store/purchasable_chest.h"
-#include "client/utils/data/player_pref_field.h"
+#include "client/utils/data/json_pref_fields.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "platform/container/container.h"
 #include "platform/core/ordered_map.h"
@@ -19,6 +19,7 @@ struct PremiumShopDTO;
 
 namespace client {
 
+class ClientTimeProvider;
 class IMetaEngineBridge;
 class PlayerDataController;
 class TutorialGlobalEvents;
@@ -32,11 +33,13 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   using Chests = platform::OrderedMap<TKey, PurchasableChestModel>;
 
   ShopContext(TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData,
-              IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider)
+              IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
+              const ClientTimeProvider& clock)
       : _tutorialEvents(tutorialEvents),
         _playerData(playerData),
         _metaEngineBridge(metaEngineBridge),
-        _resourceProvider(resourceProvider) {}
+        _resourceProvider(resourceProvider),
+        _clock(clock) {}
   void Initialize() override;
   void Dispose() override { _compositeDisposable.Dispose(); }
 
@@ -47,8 +50,9 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   // The player has been to the shop since that number last changed.
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
   void SetHourlyGiftsSeen() { _hourlyGiftsSeen.Set(true); }
-  // The first gift ever needs no advert.
   Property<bool> IsFirstTimeOpeningRvGift() const { return _isFirstTimeOpeningRvGift; }
+  // The first gift of each day needs no advert.
+  Property<bool> IsNextGiftFree() const { return _isNextGiftFree; }
 
   // These are filled once content is loaded. Only the maps have the free chest, and of two of a rarity the later.
   platform::Guid FreeChestGuid() const;
@@ -63,15 +67,19 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop) const;
   void Refresh(const engine::PremiumShopDTO& shop);
   void OpenedFreeRvGift();
+  std::int32_t Today() const;
 
   TutorialGlobalEvents& _tutorialEvents;
   PlayerDataController& _playerData;
   IMetaEngineBridge& _metaEngineBridge;
   const VarnholdResourceProvider& _resourceProvider;
+  const ClientTimeProvider& _clock;
 
   BooleanPlayerPrefField _didClaimedRvGift{OfPlayer("HasOpenedRvGiftKey")};
+  StructPlayerPrefField<std::int32_t> _dayOfLastGift{OfPlayer("DayOfLastGift")};
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<bool> _isFirstTimeOpeningRvGift;
+  platform::ReactiveProperty<bool> _isNextGiftFree;
   platform::ReactiveProperty<std::optional<std::int32_t>> _totalClaimableChestsAmount;
   platform::ReactiveProperty<std::optional<std::int32_t>> _hourlyGiftsAmount;
   platform::ReactiveProperty<bool> _hourlyGiftsSeen;

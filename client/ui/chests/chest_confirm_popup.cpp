@@ -86,7 +86,7 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   const std::int64_t amount = ChestsInStock(*_playerData, chest.ChestId());
   const bool isFreeChest = chest.ChestId() == _shopContext->FreeChestGuid();
   const std::optional<std::int32_t> wait = _freeChest->FreeChestCooldown().Value();
-  const bool costsAnAdvert = isFreeChest && amount > 0 && !_shopContext->IsFirstTimeOpeningRvGift().Value();
+  const bool costsAnAdvert = isFreeChest && amount > 0 && !_shopContext->IsNextGiftFree().Value();
   _amountText->GetNode().SetActive(amount > 0 && !costsAnAdvert);
   _amountText->SetParams(amount);
   _advertsText->GetNode().SetActive(costsAnAdvert);

@@ -177,6 +177,11 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewa
   return model;
 }
 
+std::string ForVellum(std::string text) {
+  if (!text.starts_with(R"(<vxstyle="rarity-text-)") || text.find("-light-bg") != text.npos) return text;
+  return text.insert(text.find(R"(">)"), "-light-bg");
+}
+
 std::string GetRewardsString(const engine::IConcreteRewardData& concreteRewardData) {
   const std::int64_t amount = concreteRewardData.Amount();
   switch (concreteRewardData.Type()) {

@@ -84,6 +84,9 @@ class RewardIconResourceProvider {
   platform::Ref<const RewardIcons> _icons;
 };
 
+// The same text for a light ground: a name in its rarity's colour takes the darker one.
+std::string ForVellum(std::string text);
+
 // Gems or picks as a sentence, in the markup of descriptions; empty for any other reward.
 std::string GetRewardsString(const engine::IConcreteRewardData& concreteRewardData);
 

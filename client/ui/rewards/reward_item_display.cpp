@@ -67,10 +67,7 @@ void RewardItemDisplay::Awake() {
 
 void RewardItemDisplay::LetterForVellum() const {
   _text->VxText().TextRenderer().SetStyle("heading on-vellum");
-  // A name in a rarity's colour needs the darker one.
-  std::string text = _text->ReactiveText().Value();
-  if (!text.starts_with(R"(<vxstyle="rarity-text-)") || text.find("-light-bg") != text.npos) return;
-  _text->SetText(text.insert(text.find(R"(">)"), "-light-bg"));
+  _text->SetText(ForVellum(_text->ReactiveText().Value()));
 }
 
 void RewardItemDisplay::LetterSmallForVellum() const {

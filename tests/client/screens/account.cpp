@@ -20,6 +20,7 @@
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/settings/game_settings.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/data/player_pref_field.h"
@@ -310,8 +311,7 @@ TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefus
 
 TEST(Reminders, AreOfferedWithTheLastFreeChest) {
   GamePlayer player(Save().AtLevel(4));
-  PlayerPrefUtil::SetBoolean(OfPlayer("HasOpenedRvGiftKey"), true);  // the very first is no such moment
-  player.Restart();
+  player.Get<TutorialGlobalEvents>().OnClaimRvGift();  // the first of a day is no such moment
   player.Tap("Shop");
   player.Tap("Free");
   PlayUntilSeen(player, "your last free chest");
