@@ -99,7 +99,8 @@ double RunPlayer::Looks(const IEntityMetadataReferences& thing) {
   if (isNew) {
     constexpr int draws = 20;
     const auto& value = _engine.Content().GetSymbolById(thing.EntityId())->GetBaseValue(symbol->IsUpgraded());
-    for (int i = 0; i < draws; ++i) known->second += value.Get(ContextOnEntity(_engine.Context(), entity)) / 20.0;
+    for (int i = 0; i < draws; ++i)
+      known->second += value.Get(ContextOnEntity(_engine.Context(), entity)) / double{draws};
   }
   return rarity + known->second + (symbol->IsUpgraded() ? 5 : 0) + (symbol->BoosterId() ? 2 : 0);
 }

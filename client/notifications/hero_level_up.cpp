@@ -18,6 +18,7 @@
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/async/application.h"
+#include "platform/reactive/await.h"
 
 namespace client {
 namespace {
@@ -76,7 +77,7 @@ platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
     if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
     // One that only pays doesn't stop the run, whose last page tells of it again.
     if (!model.HasNews()) {
-      _toasts.RequestToShowDelivery(LevelReached(model.CurrentLevelIndex + 1), model.Rewards);
+      TellOnTheBoard(model).Forget();
       _diary.NoteRewards(model.Rewards);
       _tutorialEvents.OnLevelUpClaimed();
       co_return false;
@@ -90,6 +91,14 @@ platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
     CrashlyticsBridge::LogException(error);
   }
   co_return false;
+}
+
+// Over a choice it would hide what the player reads, and after the last spin the run's closing page comes before any
+// board.
+platform::Task<> LevelUpHandler::TellOnTheBoard(HeroLevelUpProgressModel model) {
+  const auto isSpinOffered = [](const auto& asked) { return static_cast<bool>(asked); };
+  co_await AwaitFirstValue(_tutorialEvents.PreSpinInputState().Skip(1).Where(isSpinOffered));
+  _toasts.RequestToShowDelivery(LevelReached(model.CurrentLevelIndex + 1), model.Rewards);
 }
 
 platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {

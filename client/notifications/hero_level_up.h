@@ -24,6 +24,7 @@ class IToastProvider;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
+struct HeroLevelUpProgressModel;
 class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
@@ -64,6 +65,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   LevelUps Collected() const;
   platform::Task<> ShowNewLevelUps();
   platform::Task<bool> ShowScreen(LevelUps levelUps);
+  platform::Task<> TellOnTheBoard(HeroLevelUpProgressModel model);
   platform::Task<> Acknowledge(LevelUps levelUps);
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -368,7 +368,7 @@ const Card Symbols[] = {
          if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
        }
      }},
-    {"Wreckers' Fire", "Legendary", {20, 20}, PaysByStage(InLine, "")},
+    {"Wreckers' Fire", "Legendary", {12, 12}, PaysByStage(InLine, "")},
 };
 
 // Boosters have no names but those of their files.

@@ -64,7 +64,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
   co_await _popups->MakeWayForTotals();
   if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
-  const std::size_t stars = isGreat ? MostStars : 0, highest = _pitches.size() - 1;
+  const std::size_t stars = isGreat ? MostStars : 0;
   const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
   const auto greatest = static_cast<float>(gainGroups.back().Gains);
   if (!isGreat) ShowHelp(gainGroups.back());
@@ -77,14 +77,12 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
-    const std::size_t note = highest - std::min(later, highest);  // so that the greatest sounds highest
-    _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? note : std::min(index, note)]});
+    PlayNote(index, later, isGreat);
     float scale = std::lerp(0.85f, 1.25f, std::clamp(static_cast<float>(group.Gains) / greatest, 0.0f, 1.0f));
     if (isStar) scale *= 1 + 0.2f * static_cast<float>(stars - later);
-    const float room =
-        group.DisplayModels.size() > 1 ? _slotMachine->GetSlotCellYSize() : 2 * _slotMachine->GetSlotCellYSize();
+    const float cells = group.DisplayModels.size() > 1 ? 1 : 2;  // that each may cover
     for (const GainsDisplayModel& model : group.DisplayModels)
-      displays.push_back(DisplayGain(model, options, scale, room));
+      displays.push_back(DisplayGain(model, options, scale, cells * _slotMachine->GetSlotCellYSize()));
     const float pause = isStar ? _starTime : later == 1 ? SecondsToTheGreatest : wait;
     co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(pause));
   }
@@ -92,15 +90,26 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
   if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
 }
 
+// Each is a step above the one before. A great spin ends on the highest, however few there are.
+void GainsDisplayController::PlayNote(std::size_t before, std::size_t later, bool isGreat) const {
+  const std::size_t highest = _pitches.size() - 1;
+  const std::size_t fromTheTop = highest - std::min(later, highest);
+  _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? fromTheTop : std::min(before, fromTheTop)]});
+}
+
 Task<> GainsDisplayController::Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
+  NoteWhoHasGone(gainGroups);
+  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
+                            : Task<>::CompletedTask();
+}
+
+void GainsDisplayController::NoteWhoHasGone(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
   for (const GainsDisplayModelGroup& group : gainGroups) {
     for (const GainsDisplayModel& gain : group.DisplayModels) {
       const auto gone = gain.SymbolPosition ? _credits->GonePayer(*gain.SymbolPosition) : nullptr;
       if (gone) _diary->NotePaidWhenDestroyed(gone->Asset.Id(), gain.Gains);
     }
   }
-  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
-                            : Task<>::CompletedTask();
 }
 
 Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,

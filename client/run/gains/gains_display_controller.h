@@ -69,6 +69,8 @@ class GainsDisplayController final : public platform::Component {
   static void Describe(platform::Description<GainsDisplayController>& type);
 
  private:
+  void PlayNote(std::size_t before, std::size_t later, bool isGreat) const;
+  void NoteWhoHasGone(const std::vector<GainsDisplayModelGroup>& gainGroups) const;
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options, float scale,
                                float room) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;

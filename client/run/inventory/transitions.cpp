@@ -11,6 +11,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -77,7 +78,7 @@ platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
 // In as many columns as let them be largest.
 void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t count) const {
   constexpr float LargestScale = 1.5f;
-  while (!_symbolsArea->Children().empty()) _symbolsArea->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_symbolsArea);
   platform::SettleLayout();  // it may have been shown just now
   const Vector2 room = GetNode().Size();
   float scale = 0;

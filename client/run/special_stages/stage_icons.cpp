@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"
@@ -62,7 +63,7 @@ void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipCont
 
 Task<> SpecialStageToolTipController::Show(const SpecialStageContext& context, GameDataController& run) {
   const auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
-  while (!_parent->Children().empty()) _parent->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_parent);
   for (const SpecialStageDisplayType type : context.SpecialStageDisplayTypes().Value()) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     if (!data) continue;
@@ -78,7 +79,7 @@ Task<> SpecialStageToolTipController::Show(const SpecialStageContext& context, G
 
 void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context, std::int32_t next,
                                              std::int32_t end) const {
-  while (!_road->Children().empty()) _road->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_road);
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
     const auto event = context.GetEndEvent(stage);

@@ -12,6 +12,10 @@
 
 namespace client {
 
+namespace {
+constexpr Term YouOwnThatHelp{"Stage/You Own That Help"};
+}
+
 platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(const WorldAsset& world, std::int64_t stageIndex) {
   platform::OrderedMap<platform::Guid, std::int32_t> curses;
   const auto stage = world.Data().StageAt(stageIndex);
@@ -23,15 +27,13 @@ platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(const WorldAsset& w
   return curses;
 }
 
-std::string DescribeCurse(const IBaseEntityAsset& curse, DescriptionParser& descriptions, const SpinContext& run) {
-  constexpr Term helpers{"Stage/Helpers"};
-  const auto symbol = platform::As<const SymbolAsset>(curse);
-  const auto count = std::ranges::count_if(run.Symbols(), [&](const auto& owned) {
-    const SymbolAsset& asset = owned.second->Asset;
-    return !asset.IsCurse() && symbol->Names(asset);
-  });
+std::string TellOfCurse(const SymbolAsset& curse, const SpinContext& run, DescriptionParser& descriptions) {
+  const auto helps = [&](const auto& owned) {
+    const SymbolAsset& symbol = owned.second->Asset;
+    return !symbol.IsCurse() && curse.Names(symbol);
+  };
   return descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false) +
-         '\n' + helpers(count);
+         " " + YouOwnThatHelp(std::ranges::count_if(run.Symbols(), helps));
 }
 
 }  // namespace client

@@ -9,14 +9,14 @@
 namespace client {
 
 class DescriptionParser;
-class IBaseEntityAsset;
 class SpinContext;
+class SymbolAsset;
 class WorldAsset;
 
 // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
 platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(const WorldAsset& world, std::int64_t stageIndex);
 
 // What it does, and how many of the run's symbols help against it.
-std::string DescribeCurse(const IBaseEntityAsset& curse, DescriptionParser& descriptions, const SpinContext& run);
+std::string TellOfCurse(const SymbolAsset& curse, const SpinContext& run, DescriptionParser& descriptions);
 
 }  // namespace client

@@ -7,6 +7,7 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tooltips/tooltip.h"
+#include "client/utils/scene/node_extensions.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "platform/scene/component_type.h"
 
@@ -20,7 +21,7 @@ platform::Task<> ItemToolTips::ShowBooster(const EntityBoosterAsset& booster, pl
 }
 
 void ItemToolTips::ShowRewardPack(std::span<const ClientRewardData> rewards, platform::Vector2 screenPosition) {
-  while (!_rewards->Children().empty()) _rewards->Children().back()->DestroyNow();
+  DestroyAllChildrenNow(*_rewards);
   _packTip->GetNode().SetActive(true);
   for (const ClientRewardData& reward : Aggregate(rewards)) {
     _rewardTiles->CreateRewardItem(reward, *_rewards, RewardShowOptions{.AlreadySetInData = false});

@@ -88,7 +88,10 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
   FollowWhileShown();
-  _nextSlot->Show(Asset().Data().HeroType).Forget();
+  // One that is offered or spoken of is only read about, however far the player's own has come.
+  const bool isOnlyRead = Owned(Asset().Id()) && !RelicOf(_model);
+  _nextSlot->GetNode().SetActive(!isOnlyRead);
+  if (!isOnlyRead) _nextSlot->Show(Asset().Data().HeroType).Forget();
   Sync();
   return shown;
 }
@@ -124,13 +127,13 @@ void EquipmentItemInfoPopup::Sync() {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   // That of a run also has its counter there.
   const bool isAsTapped = relic && tapped && !tapped->HasMetaDataChanged(*relic);
-  const EntityUIOptionModel tile{isAsTapped ? _model.Entity.value()
-                                 : relic    ? OptionalEntityInstance(relic)
-                                            : OptionalEntityInstance(asset)};
+  const EntityUIOptionModel tile{isAsTapped        ? _model.Entity.value()
+                                 : relic && tapped ? OptionalEntityInstance(relic)
+                                                   : OptionalEntityInstance(asset)};
   _display->SetData(tile, /*andActivate=*/!_display->IsActive()).Forget();
   _nameText->SetText(asset.Name());
   _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
-  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
+  const bool hasNextLevel = relic && tapped && !IsAtLastLevel(*relic);
   _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);

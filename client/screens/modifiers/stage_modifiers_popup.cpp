@@ -79,12 +79,12 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   for (const auto& [id, count] : curses) {
     const Node& curse = _curse.Instantiate(*_cursesParent);
     const auto tile = curse.GetInChildren<EntityUIOptionController>(Inactive::Include);
-    tile->SetData({OptionalEntityInstance(*_resourceProvider->GetEntity(id))}, /*andActivate=*/true).Forget();
+    const SymbolAsset& asset = *_resourceProvider->GetSymbol(id);
+    tile->SetData({OptionalEntityInstance(asset)}, /*andActivate=*/true).Forget();
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
-    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
-        DescribeCurse(*_resourceProvider->GetEntity(id), *_descriptions, *_spinContext));
+    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(TellOfCurse(asset, *_spinContext, *_descriptions));
   }
 }
 

@@ -6,6 +6,7 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/utils/scene/node_extensions.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -99,7 +100,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
 }
 
 void PickerModifierController::FillList(const std::vector<PickerModifiersItemModel>& modifiers) const {
-  while (!_list->Children().empty()) _list->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_list);
   for (const PickerModifiersItemModel& modifier : modifiers) {
     const Node& row = _row.Instantiate(*_list);
     row.GetInChildren<Image>(Inactive::Include)->SetPicture(modifier.Icon);

@@ -17,7 +17,6 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
 #include "engine/config/game_config.h"
-#include "engine/config/pickers/luck.h"
 #include "engine/config/shop/advert_offers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
@@ -53,11 +52,11 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_canRemove,
-               &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
-               &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
-               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
-               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_canRemove, &SymbolPicker::_tokens,
+               &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount,
+               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck,
+               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI,
+               &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
@@ -75,7 +74,6 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   _title->SetText(Heading());
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->SetParams(100 * _resourceProvider->GetGameConfig().Data().EntityLuckModifiersConfig->PerSkipLuckModifier);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();

@@ -40,7 +40,6 @@ class SymbolPicker final : public BasePicker {
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;
-  platform::Weak<VxTextTemplate> _skipGain;  // takes how many percent it adds to the luck
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
   platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone

@@ -5,6 +5,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/tile_list.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 
@@ -38,7 +39,7 @@ void MilestoneView::HandleDataInternal() {
 
 void MilestoneView::DestroyPreviousChildren() const {
   _unlockedEntitiesHolder->Show({});
-  while (!_rewardsArea->Children().empty()) _rewardsArea->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_rewardsArea);
 }
 
 void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& model) {

@@ -12,6 +12,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/windows/done_or_closed.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "client/utils/scene/node_extensions.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/requests/claim_requests.h"
 #include "platform/scene/component_type.h"
@@ -76,7 +77,7 @@ void RetentionItem::Show(const RetentionMilestoneRewardItemModel& model) {
   if (model.StateType == RetentionState::Claimable) _stateAnimator->SetBool("IsFresh", true);
   _stateAnimator->SetBool("IsDueTomorrow", model.IsDueTomorrow);
   _stateAnimator->SetState(model.StateType);
-  while (!_rewardItemHolder->Children().empty()) _rewardItemHolder->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_rewardItemHolder);
   for (const auto& tile : _tiles->CreateRewardItems(ToClientRewards(model.Rewards, *_resourceProvider),
                                                     *_rewardItemHolder, {}, /*alreadySetInData=*/false))
     tile->LetterSmallForVellum();

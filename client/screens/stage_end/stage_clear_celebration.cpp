@@ -160,12 +160,12 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
 }
 
 void Celebration::ShowBossAhead() {
-  const auto boss = _specialStages->GetBossAhead();
+  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
   if (!boss) return;
   _boss->SetActive(true);
   _bossPicture->SetPicture(boss->Sprite());
   _bossName->SetParams(boss->Name(), _gameData->WorldStagesCount());
-  _bossRule->SetText(DescribeCurse(*boss, *_descriptions, *_spinContext));
+  _bossRule->SetText(TellOfCurse(*boss, *_spinContext, *_descriptions));
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {

@@ -95,7 +95,8 @@ Task<> RemoveLesson::Explain() {
   const Hold lesson = BeginLesson();
   SetStep(TutorialRemoveFeatureStepType::ShowRemoveExplain);
   ShowFingerAtLink();
-  co_await AwaitTutorialButtonClick();
+  // Who knows another way there needs no finger any longer.
+  co_await WhenAny({AwaitTutorialButtonClick(), WaitUntil([this] { return !IsUseful(); }, Token())});
   Dispose();
 }
 

@@ -11,7 +11,8 @@ namespace client {
 using namespace platform;
 
 void BoosterUiController::Describe(Description<BoosterUiController>& type) {
-  type.Members<&BoosterUiController::_icon, &BoosterUiController::_name, &BoosterUiController::_description>();
+  type.Members<&BoosterUiController::_icon, &BoosterUiController::_name, &BoosterUiController::_description>().Tagged(
+      Optional{"_description"});
 }
 
 void BoosterUiController::Show(Ptr<const EntityBoosterAsset> booster) const {
@@ -19,7 +20,7 @@ void BoosterUiController::Show(Ptr<const EntityBoosterAsset> booster) const {
   if (!booster) return;
   _icon->SetPicture(booster->Icon());
   _name->SetText(booster->Name());
-  _description->SetText(_parser->ParseDescription(booster->TranslatedInfo()));
+  if (_description) _description->SetText(_parser->ParseDescription(booster->TranslatedInfo()));
 }
 
 }  // namespace client

@@ -1,4 +1,4 @@
-// A booster's picture, name and description.
+// A booster's picture and name, and where there is room for it what it does.
 #pragma once
 
 #include "platform/scene/component.h"

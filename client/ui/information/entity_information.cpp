@@ -9,6 +9,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/count_badge.h"
+#include "client/utils/scene/node_extensions.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
@@ -145,7 +146,7 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
 // Descriptions speak of groups, so a symbol says which it belongs to. A card has no other word for its star.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
-  while (!_groups->Children().empty()) _groups->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_groups);
   if (tile.IsLocked()) return;
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/ui/scroll/scroll_utils.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/scroll_view.h"
@@ -25,7 +26,7 @@ void PooledScroll::Awake() {
 
 void PooledScroll::Bind(IPooledScrollProvider& provider, int itemsCount) {
   // What a scene's author has put there to see the list.
-  while (!_provider && !_itemsHolder->Children().empty()) _itemsHolder->Child(0).DestroyNow();
+  if (!_provider) DestroyAllChildrenNow(*_itemsHolder);
   Clear();
   _provider = provider;
   if (!std::exchange(_itemsCountFoUpdate, itemsCount)) Rebuild().Forget();

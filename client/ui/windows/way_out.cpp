@@ -29,7 +29,9 @@ void TakeTheFrontmostWayOut() {
 
 bool WayOut::TryTake() {
   const Vector2 centre = GetNode().WorldRect().Center();
-  if (Pointer::TargetAt(centre).Get() != &GetNode() || !Pointer::IsInteractable(GetNode())) return false;
+  // What a large one holds may take taps of its own.
+  const Ptr<Node> front = Pointer::TargetAt(centre);
+  if (!front || !front->IsWithin(GetNode()) || !Pointer::IsInteractable(GetNode())) return false;
   IPointerHandler& button = *GetNode().Get<Button>();
   button.OnPointerClick({centre, centre});
   return true;

@@ -11,7 +11,7 @@ namespace client {
 // For the button that leads out of a screen.
 class WayOut final : public platform::Component {
  public:
-  // False if a tap on it would not reach it.
+  // False if something lies over it.
   bool TryTake();
 };
 

@@ -21,6 +21,10 @@ void DestroyAllChildren(Node& node, const std::function<bool(Node&)>& filter) {
   }
 }
 
+void DestroyAllChildrenNow(Node& node) {
+  while (!node.Children().empty()) node.Child(0).DestroyNow();
+}
+
 void DestroySceneObject(Component& component) { component.GetNode().Destroy(); }
 
 std::vector<Weak<Node>> IterateOnAllChildren(Ptr<Node> node) {

@@ -17,6 +17,8 @@ namespace client {
 
 // From the last to the first, at the end of the frame.
 void DestroyAllChildren(platform::Node& node, const std::function<bool(platform::Node&)>& filter = nullptr);
+// For whoever fills the node anew in this frame.
+void DestroyAllChildrenNow(platform::Node& node);
 void DestroySceneObject(platform::Component& component);
 // Children from the last to the first, each followed by its own descendants.
 std::vector<platform::Weak<platform::Node>> IterateOnAllChildren(platform::Ptr<platform::Node> node);

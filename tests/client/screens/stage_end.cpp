@@ -155,6 +155,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
   player.Until("×3");
+  player.Until("that help");
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }

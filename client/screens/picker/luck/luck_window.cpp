@@ -10,6 +10,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -75,7 +76,7 @@ void LuckModifierUI::SetFromDataProvider(float luckModifier) {
   _noItemsView->SetActive(rows.empty());
   _hasItemsView->SetActive(!rows.empty());
   _sum->SetParams(FormatNumber(luckModifier, "N2"));
-  while (!_rowParent->Children().empty()) _rowParent->Child(0).DestroyNow();
+  DestroyAllChildrenNow(*_rowParent);
   for (const LuckModifierItemRowData& row : rows) AddRow(row);
 }
 

@@ -7,6 +7,7 @@
 #include "client/screens/picker/luck/relic_luck_tooltip.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
+#include "client/utils/scene/node_extensions.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "platform/motion/tween.h"
@@ -23,7 +24,7 @@ void ProgressBarSectionsController::Describe(Description<ProgressBarSectionsCont
 }
 
 void ProgressBarSectionsController::SetData(std::int32_t currentStepIndex, std::int32_t maxStepNumber) {
-  while (!GetNode().Children().empty()) GetNode().Child(0).DestroyNow();
+  DestroyAllChildrenNow(GetNode());
   _fills.clear();
   _currentStepIndex = currentStepIndex;
   for (std::int32_t i = 0; i < maxStepNumber; ++i) {

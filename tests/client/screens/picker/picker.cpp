@@ -165,7 +165,7 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
 TEST(Picker, NamesWhoGivesAnExtraPick) {
   using enum RarityType;
   const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{
-      {{Rare, Rare, Rare}, "Bottled Letter"}, {{Epic, Epic, Epic}, "The Night Market"}, {{Rare}, "An extra pick"}};
+      {{Rare, Rare, Rare}, "Bottled Letter"}, {{Epic, Epic}, "The Strolling Players"}, {{Rare}, "An extra pick"}};
   for (const auto& [rarities, giver] : cases) {
     GamePlayer player(Save().Then([&rarities](Save& save) {
       engine::AddEntityPickerAction gift;

@@ -21,7 +21,8 @@ struct Question : robot::Player {
                          });
                          platform::TheAssets().Add(
                              "scenes/asking.yaml",
-                             "root: {children: [{use: marsh}, {use: permanent/overlays}, {use: permanent/windows}]}");
+                             "root: {children: [{use: marsh}, {use: permanent/overlays}, {use: permanent/windows}, "
+                             "{name: help, use: notice, children: [{size: 300, Graphic: , Button: }]}]}");
                          platform::TheScenes().LoadNow("Asking");
                        }}) {}
 
@@ -42,6 +43,15 @@ TEST(WayOut, ACrossATapBesideAndTheWayBackAllClose) {
     ASSERT_TRUE(crosses.IsCompleted()) << "way " << &way - ways;
     EXPECT_FALSE(crosses.Result());
   }
+}
+
+TEST(WayOut, TheWayBackClosesAlsoWhatHasAButtonInItsMiddle) {
+  Question player;
+  const auto help = platform::Node::World().Find("help");
+  help->SetActive(true);
+  player.Wait(1);
+  player.Press(platform::Key::Back);
+  EXPECT_FALSE(help->IsActiveSelf());
 }
 
 TEST(WayOut, ATapThatWasMeantForWhatAPopupCoversLeavesIt) {
