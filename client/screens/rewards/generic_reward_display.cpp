@@ -18,7 +18,7 @@ void GenericRewardDisplayController::Describe(platform::Description<GenericRewar
 platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards) {
   const auto popup = co_await ShowSceneAs<GenericRewardDisplayController>(scenes, SceneConsts::GenericRewardDisplay);
   co_await popup->Window().ShowSummary(std::move(rewards));
-  co_await scenes.UnloadScene(SceneConsts::GenericRewardDisplay);
+  co_await scenes.UnloadScene(SceneConsts::GenericRewardDisplay, /*logError=*/false);
 }
 
 }  // namespace client

@@ -123,7 +123,7 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
 // Of a relic that is new, for as long as it takes to read what it does.
 Task<> RewardsSummaryWindow::WaitToBeRead() {
   constexpr float TimeToRead = 2.5f;
-  const auto isNew = [](const SummaryObject& object) { return object.Element->IsNew(); };
+  const auto isNew = [](const SummaryObject& object) { return object.Element && object.Element->IsNew(); };
   if (_clickToContinueFlyToTarget) {
     co_await _clickedAfterSummary.Wait();
   } else if (std::ranges::any_of(_summaryObjects, isNew)) {

@@ -65,6 +65,16 @@ TEST(Rewards, ASummaryBetweenTwoRunsWaitsForTheNext) {
   EXPECT_TRUE(scenes.GetLoadedSceneController(SceneConsts::TopBar));
 }
 
+TEST(Rewards, APageCanBeLeftWhileItsSummaryAppears) {
+  GamePlayer player(Save().AtLevel(1));
+  ScenesController& scenes = player.Get<ScenesController>();
+  const std::size_t tiles = TilesAnywhere();
+  const platform::Task<> summary = ShowGenericRewardDisplayPopup(scenes, {{HardCurrency, 10}, {SoftCurrency, 5}});
+  player.Until([&] { return TilesAnywhere() == tiles + 2; }, "both are shown");
+  Finish(player, scenes.UnloadScene("GenericRewardDisplay"));
+  player.Wait(3);
+}
+
 TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
   GamePlayer player(Save().WithCoins(100));
   PlayerDataController& data = player.Get<PlayerDataController>();
