@@ -426,9 +426,7 @@ const RelicCard Relics[] = {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
      }},
     {"Entrant's Sash",
-     [](Sums& sums, const NumberOn& card) {
-       sums.CoinsOfRelics += std::max(2.0, std::ceil(sums.Toll * card("Share") - 1e-4));
-     }},
+     [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += std::ceil(sums.Toll * card("Share") - 1e-4); }},
     {"Hedge Shears",
      [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
