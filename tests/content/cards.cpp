@@ -259,7 +259,10 @@ const Card Symbols[] = {
     {"Crown",
      "Legendary treasures",
      {20, 40},
-     Both(Pays(Anywhere, "Epic", {2, 2}), Pays(Anywhere, "Legendary", {4, 4}))},
+     [](Sums& sums, int me, int) {
+       for (const int at : sums.Find(me, Anywhere, "Epic")) sums.Pay(at, ForEachStageReached(sums, 2));
+       for (const int at : sums.Find(me, Anywhere, "Legendary")) sums.Pay(at, ForEachStageReached(sums, 4));
+     }},
     {"Crust", "Common", {2, 4}},
     {"Dice Sharp", "Epic", {6, 12}},
     {"Dredger",
