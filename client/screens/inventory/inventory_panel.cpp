@@ -7,6 +7,7 @@
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_machine.h"
@@ -45,11 +46,23 @@ bool IsRemovable(const SymbolStack& stack) {
   return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
 }
 
+// Whether others in the run look for it. What it does for them may outweigh what it pays itself.
+bool IsCountedOn(const IBaseEntityAsset& symbol, const SpinContext& run) {
+  return std::ranges::any_of(run.Symbols(),
+                             [&](const auto& owned) {
+                               const SymbolAsset& other = owned.second->Asset;
+                               return !other.IsCurse() && other.Id() != symbol.Id() && other.Names(symbol);
+                             }) ||
+         std::ranges::any_of(run.Equipments(), [&](const auto& relic) {
+           return relic.second->Asset.SynergiesWith().Contains(symbol.Id());
+         });
+}
+
 // The least is the first to go. What has yet to show is new, and was taken for a reason.
-auto Merit(const SymbolStack& stack) {
+auto Merit(const SymbolStack& stack, const SpinContext& run) {
   constexpr std::int64_t unknown = std::numeric_limits<std::int64_t>::max();
-  return std::tuple(stack.Tile.Asset().Rarity(), stack.Tile.IsUpgraded(), stack.Tile.BoosterId().has_value(),
-                    stack.Tile.AdditionalParams.LastPaid.value_or(unknown));
+  return std::tuple(IsCountedOn(stack.Tile.Asset(), run), stack.Tile.Asset().Rarity(), stack.Tile.IsUpgraded(),
+                    stack.Tile.BoosterId().has_value(), stack.Tile.AdditionalParams.LastPaid.value_or(unknown));
 }
 
 }  // namespace
@@ -110,7 +123,8 @@ void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
 
 void InventoryUIController::ProposeTheWeakest() {
   auto removable = _symbolStacks | std::views::filter(IsRemovable);
-  const auto weakest = std::ranges::min_element(removable, {}, Merit);
+  const auto weakest =
+      std::ranges::min_element(removable, {}, [this](const auto& stack) { return Merit(stack, *_spinContext); });
   if (weakest == removable.end()) return;
   Choose(*weakest);
   _isProposal = true;

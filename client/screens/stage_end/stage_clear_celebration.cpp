@@ -1,10 +1,14 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include <algorithm>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -164,7 +168,12 @@ void Celebration::ShowBossAhead() {
   if (!boss) return;
   _boss->SetActive(true);
   _bossPicture->SetPicture(boss->Sprite());
-  _bossName->SetParams(boss->Name(), _gameData->WorldStagesCount());
+  std::vector<std::string> foes;  // a boss doesn't come alone
+  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
+  for (const auto& [id, count] : GetCurses(world, _gameData->WorldStagesCount() - 1)) {
+    foes.push_back(_resourceProvider->GetEntity(id)->Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
+  }
+  _bossName->SetParams(fmt::format("{}", fmt::join(foes, ", ")), _gameData->WorldStagesCount());
   _bossRule->SetText(TellOfCurse(*boss, *_spinContext, *_descriptions));
 }
 

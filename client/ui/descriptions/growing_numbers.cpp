@@ -22,7 +22,8 @@ namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
-constexpr Term MoreEachStage{"Items/More Each Stage"};
+constexpr Term Grows{"Items/Grows"};
+constexpr Term GrowsBy{"Items/Grows By"};
 constexpr Term Now{"Items/Now"};
 
 }  // namespace
@@ -33,7 +34,7 @@ std::string GrowingNumbers::SumUp(const std::string& description) const {
   static const std::regex endOfSentence(R"(\.( |$)|$)");
   std::smatch end;
   std::regex_search(number->After, end, endOfSentence);
-  return number->Before + number->Now + number->After.insert(end.position(), MoreEachStage(number->MoreEachStage));
+  return number->Before + number->Now + number->After.insert(end.position(), number->Growth);
 }
 
 std::string GrowingNumbers::Explain(const std::string& description) const {
@@ -48,17 +49,17 @@ auto GrowingNumbers::Find(const std::string& description) const -> std::optional
   const bool isUnderWay = IsRunUnderWay();
   const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
   std::smatch match;
-  const auto found = [&match](std::string now, std::string moreEachStage = {}) {
-    return Found{match.prefix(), match.str(), match.suffix(), std::move(now), std::move(moreEachStage)};
+  const auto found = [&match](std::string now, std::string growth) {
+    return Found{match.prefix(), match.str(), match.suffix(), std::move(now), std::move(growth)};
   };
   if (std::regex_search(description, match, perStage)) {
     const int sum = std::stoi(match[2]) * (stage + 1);
     return found(fmt::format("[{}{}{}]{}", match.str(1), sum, match.str(3), match.str(4)),
-                 match.str(2) + match.str(3) + "\u00A0");
+                 GrowsBy(match.str(2) + match.str(3)));
   }
   if (isUnderWay && std::regex_search(description, match, ofTheToll)) {
     const double share = std::ceil(TollOf(stage) * std::stoi(match[2]) / 100);
-    return found(fmt::format("[{}{:.0f}]<%c>", match.str(1), share));
+    return found(fmt::format("[{}{:.0f}]<%c>", match.str(1), share), Grows());
   }
   return std::nullopt;
 }

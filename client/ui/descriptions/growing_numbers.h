@@ -19,7 +19,7 @@ class GrowingNumbers {
   GrowingNumbers(PlayerDataController& playerData, const engine::GameContextProvider& contexts)
       : _playerData(playerData), _contexts(contexts) {}
 
-  // "+6 per fish, 2 more each stage"
+  // "+6 per fish (+2 each stage)"
   std::string SumUp(const std::string& description) const;
   // "+2 for each stage reached (now +6) per fish"
   std::string Explain(const std::string& description) const;
@@ -28,7 +28,7 @@ class GrowingNumbers {
   struct Found {
     std::string Before, Formula, After;  // make up the description
     std::string Now;
-    std::string MoreEachStage;  // empty where that depends on the toll
+    std::string Growth;
   };
   std::optional<Found> Find(const std::string& description) const;
   bool IsRunUnderWay() const;

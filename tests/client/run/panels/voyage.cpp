@@ -1,5 +1,6 @@
 #include <array>
 
+#include "platform/ui/canvas.h"
 #include "robot/sight.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -10,7 +11,8 @@ namespace {
 TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   GamePlayer player(Save().AtLevel(8).WithGems(4321).OutOfSpins());
   const auto whatIsShown = [&player] {
-    const bool doTabsCall = robot::FindShown(*platform::TheScenes().Find("NavigationBar"), "badges") != nullptr;
+    const auto badges = robot::FindShown(*platform::TheScenes().Find("NavigationBar"), "badges");
+    const bool doTabsCall = badges && badges->Get<platform::CanvasGroup>()->Alpha() == 1;
     return std::array{player.CanTap("objectivesButton"), player.Sees("4,321"), doTabsCall};
   };
   constexpr std::array nothing{false, false, false};

@@ -188,7 +188,7 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
     Player.Wait(1);
     return Player.CanTap(name);
   };
-  EXPECT_FALSE(canTap("tournamentTab"));
+  EXPECT_FALSE(canTap("heroesTab"));
   {
     const platform::Hold pack = Player.Get<NavBarContext>().BlockNavBar();
     EXPECT_FALSE(canTap("relicsTab"));

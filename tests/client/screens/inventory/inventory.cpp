@@ -184,6 +184,19 @@ TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+"));
 }
 
+// A Penny pays little, but to the Pearl it is worth more than any pebble.
+TEST(Inventory, ACrowdedSatchelKeepsWhomOthersCountOn) {
+  SatchelSave save(1);
+  save.Game().Inventory.Symbols().clear();
+  for (const char* const name : {"Pearl", "Pebble", "Pebble"}) save.Own(name, /*isUpgraded=*/true);
+  for (int pennies = 0; pennies < 12; ++pennies) save.Own("Penny");
+  GamePlayer player(std::move(save));
+  player.Tap("tokens");
+  player.Until("your weakest");
+  player.Tap("removeChosen");
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Penny ×12", "Pebble+", "Pearl+"));
+}
+
 TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
   GamePlayer player(SatchelSave(2).Crowded());
   player.Play(1);
