@@ -3,6 +3,7 @@
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/loot_goblin_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/module.h"
@@ -22,7 +23,8 @@ void LetAGoblinEscape(Save& save) {
   save.Game().LootGoblinData = {config.CapturingReward->CreateConcreteRewards(save.Context()), save.IdOf("Bog Imp"),
                                 id};
   save.Game().StageData.RemainingStageSpins = 0;
-  save.Game().StageData.Balance = 0;
+  // Nobody who has missed the toll is asked to pay for a chase.
+  save.Game().StageData.Balance = GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
   save.WaitFor(LootGoblinEscapingInputState::TryCreateLootGoblinEscapingInputState(
       save.Game(), config.ExtendStageBundleId, /*amountOfSpinsToAdd=*/3));
 }
