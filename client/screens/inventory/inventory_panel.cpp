@@ -46,14 +46,13 @@ bool IsRemovable(const SymbolStack& stack) {
   return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
 }
 
-// Whether others in the run look for it. What it does for them may outweigh what it pays itself.
-bool IsCountedOn(const IBaseEntityAsset& symbol, const SpinContext& run) {
-  return std::ranges::any_of(run.Symbols(),
-                             [&](const auto& owned) {
-                               const SymbolAsset& other = owned.second->Asset;
-                               return !other.IsCurse() && other.Id() != symbol.Id() && other.Names(symbol);
-                             }) ||
-         std::ranges::any_of(run.Equipments(), [&](const auto& relic) {
+// Whether it works for others in the run, or they for it. That may outweigh what it pays itself.
+bool HasCompany(const SymbolAsset& symbol, const SpinContext& run) {
+  const auto isOfUse = [&](const auto& owned) {
+    const SymbolAsset& other = owned.second->Asset;
+    return !other.IsCurse() && other.Id() != symbol.Id() && (other.Names(symbol) || symbol.Names(other));
+  };
+  return std::ranges::any_of(run.Symbols(), isOfUse) || std::ranges::any_of(run.Equipments(), [&](const auto& relic) {
            return relic.second->Asset.SynergiesWith().Contains(symbol.Id());
          });
 }
@@ -61,8 +60,10 @@ bool IsCountedOn(const IBaseEntityAsset& symbol, const SpinContext& run) {
 // The least is the first to go. What has yet to show is new, and was taken for a reason.
 auto Merit(const SymbolStack& stack, const SpinContext& run) {
   constexpr std::int64_t unknown = std::numeric_limits<std::int64_t>::max();
-  return std::tuple(IsCountedOn(stack.Tile.Asset(), run), stack.Tile.Asset().Rarity(), stack.Tile.IsUpgraded(),
-                    stack.Tile.BoosterId().has_value(), stack.Tile.AdditionalParams.LastPaid.value_or(unknown));
+  const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
+  return std::tuple(HasCompany(*symbol, run), symbol->Rarity() >= engine::RarityType::Epic,
+                    stack.Tile.AdditionalParams.LastPaid.value_or(unknown), symbol->Rarity(), stack.Tile.IsUpgraded(),
+                    stack.Tile.BoosterId().has_value());
 }
 
 }  // namespace
@@ -199,12 +200,19 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 
 void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
   if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
-  // The player's own choice comes instead of what was proposed, not on top.
-  if (IsRemovable(stack) && std::exchange(_isProposal, false)) _chosen.clear();
-  if (IsRemovable(stack)) return Choose(stack);
+  if (IsRemovable(stack)) return AnswerWith(stack);
   _advice->SetActive(false);
   _latestChoice->GetNode().SetActive(true);
   _latestChoice->SetText(HasToStay(stack.Tile.Asset().Name()));
+}
+
+// The player's own choice comes instead of what was proposed, not on top, and a tap on that refuses it.
+void InventoryUIController::AnswerWith(const SymbolStack& stack) {
+  const bool isProposal = std::exchange(_isProposal, false);
+  const bool isRefused = isProposal && std::ranges::count(stack.Symbols, _chosen.front()) > 0;
+  if (isProposal) _chosen.clear();
+  if (isRefused) return Sync();
+  Choose(stack);
 }
 
 // Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,

@@ -54,6 +54,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();
   void OnClickedSymbols(const SymbolStack& stack);
+  void AnswerWith(const SymbolStack& stack);
   void Choose(const SymbolStack& stack);
   platform::Task<> OnClickedRemove();
   platform::Task<> ShowItem(EntityUIOptionModel tile);

@@ -179,6 +179,8 @@ TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
   player.Tap("removeChosen");
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+", "Heron"));
   player.Tap("switchToRemove");
+  TapTile(player, "Pebble ×10");
+  EXPECT_FALSE(player.CanTap("removeChosen")) << "the proposal was refused";
   TapTile(player, "Heron");
   player.Tap("removeChosen");
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+"));
@@ -230,7 +232,7 @@ TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
   EXPECT_FALSE(player.CanTap("close"));
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
 
-  TapTile(player, "Pebble");
+  TapTile(player, "Pebble ×10");
   TapTile(player, "Heron");
   player.Tap("confirmButton");
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
@@ -263,7 +265,7 @@ TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed
   TapTile(player, "Frog+");
   TapTile(player, "Heron");
   TapTile(player, "Frog");
-  TapTile(player, "Pebble");
+  TapTile(player, "Pebble ×10");
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron+", "Pebble+", "Frog"));
   player.Tap("confirmButton");
   player.Play(0);
