@@ -232,7 +232,7 @@ TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
   EXPECT_FALSE(player.CanTap("close"));
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
 
-  TapTile(player, "Pebble ×10");
+  TapTile(player, "Pebble");
   TapTile(player, "Heron");
   player.Tap("confirmButton");
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
@@ -265,7 +265,7 @@ TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed
   TapTile(player, "Frog+");
   TapTile(player, "Heron");
   TapTile(player, "Frog");
-  TapTile(player, "Pebble ×10");
+  TapTile(player, "Pebble");
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron+", "Pebble+", "Frog"));
   player.Tap("confirmButton");
   player.Play(0);
@@ -273,7 +273,9 @@ TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed
 }
 
 TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
-  GamePlayer player(Save().AfterStages(5).WithTheStagePaid());
+  SatchelSave save(/*removeTokens=*/0, /*stagesCleared=*/7);
+  save.WithTheStagePaid();
+  GamePlayer player(std::move(save));
   player.Play(0);
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.Sees("There is time to improve on what you carry"); });
