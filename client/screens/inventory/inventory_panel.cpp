@@ -208,10 +208,10 @@ void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
 
 // The player's own choice comes instead of what was proposed, not on top, and a tap on that refuses it.
 void InventoryUIController::AnswerWith(const SymbolStack& stack) {
-  const bool isProposal = std::exchange(_isProposal, false);
-  const bool isRefused = isProposal && std::ranges::count(stack.Symbols, _chosen.front()) > 0;
-  if (isProposal) _chosen.clear();
-  if (isRefused) return Sync();
+  if (std::exchange(_isProposal, false)) {
+    const std::vector<engine::InstanceId> proposed = std::exchange(_chosen, {});  // empty once it has been removed
+    if (std::ranges::find_first_of(proposed, stack.Symbols) != proposed.end()) return Sync();
+  }
   Choose(stack);
 }
 
