@@ -88,6 +88,14 @@ bool GameDataController::IsBetweenStages() const {
   return _presentStage.Data().Value() != next && next < WorldStagesCount();
 }
 
+engine::SimpleVector2Int GameDataController::BoardSizeOfNextSpin() const {
+  const engine::SimpleVector2Int present = _boardSize.Value();
+  const auto next =
+      IsBetweenStages() ? _resourceProvider.GetWorld(WorldId()).StageAt(_stageCompleted.Data().Value()) : nullptr;
+  const engine::SimpleVector2Int size = next ? next->BoardSize.value_or(present) : present;
+  return size.x >= present.x && size.y >= present.y ? size : present;  // it never shrinks
+}
+
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {
   if (const Ref<const engine::GameFeatures>& features = _gameFeatures.Value()) return features->ToggleStates[feature];
   CrashlyticsBridge::LogException(fmt::format(

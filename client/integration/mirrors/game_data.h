@@ -88,6 +88,8 @@ class GameDataController final : public platform::IInitializable, public platfor
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
+  // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
+  engine::SimpleVector2Int BoardSizeOfNextSpin() const;
   const Property<std::int64_t>& RemainingSpins() const { return _remainingSpins; }
   const Property<std::int64_t>& SpinsAmountDoneInThisStage() const { return _spinsAmountDoneInThisStage; }
   const Property<std::int64_t>& TotalSpinAmountInGame() const { return _totalSpinAmountInGame; }
