@@ -132,7 +132,7 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
 
 void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
-  _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1);
+  _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1, _gameData->WorldStagesCount());
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
   // A stage gives its experience only once. The first tells that for those that follow.

@@ -37,6 +37,7 @@ class StageClearCelebration final : public platform::Component {
               const SpecialStageContext& specialStages, DescriptionParser& descriptions, ScenesController& scenes);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
+  std::int32_t TimesRead() { return _timesRead.Value(); }
 
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.
@@ -63,7 +64,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _continueButton;       // a tap elsewhere does too
   platform::Weak<platform::Node> _wayOn;                // in its place later on
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
-  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
+  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
