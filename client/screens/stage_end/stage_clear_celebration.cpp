@@ -1,25 +1,19 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
-
 #include <algorithm>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/assets/config_assets.h"
-#include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/controls/auto_spin.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/curses.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/screens/level_up/level_news.h"
-#include "client/ui/descriptions/description_parser.h"
+#include "client/screens/modifiers/boss_notice.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
@@ -33,7 +27,6 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -64,23 +57,20 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
                &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
                &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
-               &Celebration::_rewards, &Celebration::_boss, &Celebration::_bossPicture, &Celebration::_bossName,
-               &Celebration::_bossRule, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_rewards, &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText,
                &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
                &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages, DescriptionParser& descriptions,
-                         ScenesController& scenes) {
+                         const SpecialStageContext& specialStages, ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
   _specialStages = specialStages;
-  _descriptions = descriptions;
   _scenes = scenes;
 }
 
@@ -97,7 +87,7 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   ShowRewards(data);
   if (levelUp) co_await ShowNewLevel(*levelUp);
   _rewardsArea->SetActive(!_rewards->Rewards().empty());
-  ShowBossAhead();
+  if (_specialStages->GetBossAhead()) _boss->Show();
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
@@ -184,20 +174,6 @@ Task<> Celebration::ShowNewLevel(HeroLevelUpProgressModel& levelUp) {
   }
   co_await _levelNews->Show(levelUp);
   _moreNews = std::move(levelUp.UnlockedSequenceModel);
-}
-
-void Celebration::ShowBossAhead() {
-  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
-  if (!boss) return;
-  _boss->SetActive(true);
-  _bossPicture->SetPicture(boss->Sprite());
-  std::vector<std::string> foes;  // a boss doesn't come alone
-  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
-  for (const auto& [id, count] : GetCurses(world, _gameData->WorldStagesCount() - 1)) {
-    foes.push_back(_resourceProvider->GetEntity(id)->Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
-  }
-  _bossName->SetParams(fmt::format("{}", fmt::join(foes, ", ")), _gameData->WorldStagesCount());
-  _bossRule->SetText(TellOfCurse(*boss, *_spinContext, *_descriptions));
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {

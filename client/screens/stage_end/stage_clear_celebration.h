@@ -11,14 +11,13 @@
 #include "client/utils/data/json_pref_fields.h"
 
 namespace platform {
-class Image;
 class Label;
 }  // namespace platform
 
 namespace client {
 
 class AlreadyLocalizedVxText;
-class DescriptionParser;
+class BossNotice;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class LevelNews;
@@ -34,7 +33,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-              const SpecialStageContext& specialStages, DescriptionParser& descriptions, ScenesController& scenes);
+              const SpecialStageContext& specialStages, ScenesController& scenes);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
   std::int32_t TimesRead() { return _timesRead.Value(); }
@@ -53,7 +52,6 @@ class StageClearCelebration final : public platform::Component {
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   std::string RemarkOnPayment(std::int64_t balance, std::int64_t cost) const;
-  void ShowBossAhead();
   void ShowRewards(const StageCompletedData& data);
   platform::Task<> ShowNewLevel(HeroLevelUpProgressModel& levelUp);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
@@ -75,10 +73,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<platform::Node> _boss;  // who waits, while there is time to prepare
-  platform::Weak<platform::Image> _bossPicture;
-  platform::Weak<VxTextTemplate> _bossName;  // takes it, and the stage's number
-  platform::Weak<AlreadyLocalizedVxText> _bossRule;
+  platform::Weak<BossNotice> _boss;          // while there is time to prepare
   platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
   std::int64_t _marksBeforeSpins = 0;
   UnlockEntitiesAndFeaturesSequenceModel _moreNews;  // of the new level, each with a page of its own
@@ -96,7 +91,6 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
   platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<ScenesController> _scenes;
 };
 

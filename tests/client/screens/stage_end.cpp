@@ -191,10 +191,14 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("World cleared!");
 }
 
-TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
+TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
-  EXPECT_FALSE(player.CanTap("modifiers"));
-  EXPECT_TRUE(ShowModifiersContentPopup(player.Get<ScenesController>()).IsCompleted());
+  const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
+  player.Until("Stage 1 of 10");
+  EXPECT_TRUE(player.Sees("The Mere"));
+  EXPECT_TRUE(player.Sees("Old Whiskers"));
+  player.Tap("closeButton");
+  player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }
 
 TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
@@ -206,7 +210,7 @@ TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
       encounters.push_back(stage + 1);
   }
   const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
-                                     player.Get<GameDataController>(), player.Get<SpecialStageContext>());
+                                     player.Get<GameDataController>());
   EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 
