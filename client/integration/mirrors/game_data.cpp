@@ -96,6 +96,13 @@ engine::SimpleVector2Int GameDataController::BoardSizeOfNextSpin() const {
   return size.x >= present.x && size.y >= present.y ? size : present;  // it never shrinks
 }
 
+std::int32_t GameDataController::SymbolCount() const {
+  const auto isOwn = [this](const auto& slot) {
+    return slot && !_resourceProvider.GetSymbol(slot->MetadataReferences.EntityId)->IsCurse();
+  };
+  return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isOwn));
+}
+
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {
   if (const Ref<const engine::GameFeatures>& features = _gameFeatures.Value()) return features->ToggleStates[feature];
   CrashlyticsBridge::LogException(fmt::format(
