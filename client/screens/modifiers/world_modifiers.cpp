@@ -7,8 +7,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/modifiers/show_timer.h"
-#include "client/state/tournament/tournament_context.h"
-#include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
@@ -26,26 +24,29 @@ using RulesPopup = ModifiersContentSceneController;
 
 namespace {
 constexpr Term BossAhead{"Stage/Boss Ahead"};
+
+Task<bool> TellRules(ScenesController& scenes, std::vector<std::string> rules) {
+  if (rules.empty()) co_return false;
+  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
+  co_return true;
+}
 }  // namespace
 
-std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament) {
-  std::vector<std::string> modifiers;
-  for (const auto& modifier : tournament.Modifiers) {
-    modifiers.push_back("<style=item>" + modifier->Title() + ":</style> " + modifier->Description());
+std::vector<std::string> DescribeModifiers(std::span<const Ptr<const GameModifierAsset>> modifiers) {
+  std::vector<std::string> texts;
+  for (const auto& modifier : modifiers) {
+    texts.push_back("<style=item>" + modifier->Title() + ":</style> " + modifier->Description());
   }
-  return modifiers;
+  return texts;
 }
 
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                         const SpecialStageContext& specialStages) {
-  if (gameData.IsInTournament()) {
-    const auto tournament = tournamentContext.TournamentData().Value();
-    return tournament ? DescribeModifiers(*tournament) : std::vector<std::string>();
-  }
-  std::vector<std::string> rules = resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
+                                         const GameDataController& gameData, const SpecialStageContext& specialStages) {
+  std::vector<std::string> rules = DescribeModifiers(specialStages.GetNamedModifiers());
+  const std::vector<std::string> ofTheWorld = resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
+  rules.insert(rules.end(), ofTheWorld.begin(), ofTheWorld.end());
   // A world without rules of its own has no list of them, and its boss is told of as he comes near.
-  const auto boss = rules.empty() ? nullptr : As<const SymbolAsset>(specialStages.GetBoss());
+  const auto boss = ofTheWorld.empty() ? nullptr : As<const SymbolAsset>(specialStages.GetBoss());
   if (boss) {
     rules.push_back("<#" + Lowered(boss->NonLocalizedName()) + "> " +
                     BossAhead(boss->Name(), gameData.WorldStagesCount()) + ". " + boss->TranslatedInfo());
@@ -103,10 +104,10 @@ void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
 }
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                     const SpecialStageContext& specialStages, ScenesController& scenes,
+                                     const GameDataController& gameData, const SpecialStageContext& specialStages,
+                                     ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData, specialStages).empty();
+  _hasModifiers = !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -124,12 +125,13 @@ void GameModifiersController::OnShowModifierButton() const {
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  std::vector<std::string> modifiers =
-      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>(),
-                      run.Get<SpecialStageContext>());
-  if (modifiers.empty()) co_return false;
-  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
-  co_return true;
+  return TellRules(scenes, GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(),
+                                           run.Get<SpecialStageContext>()));
+}
+
+Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
+  Scope& run = *TheScenes().Find(SceneConsts::Game);
+  return TellRules(scenes, DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers()));
 }
 
 }  // namespace client

@@ -169,8 +169,8 @@ void Celebration::ShowBossAhead() {
   _boss->SetActive(true);
   _bossPicture->SetPicture(boss->Sprite());
   std::vector<std::string> foes;  // a boss doesn't come alone
-  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
-  for (const auto& [id, count] : GetCurses(world, _gameData->WorldStagesCount() - 1)) {
+  const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
+  for (const auto& [id, count] : _specialStages->GetCurses(last)) {
     foes.push_back(_resourceProvider->GetEntity(id)->Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
   }
   _bossName->SetParams(fmt::format("{}", fmt::join(foes, ", ")), _gameData->WorldStagesCount());
