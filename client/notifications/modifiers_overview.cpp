@@ -10,7 +10,8 @@ platform::Task<bool> ModifiersOverviewStep::TryShow(PopupMoment moment) {
   const bool hasPlayedHere = _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Data().Value().has_value();
   if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return false;
   if (_gameData.IsInTournament() || !hasPlayedHere) co_return co_await ShowModifiersContentPopup(_scenes);
-  co_return moment.IsNewGameStart&& co_await ShowRunModifiersPopup(_scenes);
+  if (!moment.IsNewGameStart) co_return false;
+  co_return co_await ShowRunModifiersPopup(_scenes);
 }
 
 }  // namespace client

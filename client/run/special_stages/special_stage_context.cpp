@@ -63,11 +63,8 @@ std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers
   return named;
 }
 
-SpecialStageContext::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
-  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
-  if (!stage) return {};
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  return {stage->GetModifiedCost(context), stage->GetModifiedSpinAmount(context)};
+engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
+  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

@@ -14,7 +14,8 @@
 
 namespace engine {
 class GameContextProvider;
-}
+struct Toll;
+}  // namespace engine
 
 namespace client {
 
@@ -48,12 +49,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // What makes this run unlike others in its world.
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
-  struct Toll {
-    std::int64_t Coins = 0;
-    std::int32_t Spins = 0;
-  };
-  // As the run's own rules make it.
-  Toll GetToll(std::int32_t stageIndex) const;
+  engine::Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
   platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;

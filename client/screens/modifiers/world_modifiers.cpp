@@ -1,19 +1,20 @@
 #include "client/screens/modifiers/world_modifiers.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "client/contracts/screens/stage_modifiers.h"
-#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/modifiers/boss_notice.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/text/characters.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -23,13 +24,12 @@ using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
 
 namespace {
-constexpr Term BossAhead{"Stage/Boss Ahead"};
 
 Task<bool> TellRules(ScenesController& scenes, std::vector<std::string> rules) {
-  if (rules.empty()) co_return false;
   co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
   co_return true;
 }
+
 }  // namespace
 
 std::vector<std::string> DescribeModifiers(std::span<const Ptr<const GameModifierAsset>> modifiers) {
@@ -43,14 +43,7 @@ std::vector<std::string> DescribeModifiers(std::span<const Ptr<const GameModifie
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
                                          const GameDataController& gameData, const SpecialStageContext& specialStages) {
   std::vector<std::string> rules = DescribeModifiers(specialStages.GetNamedModifiers());
-  const std::vector<std::string> ofTheWorld = resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
-  rules.insert(rules.end(), ofTheWorld.begin(), ofTheWorld.end());
-  // A world without rules of its own has no list of them, and its boss is told of as he comes near.
-  const auto boss = ofTheWorld.empty() ? nullptr : As<const SymbolAsset>(specialStages.GetBoss());
-  if (boss) {
-    rules.push_back("<#" + Lowered(boss->NonLocalizedName()) + "> " +
-                    BossAhead(boss->Name(), gameData.WorldStagesCount()) + ". " + boss->TranslatedInfo());
-  }
+  std::ranges::copy(resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers(), std::back_inserter(rules));
   return rules;
 }
 
@@ -73,7 +66,7 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_modifiers>();
+               &RulesPopup::_boss, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
@@ -88,6 +81,7 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, _gameData->WorldStagesCount());
+  _boss->Show();
   _modifiers->Show(modifiers);
   return NextChoice();
 }
@@ -107,7 +101,7 @@ void GameModifiersController::Inject(const VarnholdResourceProvider& resourcePro
                                      const GameDataController& gameData, const SpecialStageContext& specialStages,
                                      ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
+  _hasModifiers = specialStages.GetBoss() || !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -125,13 +119,18 @@ void GameModifiersController::OnShowModifierButton() const {
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  return TellRules(scenes, GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(),
-                                           run.Get<SpecialStageContext>()));
+  const auto& specialStages = run.Get<SpecialStageContext>();
+  std::vector<std::string> rules =
+      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(), specialStages);
+  if (rules.empty() && !specialStages.GetBoss()) co_return false;
+  co_return co_await TellRules(scenes, std::move(rules));
 }
 
 Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  return TellRules(scenes, DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers()));
+  std::vector<std::string> rules = DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers());
+  if (rules.empty()) co_return false;
+  co_return co_await TellRules(scenes, std::move(rules));
 }
 
 }  // namespace client

@@ -87,22 +87,23 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
             4 + undisturbed / 2);
 }
 
-TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
+TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
-  player.Tap("spin");
-  player.Until("Stage cleared!");
-  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
-  player.Until("Level up!");
-}
-
-TEST(StageEnd, TheLevelThatItBringsComesAtOnceAlsoBeforeAHardStage) {
-  GamePlayer player(
-      Save().AfterStages(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 200; }));
+  PlayerDataController& shown = player.Get<PlayerDataController>();
+  const std::int64_t florins = shown.SoftCurrency().Data().Value();
+  const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
+  player.Tap("spin");
+  player.Until("Level up!");
+  EXPECT_TRUE(player.Sees("Stage cleared!"));
+  player.Until("Tinderbox");  // one of its relics
+  EXPECT_EQ(shown.SoftCurrency().Data().Value(), florins);
   player.Play(1);
-  EXPECT_THAT(opened, testing::IsSupersetOf({"HeroLevelUp", "DifficultyStageModifiers"}));
+  EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
+  EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);
+  EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
@@ -201,6 +202,16 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   const auto& foes = player.Get<SpecialStageContext>();
   EXPECT_EQ(foes.GetFoe(3)->Name(), "Midges");
   EXPECT_EQ(foes.GetFoe(9)->Name(), "Robber Baron");
+}
+
+TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
+  GamePlayer player;
+  const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
+  player.Until("Stage 1 of 10");
+  EXPECT_TRUE(player.Sees("The Mere"));
+  EXPECT_TRUE(player.Sees("Old Whiskers"));
+  player.Tap("closeButton");
+  player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }
 
 TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
