@@ -426,7 +426,7 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("animals")) sums.Pay(at, ForEachStageReached(sums, card("Coins")));
+       for (const int at : sums.FindAll("animals")) sums.Multiply(at, card("Multiplier"));
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
