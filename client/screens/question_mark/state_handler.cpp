@@ -88,26 +88,23 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   SendAnalytics(_needs.Analytics, std::move(report));
   _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
 
+  std::optional<QuestionMarkOptionMetadataClient> option;
+  if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex)
+    option = asset.Options().at(static_cast<std::size_t>(choice.Index));
   // The next stage may begin with a choice of symbols that has nothing to do with the option.
-  const bool goesOn =
-      choice.Index != QuestionMarkEventOptionModel::AdvertIndex && AsksForSymbols(response->InputState) &&
-      IsGeneratingSelectionInputState(asset.Options().at(static_cast<std::size_t>(choice.Index)).EngineMetadata());
-  if (goesOn) {
+  if (option && AsksForSymbols(response->InputState) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
     choice.Screen = screen;
     choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
-  } else {
-    QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
-    if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex) {
-      const auto option = asset.Options().at(static_cast<std::size_t>(choice.Index));
-      if (option.IsDecidedByChance() && !result.Transitions.empty()) {
-        const std::string symbol = result.Transitions.front().SymbolInstance->Asset.NonLocalizedName();
-        result.Response = option.OptionsResponseText(symbol);
-        result.Dice = option.DiceFor(symbol);
-      }
-    }
-    co_await screen->ShowResultScreen(std::move(result));
+    co_return response->InputState;
   }
+  QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
+  if (option && option->IsDecidedByChance() && !result.Transitions.empty()) {
+    const std::string symbol = result.Transitions.front().SymbolInstance->Asset.NonLocalizedName();
+    result.Response = option->OptionsResponseText(symbol);
+    result.Dice = option->DiceFor(symbol);
+  }
+  co_await screen->ShowResultScreen(std::move(result));
   co_return response->InputState;
 }
 
