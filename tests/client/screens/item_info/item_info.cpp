@@ -72,6 +72,20 @@ TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (crece 5\u00A0cada etapa).");
 }
 
+TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
+  GamePlayer player(Save().AfterStages(1));
+  for (const platform::Language& language : platform::TheLocalization().Languages()) {
+    platform::TheLocalization().SetLanguage(language.Name);
+    const std::string formula = platform::TheLocalization().Find("Items/For Each Stage Reached").value();
+    for (const auto& item : player.Get<VarnholdResourceProvider>().GetAllEntities()) {
+      for (const bool isUpgraded : {false, true}) {
+        const std::string card = player.Get<DescriptionParser>().GetItemDescription(item->Id(), isUpgraded, false);
+        EXPECT_EQ(card.find(formula), std::string::npos) << item->Name() << ": " << card;
+      }
+    }
+  }
+}
+
 TEST(ItemInformation, ASheetTellsHowSomethingGrows) {
   for (const auto& [stages, growth] : {std::pair(0, "for each stage reached."), std::pair(3, "reached (now +4")}) {
     GamePlayer player(Save().AfterStages(stages));
