@@ -703,7 +703,7 @@ const Story Stories[] = {
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {18}, "Ballad"},
-    {"Bottled Letter", {3}, "Bottled Letter"},
+    {"Bottled Letter", {3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
