@@ -802,6 +802,7 @@ const Story Stories[] = {
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
+    {"Ballad", {18, 12}, "Ballad", "Eel Pie"},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {12}, "Scroll", "Inkwell", 1, true},
@@ -811,6 +812,7 @@ const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5, false, 3},
+    {"Ballad", {14}, "Ballad", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
