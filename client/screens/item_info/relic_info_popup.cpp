@@ -200,7 +200,7 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
   }
   _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
                                             Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
-  if (_canVisitShop) GoToShop(ShopSectionType::Soft).Forget();
+  if (_canVisitShop && IsShopOpenFor(ShopSectionType::Soft)) GoToShop(ShopSectionType::Soft).Forget();
 }
 
 Ref<const EquipmentInstance> EquipmentItemInfoPopup::NextDue() const {
