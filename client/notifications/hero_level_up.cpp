@@ -64,24 +64,42 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   // The tabs that the level has opened show it beside the celebration that tells of them.
   _isDelayingDisplay.Set(false);
   platform::Hold currencies = HoldShownValues(_playerData.HardCurrency(), _playerData.SoftCurrency());
-  const bool didTakeDoubleReward = co_await ShowScreen(levelUps);
+  const bool didTakeDoubleReward = co_await ShowScreen();
   co_await Acknowledge(levelUps);
   currencies.Dispose();
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
 }
 
-platform::Task<bool> LevelUpHandler::ShowScreen(LevelUps levelUps) {
+std::optional<HeroLevelUpProgressModel> LevelUpHandler::TryGetHeroLevelUpProgressModel() const {
+  return HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected());
+}
+
+platform::Task<> LevelUpHandler::PayHeroLevelUps() {
+  const platform::Hold turn = co_await _displayGate.Acquire();
+  const auto model = TryGetHeroLevelUpProgressModel();
+  if (!model) co_return;
+  _isDelayingDisplay.Set(false);
+  NoteAsTold(*model);
+  co_await Acknowledge(Collected());
+  _analytics.OnPlayerLevelUp(/*didTakeDoubleReward=*/false);
+}
+
+void LevelUpHandler::NoteAsTold(const HeroLevelUpProgressModel& model) {
+  if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
+  _diary.NoteRewards(model.Rewards);
+  _tutorialEvents.OnLevelUpClaimed();
+}
+
+platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
-    const auto model =
-        HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, levelUps).value();
-    if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
+    const auto model = TryGetHeroLevelUpProgressModel().value();
     // One that only pays doesn't stop the run, whose last page tells of it again.
     if (!model.HasNews()) {
       TellOnTheBoard(model).Forget();
-      _diary.NoteRewards(model.Rewards);
-      _tutorialEvents.OnLevelUpClaimed();
+      NoteAsTold(model);
       co_return false;
     }
+    if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
     const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);

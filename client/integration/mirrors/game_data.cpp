@@ -88,6 +88,11 @@ bool GameDataController::IsBetweenStages() const {
   return _presentStage.Data().Value() != next && next < WorldStagesCount();
 }
 
+std::int32_t GameDataController::SymbolCount() const {
+  const auto isTaken = [](const auto& slot) { return static_cast<bool>(slot); };
+  return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isTaken));
+}
+
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {
   if (const Ref<const engine::GameFeatures>& features = _gameFeatures.Value()) return features->ToggleStates[feature];
   CrashlyticsBridge::LogException(fmt::format(

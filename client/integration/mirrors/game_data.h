@@ -87,6 +87,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   bool IsBetweenStages() const;
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
+  std::int32_t SymbolCount() const;  // in the inventory, which has empty slots too
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
   const Property<std::int64_t>& RemainingSpins() const { return _remainingSpins; }
   const Property<std::int64_t>& SpinsAmountDoneInThisStage() const { return _spinsAmountDoneInThisStage; }

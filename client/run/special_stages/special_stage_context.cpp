@@ -50,11 +50,8 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   return types;
 }
 
-SpecialStageContext::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
-  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
-  if (!stage) return {};
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  return {stage->GetModifiedCost(context), stage->GetModifiedSpinAmount(context)};
+engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
+  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

@@ -12,7 +12,8 @@
 
 namespace engine {
 class GameContextProvider;
-}
+struct Toll;
+}  // namespace engine
 
 namespace client {
 
@@ -42,12 +43,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
 
-  struct Toll {
-    std::int64_t Coins = 0;
-    std::int32_t Spins = 0;
-  };
-  // As the run's own rules make it.
-  Toll GetToll(std::int32_t stageIndex) const;
+  engine::Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // A hard stage has a face, that of the first of its curses. Absent in any other.
   platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;

@@ -48,13 +48,11 @@ bool IsRemovable(const SymbolStack& stack) {
 
 // Whether it works for others in the run, or they for it. That may outweigh what it pays itself.
 bool HasCompany(const SymbolAsset& symbol, const SpinContext& run) {
-  const auto isOfUse = [&](const auto& owned) {
-    const SymbolAsset& other = owned.second->Asset;
-    return !other.IsCurse() && other.Id() != symbol.Id() && (other.Names(symbol) || symbol.Names(other));
+  const auto isFriend = [&](const SymbolAsset& other) {
+    return !other.IsCurse() && (other.Names(symbol) || symbol.Names(other));
   };
-  return std::ranges::any_of(run.Symbols(), isOfUse) || std::ranges::any_of(run.Equipments(), [&](const auto& relic) {
-           return relic.second->Asset.SynergiesWith().Contains(symbol.Id());
-         });
+  return std::ranges::any_of(run.Symbols(), [&](const auto& owned) { return isFriend(owned.second->Asset); }) ||
+         std::ranges::any_of(run.Equipments(), [&](const auto& owned) { return owned.second->Asset.Names(symbol); });
 }
 
 // The least is the first to go. What has yet to show is new, and was taken for a reason.
@@ -181,8 +179,7 @@ void InventoryUIController::SyncButtons() {
 }
 
 void InventoryUIController::SyncSymbolCountText() {
-  const auto& symbols = _gameData->Inventory().Value().Symbols;
-  const auto count = static_cast<std::int32_t>(std::ranges::count_if(symbols, [](const auto& slot) { return !!slot; }));
+  const std::int32_t count = _gameData->SymbolCount();
   const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);

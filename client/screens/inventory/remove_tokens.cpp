@@ -20,9 +20,8 @@
 namespace client {
 
 bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources) {
-  const auto symbols = std::ranges::count_if(run.Inventory().Value().Symbols, [](const auto& slot) { return !!slot; });
   const engine::SimpleVector2Int board = run.BoardSize().Value();
-  return symbols > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;
+  return run.SymbolCount() > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;
 }
 
 void RemoveTokenController::Initialize() {

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/rewards/unlock_display.h"
+#include "client/screens/level_up/level_news.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/shop/currency_uses.h"
@@ -13,7 +12,6 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
@@ -22,7 +20,6 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -69,8 +66,7 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
                &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
-               &LevelUpScreen::_newHero, &LevelUpScreen::_newHeroImage, &LevelUpScreen::_newHeroText,
-               &LevelUpScreen::_unlocked, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
+               &LevelUpScreen::_news, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
                &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_offersDoubling, &LevelUpScreen::_timeRising,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
@@ -103,19 +99,7 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   // Its room is kept until it comes.
   _tapToSeeRVButton->GetNode().Parent()->SetActive(_offersDoubling);
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
-  _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
-  if (const auto hero = model.HasNewHeroUnlocked) {
-    _newHeroImage->SetPicture(hero->Sprite());
-    _newHeroText->SetParams(hero->Name());
-  }
-  // The same tap does for the first of them, unless a hero has its place.
-  std::vector<Unlock>& unlocks = model.UnlockedSequenceModel.Unlocks;
-  const bool hasRoom = !unlocks.empty() && !model.HasNewHeroUnlocked;
-  _unlocked->GetNode().SetActive(hasRoom);
-  if (hasRoom) {
-    co_await _unlocked->Show(unlocks.front());
-    unlocks.erase(unlocks.begin());
-  }
+  co_await _news->Show(model);
 
   const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
   // Nobody should watch an advert for what can't be spent yet.

@@ -9,7 +9,6 @@
 namespace platform {
 class Animator;
 class Button;
-class Image;
 class Label;
 }  // namespace platform
 
@@ -21,13 +20,12 @@ constexpr SceneName HeroLevelUp = "HeroLevelUp";
 
 class AdsManager;
 class CurrencyUses;
+class LevelNews;
 class PlayerDataController;
 class RewardRow;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
-class UnlockDisplay;
-class VxTextTemplate;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
@@ -54,10 +52,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _chestsWait;  // says so
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<platform::Node> _newHero;
-  platform::Weak<platform::Image> _newHeroImage;
-  platform::Weak<VxTextTemplate> _newHeroText;
-  platform::Weak<UnlockDisplay> _unlocked;  // the first thing that the level has opened
+  platform::Weak<LevelNews> _news;
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;

@@ -1,21 +1,19 @@
 #include "client/screens/modifiers/world_modifiers.h"
 
 #include "client/contracts/screens/stage_modifiers.h"
-#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/modifiers/boss_notice.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/text/characters.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -25,7 +23,11 @@ using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
 
 namespace {
-constexpr Term BossAhead{"Stage/Boss Ahead"};
+
+bool IsWorthTelling(const std::vector<std::string>& modifiers, const SpecialStageContext& specialStages) {
+  return !modifiers.empty() || specialStages.GetBoss();
+}
+
 }  // namespace
 
 std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament) {
@@ -37,20 +39,13 @@ std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament)
 }
 
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                         const SpecialStageContext& specialStages) {
+                                         const TournamentContext& tournamentContext,
+                                         const GameDataController& gameData) {
   if (gameData.IsInTournament()) {
     const auto tournament = tournamentContext.TournamentData().Value();
     return tournament ? DescribeModifiers(*tournament) : std::vector<std::string>();
   }
-  std::vector<std::string> rules = resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
-  // A world without rules of its own has no list of them, and its boss is told of as he comes near.
-  const auto boss = rules.empty() ? nullptr : As<const SymbolAsset>(specialStages.GetBoss());
-  if (boss) {
-    rules.push_back("<#" + Lowered(boss->NonLocalizedName()) + "> " +
-                    BossAhead(boss->Name(), gameData.WorldStagesCount()) + ". " + boss->TranslatedInfo());
-  }
-  return rules;
+  return resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
 }
 
 void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {
@@ -72,7 +67,7 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_modifiers>();
+               &RulesPopup::_boss, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
@@ -87,6 +82,7 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, _gameData->WorldStagesCount());
+  _boss->Show();
   _modifiers->Show(modifiers);
   return NextChoice();
 }
@@ -106,7 +102,7 @@ void GameModifiersController::Inject(const VarnholdResourceProvider& resourcePro
                                      const TournamentContext& tournamentContext, const GameDataController& gameData,
                                      const SpecialStageContext& specialStages, ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData, specialStages).empty();
+  _hasModifiers = IsWorthTelling(GetRunModifiers(resourceProvider, tournamentContext, gameData), specialStages);
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -125,9 +121,8 @@ void GameModifiersController::OnShowModifierButton() const {
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
   std::vector<std::string> modifiers =
-      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>(),
-                      run.Get<SpecialStageContext>());
-  if (modifiers.empty()) co_return false;
+      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
+  if (!IsWorthTelling(modifiers, run.Get<SpecialStageContext>())) co_return false;
   co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
   co_return true;
 }

@@ -17,6 +17,7 @@ class Image;
 namespace client {
 
 class AlreadyLocalizedVxText;
+class BossNotice;
 class DescriptionParser;
 class GameDataController;
 class ShowGameModifiersContext;
@@ -30,8 +31,8 @@ struct TournamentHeroData;
 // Both in the markup of descriptions.
 std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament);
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                         const SpecialStageContext& specialStages);
+                                         const TournamentContext& tournamentContext,
+                                         const GameDataController& gameData);
 
 // A row for each rule, on vellum: `use: modifiers/list`. It hides itself where there are none.
 class ModifiersContentView final : public platform::Component {
@@ -54,6 +55,7 @@ constexpr auto ValuesOf(WorldModifiersAnimatorStateType) {
 
 class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAnimatorStateType> {};
 
+// Greets the player in a world: how far it is, who waits at its end, and what is special about it.
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
@@ -72,13 +74,14 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
   platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and how many there are
+  platform::Weak<BossNotice> _boss;
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
 };
 
-// Beside a button, which it hides in a run without special rules.
+// Beside a button, which it hides where there is nothing to tell.
 class GameModifiersController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,

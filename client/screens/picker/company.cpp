@@ -18,19 +18,13 @@ using namespace platform;
 
 namespace {
 
-bool SpeaksOf(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
-  if (const auto relic = As<const EquipmentAsset>(item)) return relic->SynergiesWith().Contains(other.Id());
-  const auto symbol = As<const SymbolAsset>(item);
-  return symbol && symbol->Id() != other.Id() && symbol->Names(other);
-}
-
 bool TakesFrom(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
   const auto taker = As<const SymbolAsset>(item), victim = As<const SymbolAsset>(other);
-  return taker && victim && !taker->Takes().empty() && !victim->IsFood() && SpeaksOf(*taker, *victim);
+  return taker && victim && !taker->Takes().empty() && !victim->IsFood() && taker->Names(other);
 }
 
 bool GoesWith(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
-  return SpeaksOf(item, other) && !TakesFrom(item, other);
+  return item.Names(other) && !TakesFrom(item, other);
 }
 
 }  // namespace
@@ -91,7 +85,7 @@ void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
 
 void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
   for (const auto& [id, relic] : _spinContext->Equipments()) {
-    if (SpeaksOf(relic->Asset, offered))
+    if (relic->Asset.Names(offered))
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
   }
   AddSymbols([&](const SymbolAsset& owned) {

@@ -99,8 +99,7 @@ void SymbolPicker::ShowLuck() const {
 }
 
 void SymbolPicker::ShowSymbolCount() const {
-  const auto isTaken = [](const auto& slot) { return static_cast<bool>(slot); };
-  const auto count = static_cast<std::int32_t>(std::ranges::count_if(_gameData->Inventory().Value().Symbols, isTaken));
+  const std::int32_t count = _gameData->SymbolCount();
   const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));

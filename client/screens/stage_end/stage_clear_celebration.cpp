@@ -1,23 +1,19 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
-
 #include <algorithm>
 
 #include "client/contracts/run/run_notifications.h"
+#include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/assets/config_assets.h"
-#include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/controls/auto_spin.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/curses.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
-#include "client/ui/descriptions/description_parser.h"
+#include "client/screens/level_up/level_news.h"
+#include "client/screens/modifiers/boss_notice.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
@@ -31,7 +27,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -43,6 +39,9 @@ constexpr std::int32_t EndsOfANewcomer = 30;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
+constexpr Term ToTheCoin{"Stage/To The Coin"};
+constexpr Term BestSpin{"Stage/Best Spin"};
+constexpr Term Change{"Stage/Change"};
 
 // What can't be spent in the run is told on the page that closes it: nobody reads five sorts of rewards.
 bool IsToldLater(ClientRewardType type) {
@@ -56,24 +55,23 @@ bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunSh
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_hoard,
                &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-               &Celebration::_paymentText, &Celebration::_changeText, &Celebration::_bestSpinText,
-               &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards, &Celebration::_boss,
-               &Celebration::_bossPicture, &Celebration::_bossName, &Celebration::_bossRule, &Celebration::_spinCount,
-               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime,
-               &Celebration::_secondsToRead>();
+               &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
+               &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
+               &Celebration::_rewards, &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages, DescriptionParser& descriptions) {
+                         const SpecialStageContext& specialStages, ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
   _specialStages = specialStages;
-  _descriptions = descriptions;
+  _scenes = scenes;
 }
 
 Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
@@ -81,12 +79,15 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   _fader->DisplayImmediate();
   const std::int32_t readSoFar = _timesRead.Value();
   const bool isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
-  const bool waits = readSoFar < EndsOfANewcomer && !isAuto;
+  auto levelUp = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
+  const bool waits = (readSoFar < EndsOfANewcomer || (levelUp && levelUp->HasNews())) && !isAuto;
   _continueButton->SetActive(waits);
   _wayOn->SetActive(!waits);
   ShowTexts(data);
   ShowRewards(data);
-  ShowBossAhead();
+  if (levelUp) co_await ShowNewLevel(*levelUp);
+  _rewardsArea->SetActive(!_rewards->Rewards().empty());
+  if (_specialStages->GetBossAhead()) _boss->Show();
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
@@ -104,7 +105,8 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->PayHeroLevelUps());
+  co_await UnlessClosed(ShowUnlockSequence(*_scenes, std::move(_moreNews)));
 }
 
 std::int64_t Celebration::SpinsToSpare() const {
@@ -120,7 +122,7 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
 
 void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
-  _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1);
+  _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1, _gameData->WorldStagesCount());
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
   // A stage gives its experience only once. The first tells that for those that follow.
@@ -139,14 +141,16 @@ void Celebration::ShowPayment() {
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
   _payment->SetActive(balance >= cost);
   _paymentText->SetParams(balance, cost);
+  _remark->GetNode().SetActive(balance >= cost);
+  _remark->SetText(RemarkOnPayment(balance, cost));
+}
+
+std::string Celebration::RemarkOnPayment(std::int64_t balance, std::int64_t cost) const {
+  if (balance == cost) return ToTheCoin();
   // What it has brought beyond the toll is no loss while it is praised.
   const Ptr<const engine::BoardDTO> board = _spinContext->PostSpinBoard();
   const std::int64_t gain = board ? GainOf(*board) : 0;
-  const bool isBestSpin = gain > 0 && gain >= _diary->BestSpin();
-  _bestSpinText->GetNode().SetActive(balance > cost && isBestSpin);
-  _bestSpinText->SetParams(gain);
-  _changeText->GetNode().SetActive(balance > cost && !isBestSpin);
-  _changeText->SetParams(balance - cost);
+  return gain > 0 && gain >= _diary->BestSpin() ? BestSpin(gain) : Change(balance - cost);
 }
 
 void Celebration::ShowRewards(const StageCompletedData& data) {
@@ -160,21 +164,16 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
     const Weak<RewardItemDisplay> tile = _rewards->Add(reward);
     if (spins > 0) _marks = tile;
   }
-  _rewardsArea->SetActive(!shown.empty());
 }
 
-void Celebration::ShowBossAhead() {
-  const auto boss = As<const SymbolAsset>(_specialStages->GetBossAhead());
-  if (!boss) return;
-  _boss->SetActive(true);
-  _bossPicture->SetPicture(boss->Sprite());
-  std::vector<std::string> foes;  // a boss doesn't come alone
-  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
-  for (const auto& [id, count] : GetCurses(world, _gameData->WorldStagesCount() - 1)) {
-    foes.push_back(_resourceProvider->GetEntity(id)->Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
+Task<> Celebration::ShowNewLevel(HeroLevelUpProgressModel& levelUp) {
+  _newLevel->SetActive(true);
+  _levelText->SetText(std::to_string(levelUp.CurrentLevelIndex + 1));
+  for (const ClientRewardData& reward : levelUp.Rewards) {
+    if (!IsToldLater(reward.ClientRewardType)) _rewards->Add(reward, /*isEarned=*/false);
   }
-  _bossName->SetParams(fmt::format("{}", fmt::join(foes, ", ")), _gameData->WorldStagesCount());
-  _bossRule->SetText(TellOfCurse(*boss, *_spinContext, *_descriptions));
+  co_await _levelNews->Show(levelUp);
+  _moreNews = std::move(levelUp.UnlockedSequenceModel);
 }
 
 Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
@@ -192,7 +191,6 @@ Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
     co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(tapped, _mrstExitTime);
-  _marks->ShowPurpose();
 }
 
 Task<> Celebration::FlyRewards() {

@@ -1,42 +1,47 @@
-// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, flies all that the
-// stage has brought to its counters, and lets a level-up be shown. It moves only shown values: the engine has paid
+// The scroll that opens a stage's end. It turns the spins that were left into the shop's currency, tells of a new
+// level, and flies all that the stage has brought to its counters. It moves only shown values: the engine has paid
 // already.
 #pragma once
 
 #include <cstdint>
 #include <functional>
 
+#include "client/contracts/screens/unlock_sequence.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/data/json_pref_fields.h"
 
 namespace platform {
-class Image;
+class Label;
 }  // namespace platform
 
 namespace client {
 
 class AlreadyLocalizedVxText;
-class DescriptionParser;
+class BossNotice;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
+class LevelNews;
 class RunDiary;
+class ScenesController;
 class SpecialStageContext;
 class SpinContext;
 class UiFader;
+struct HeroLevelUpProgressModel;
 struct StageCompletedData;
 
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-              const SpecialStageContext& specialStages, DescriptionParser& descriptions);
+              const SpecialStageContext& specialStages, ScenesController& scenes);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
+  std::int32_t TimesRead() { return _timesRead.Value(); }
 
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.
   platform::Task<> ShowUntilRead(const StageCompletedData& data);
-  // Rolls up while the rewards are on their way. Ends when they have arrived, and a level-up has been seen.
+  // Rolls up while the rewards are on their way. Ends when they have arrived.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -46,8 +51,9 @@ class StageClearCelebration final : public platform::Component {
   std::int64_t PayForSpins(std::int64_t spins) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
-  void ShowBossAhead();
+  std::string RemarkOnPayment(std::int64_t balance, std::int64_t cost) const;
   void ShowRewards(const StageCompletedData& data);
+  platform::Task<> ShowNewLevel(HeroLevelUpProgressModel& levelUp);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
@@ -56,22 +62,22 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _continueButton;       // a tap elsewhere does too
   platform::Weak<platform::Node> _wayOn;                // in its place later on
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
-  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world
+  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
-  platform::Weak<VxTextTemplate> _paymentText;   // takes balance, cost
-  platform::Weak<VxTextTemplate> _changeText;    // takes what the toll has left of the balance
-  platform::Weak<VxTextTemplate> _bestSpinText;  // takes its gain; stands in place of the change
+  platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
+  platform::Weak<AlreadyLocalizedVxText> _remark;
+  platform::Weak<platform::Node> _newLevel;
+  platform::Weak<platform::Label> _levelText;
+  platform::Weak<LevelNews> _levelNews;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<VxTextTemplate> _starsAheadText;  // takes the first stage that has experience to give
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<platform::Node> _boss;  // who waits, while there is time to prepare
-  platform::Weak<platform::Image> _bossPicture;
-  platform::Weak<VxTextTemplate> _bossName;  // takes it, and the stage's number
-  platform::Weak<AlreadyLocalizedVxText> _bossRule;
+  platform::Weak<BossNotice> _boss;          // while there is time to prepare
   platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
   std::int64_t _marksBeforeSpins = 0;
-  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
+  UnlockEntitiesAndFeaturesSequenceModel _moreNews;  // of the new level, each with a page of its own
+  platform::Weak<platform::Node> _spinCount;         // rises from the tile for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
@@ -85,7 +91,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
   platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<DescriptionParser> _descriptions;
+  platform::Ptr<ScenesController> _scenes;
 };
 
 }  // namespace client

@@ -39,6 +39,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t StopsOnTheMap = 4;
+constexpr std::int32_t MapsOfANewcomer = 5;
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -52,8 +53,8 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
                &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_fastCloseButton,
                &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
-               &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
-               &StageEndMap::_secondsToUncoverTheBoard>();
+               &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsToStudy, &StageEndMap::_delayShowVictoryScreen,
+               &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -78,7 +79,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   ShowMap(data);
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  co_await LookAhead(_secondsToLookAhead);
+  co_await LookAhead(_celebration->TimesRead() <= MapsOfANewcomer ? _secondsToStudy : _secondsToLookAhead);
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen

@@ -74,6 +74,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   float _secondsToArrive = 0;
   float _secondsToSail = 2;
   float _secondsToLookAhead = 2;
+  float _secondsToStudy = 2;  // the first maps
   float _delayShowVictoryScreen = 6;
   float _delayHideClose = 0.3f;
   float _secondsToUncoverTheBoard = 0.25f;

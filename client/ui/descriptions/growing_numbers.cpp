@@ -8,12 +8,10 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
-#include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/game_context.h"
-#include "engine/model/run/game.h"
 #include "platform/scene/scenes.h"
 
 namespace client {
@@ -58,7 +56,8 @@ auto GrowingNumbers::Find(const std::string& description) const -> std::optional
                  GrowsBy(match.str(2) + match.str(3)));
   }
   if (isUnderWay && std::regex_search(description, match, ofTheToll)) {
-    const double share = std::ceil(TollOf(stage) * std::stoi(match[2]) / 100);
+    const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stage);
+    const double share = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
     return found(fmt::format("[{}{:.0f}]<%c>", match.str(1), share), Grows());
   }
   return std::nullopt;
@@ -68,13 +67,6 @@ auto GrowingNumbers::Find(const std::string& description) const -> std::optional
 bool GrowingNumbers::IsRunUnderWay() const {
   return _playerData.ActiveGame().Value() && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen) &&
          !platform::TheScenes().IsLoaded(SceneConsts::GatchaScreen);
-}
-
-double GrowingNumbers::TollOf(std::int32_t stage) const {
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  const std::int32_t ahead = stage - context.Game()->StageData.StageMetaDataIndex;
-  const auto next = engine::GetStageMetadata(context, ahead);
-  return (next ? next : engine::GetStageMetadata(context))->GetModifiedCost(context);  // the last one repeats
 }
 
 }  // namespace client

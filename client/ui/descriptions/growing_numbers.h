@@ -32,7 +32,6 @@ class GrowingNumbers {
   };
   std::optional<Found> Find(const std::string& description) const;
   bool IsRunUnderWay() const;
-  double TollOf(std::int32_t stage) const;
 
   PlayerDataController& _playerData;
   const engine::GameContextProvider& _contexts;

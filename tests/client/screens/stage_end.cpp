@@ -87,22 +87,23 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
             4 + undisturbed / 2);
 }
 
-TEST(StageEnd, IsSeenBeforeTheLevelThatItBringsAlsoInTheFirstSpin) {
+TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
-  player.Tap("spin");
-  player.Until("Stage cleared!");
-  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
-  player.Until("Level up!");
-}
-
-TEST(StageEnd, TheLevelThatItBringsComesAtOnceAlsoBeforeAHardStage) {
-  GamePlayer player(
-      Save().AfterStages(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 200; }));
+  PlayerDataController& shown = player.Get<PlayerDataController>();
+  const std::int64_t florins = shown.SoftCurrency().Data().Value();
+  const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
+  player.Tap("spin");
+  player.Until("Level up!");
+  EXPECT_TRUE(player.Sees("Stage cleared!"));
+  player.Until("Tinderbox");  // one of its relics
+  EXPECT_EQ(shown.SoftCurrency().Data().Value(), florins);
   player.Play(1);
-  EXPECT_THAT(opened, testing::IsSupersetOf({"HeroLevelUp", "DifficultyStageModifiers"}));
+  EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
+  EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);
+  EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
@@ -190,10 +191,14 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("World cleared!");
 }
 
-TEST(StageEnd, AWorldWithoutSpecialRulesHasNeitherButtonNorPopup) {
+TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
-  EXPECT_FALSE(player.CanTap("modifiers"));
-  EXPECT_TRUE(ShowModifiersContentPopup(player.Get<ScenesController>()).IsCompleted());
+  const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
+  player.Until("Stage 1 of 10");
+  EXPECT_TRUE(player.Sees("The Mere"));
+  EXPECT_TRUE(player.Sees("Old Whiskers"));
+  player.Tap("closeButton");
+  player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }
 
 TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
@@ -205,7 +210,7 @@ TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
       encounters.push_back(stage + 1);
   }
   const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
-                                     player.Get<GameDataController>(), player.Get<SpecialStageContext>());
+                                     player.Get<GameDataController>());
   EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 

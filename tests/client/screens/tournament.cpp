@@ -32,7 +32,7 @@ struct Racer : GamePlayer {
   void UntilARunWaits(bool isTournament) {
     Until(
         [&] {
-          if (CanTap("closeButton") && Sees("Special rules")) Tap("closeButton");
+          if (CanTap("closeButton") && Sees("Only for today's race")) Tap("closeButton");
           for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
           }

@@ -71,6 +71,10 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
+bool SymbolAsset::Names(const IBaseEntityAsset& other) const {
+  return other.Id() != Id() && _concerns.Contains(other.Id()) && !_spurnedRarities.Contains(other.Rarity());
+}
+
 std::string SymbolAsset::UpgradedInfo() const {
   const auto upgraded = platform::TheLocalization().Find(GetTerm(AssetLocalization::UpgradedEntityInfoKey));
   return upgraded ? *upgraded : TranslatedInfo();

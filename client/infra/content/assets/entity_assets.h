@@ -71,6 +71,8 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   engine::RarityType Rarity() const;
   // Empty for an item of all heroes.
   virtual std::optional<engine::HeroType> Hero() const = 0;
+  // Whether it acts on the other, or waits for it.
+  virtual bool Names(const IBaseEntityAsset& other) const = 0;
   // Absent for one that is there from the start.
   platform::Ptr<const engine::IContentLocker> LockConditions() const;
 
@@ -99,6 +101,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
+  // Never itself: its own kind is no company.
+  bool Names(const IBaseEntityAsset& other) const override;
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }
@@ -109,10 +113,6 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
-  // Whether it acts on the other, or waits for it.
-  bool Names(const IBaseEntityAsset& other) const {
-    return _concerns.Contains(other.Id()) && !_spurnedRarities.Contains(other.Rarity());
-  }
   void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
   void Spurn(engine::RarityType rarity) { _spurnedRarities.Add(rarity); }
 

@@ -59,12 +59,11 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
+  bool Names(const IBaseEntityAsset& other) const override { return _synergiesWith.Contains(other.Id()); }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
   // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
-  // The symbols that it works well with.
-  const platform::OrderedSet<platform::Guid>& SynergiesWith() const { return _synergiesWith; }
 
   // In a few words, for a moment in which nobody reads.
   std::string Gist() const;
