@@ -8,7 +8,6 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/best_stage.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
@@ -65,15 +64,14 @@ platform::Hold OutOfSpinsSceneController::RequestTopBar() {
 }
 
 void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
-  type.Members<&OutOfSpinsView::_fader, &OutOfSpinsView::_offers, &OutOfSpinsView::_advertOffer,
-               &OutOfSpinsView::_gemOffer, &OutOfSpinsView::_kinoaOffer, &OutOfSpinsView::_bestScoreArea,
-               &OutOfSpinsView::_currentScoreText, &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_closeButton>();
+  type.Members<&OutOfSpinsView::_fader, &OutOfSpinsView::_advertOffer, &OutOfSpinsView::_gemOffer,
+               &OutOfSpinsView::_kinoaOffer, &OutOfSpinsView::_bestScoreArea, &OutOfSpinsView::_currentScoreText,
+               &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_closeButton>();
 }
 
 void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
                             engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
-                            AdsManager& adverts, IAPManager& store, ShopContext& shop, const CurrencyUses& currencies,
-                            IKinoaController& liveOps) {
+                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps) {
   _playerData = playerData;
   _gameData = gameData;
   _toasts = toasts;
@@ -82,7 +80,6 @@ void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController
   _adverts = adverts;
   _store = store;
   _shop = shop;
-  _currencies = currencies;
   _liveOps = liveOps;
 }
 
@@ -91,7 +88,7 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
     for (const Exposure& exposure : _exposures) exposure->Dispose();
   });
   _fader->DisplayImmediate();
-  if (_currencies->IsOpen(ClientRewardType::HardCurrency).Value()) OfferGems(gameOverData);
+  OfferGems(gameOverData);
   // A run that is resumed at launch gets here before the adverts have loaded.
   const auto isAdvertReady = _adverts->ObserveReady(AdsManager::LastChanceSpinPlacement);
   const platform::Subscription advert = gameOverData.AllowAds
@@ -112,7 +109,6 @@ OutOfSpinsView::Exposure OutOfSpinsView::Expose(AnalyticsOffersExposureEvent eve
 
 void OutOfSpinsView::Offer(ReviveOfferController& panel, const ReviveOfferViewModel& offer,
                            GameOverInputResultType result, Payment pay) {
-  _offers->SetActive(true);
   panel.Show(offer);
   panel.BuyButtonClicked().Add([this, result, pay] { Buy(result, pay).Forget(); }).AddTo(UntilDestroyed());
 }

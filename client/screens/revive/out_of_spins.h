@@ -17,7 +17,6 @@ namespace client {
 class AdsManager;
 class AnalyticsManager;
 class AnalyticsOffersExposurePrepare;
-class CurrencyUses;
 class GameDataController;
 class IToastProvider;
 class PlayerDataController;
@@ -34,7 +33,7 @@ class OutOfSpinsView final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
               engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
-              IAPManager& store, ShopContext& shop, const CurrencyUses& currencies, IKinoaController& liveOps);
+              IAPManager& store, ShopContext& shop, IKinoaController& liveOps);
 
   // Once. Each offer that is shown is reported once, bought or not.
   platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
@@ -57,7 +56,6 @@ class OutOfSpinsView final : public platform::Component {
   void SyncScore();
 
   platform::Weak<UiFader> _fader;
-  platform::Weak<platform::Node> _offers;
   platform::Weak<ReviveOfferController> _advertOffer;
   platform::Weak<ReviveOfferController> _gemOffer;
   platform::Weak<ReviveOfferController> _kinoaOffer;
@@ -74,7 +72,6 @@ class OutOfSpinsView final : public platform::Component {
   platform::Ptr<AdsManager> _adverts;
   platform::Ptr<IAPManager> _store;
   platform::Ptr<ShopContext> _shop;
-  platform::Ptr<const CurrencyUses> _currencies;
   platform::Ptr<IKinoaController> _liveOps;
 
   platform::Answer<GameOverInputResultType> _answer;
