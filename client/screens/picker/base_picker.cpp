@@ -118,12 +118,6 @@ void BasePicker::InitializePickerOptions() const {
   for (const Weak<ItemPickerButton>& card : _buttons) card->GetNode().SetActive(false);
 
   const std::vector<engine::EntityMetadataReferencesDTO>& options = _pickerData.Entities;
-  const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
-  // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
-  const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
-  // To a newcomer nearly all are new, and the mark would tell nothing.
-  constexpr std::uint32_t RunsOfANewcomer = 3;
-  const bool isNewcomer = statistics.GamesPlayed < RunsOfANewcomer;
   for (std::size_t i = 0; i < options.size(); ++i) {
     if (i >= _buttons.size()) {
       CrashlyticsBridge::LogException(
@@ -131,12 +125,20 @@ void BasePicker::InitializePickerOptions() const {
                       options.size(), GetNode().Name()));
       continue;
     }
-    const auto* const seen = statistics.EntitiesStatistics.Find(options[i].EntityId);
     _buttons[i]->GetNode().SetActive(true);
-    _buttons[i]->Bind(options[i],
-                      /*isNew=*/!isNewcomer &&
-                          (!seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0)));
+    _buttons[i]->Bind(options[i], IsNew(options[i].EntityId));
   }
+}
+
+bool BasePicker::IsNew(const Guid& item) const {
+  const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
+  // To a newcomer nearly all are new, and the mark would tell nothing.
+  constexpr std::uint32_t RunsOfANewcomer = 3;
+  if (statistics.GamesPlayed < RunsOfANewcomer) return false;
+  // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
+  const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
+  const auto* const seen = statistics.EntitiesStatistics.Find(item);
+  return !seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0);
 }
 
 std::vector<engine::RarityType> BasePicker::RaritiesOnOffer() const {

@@ -81,6 +81,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void ShowStage() const;
   float SecondsToMarvel() const;
   void InitializePickerOptions() const;
+  bool IsNew(const platform::Guid& item) const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();
 

@@ -11,7 +11,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
-#include "client/run/stage/curses.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
@@ -88,26 +88,23 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   SendAnalytics(_needs.Analytics, std::move(report));
   _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
 
+  std::optional<QuestionMarkOptionMetadataClient> option;
+  if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex)
+    option = asset.Options().at(static_cast<std::size_t>(choice.Index));
   // The next stage may begin with a choice of symbols that has nothing to do with the option.
-  const bool goesOn =
-      choice.Index != QuestionMarkEventOptionModel::AdvertIndex && AsksForSymbols(response->InputState) &&
-      IsGeneratingSelectionInputState(asset.Options().at(static_cast<std::size_t>(choice.Index)).EngineMetadata());
-  if (goesOn) {
+  if (option && AsksForSymbols(response->InputState) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
     choice.Screen = screen;
     choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
-  } else {
-    QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
-    if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex) {
-      const auto option = asset.Options().at(static_cast<std::size_t>(choice.Index));
-      if (option.IsDecidedByChance() && !result.Transitions.empty()) {
-        const std::string symbol = result.Transitions.front().SymbolInstance->Asset.NonLocalizedName();
-        result.Response = option.OptionsResponseText(symbol);
-        result.Dice = option.DiceFor(symbol);
-      }
-    }
-    co_await screen->ShowResultScreen(std::move(result));
+    co_return response->InputState;
   }
+  QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
+  if (option && option->IsDecidedByChance() && !result.Transitions.empty()) {
+    const std::string symbol = result.Transitions.front().SymbolInstance->Asset.NonLocalizedName();
+    result.Response = option->OptionsResponseText(symbol);
+    result.Dice = option->DiceFor(symbol);
+  }
+  co_await screen->ShowResultScreen(std::move(result));
   co_return response->InputState;
 }
 
@@ -116,9 +113,8 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, C
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
   // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
   // others. An imp may come with it too.
-  const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
-  const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
-  const auto gone = GetCurses(world, stage - 1), come = GetCurses(world, stage);
+  const auto stage = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
+  const auto gone = _needs.SpecialStages.GetCurses(stage - 1), come = _needs.SpecialStages.GetCurses(stage);
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
