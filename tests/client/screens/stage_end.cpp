@@ -107,6 +107,17 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 
+// A boss ahead, a chest, a relic and a hero at once.
+TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
+  GamePlayer player(Save().AfterStages(7).WithTheStagePaid().Then([](Save& save) {
+    save.Player().Progress.XpData.Level = 2;
+    save.Player().Progress.XpData.Xp = 30;
+  }));
+  player.Tap("spin");
+  player.Until("A hero joins you!");
+  player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
+}
+
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
     save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
