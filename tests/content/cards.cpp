@@ -166,6 +166,8 @@ class Sums {
 // ---- What most cards say
 
 double ForEachStageReached(const Sums& sums, double number) { return number * (sums.StagesCleared + 1); }
+// What a symbol is worth alone keeps up with the tolls.
+double Grown(const Sums& sums, double worth) { return std::floor(worth * std::pow(1.2, sums.StagesCleared) + 1e-4); }
 
 Effect Pays(Where where, std::string_view what, Numbers coins) {
   return [=](Sums& sums, int me, int level) {
@@ -204,6 +206,10 @@ Effect PaysOtherKinds(std::string_view what, double coins) {
     }
   };
 }
+// A number that doesn't grow with the run.
+Effect IsWorth(Numbers worth) {
+  return [=](Sums& sums, int me, int level) { sums.BeWorth(me, worth.At(level)); };
+}
 const Effect GrowsWithTheRun = [](Sums& sums, int me, int) { sums.Pay(me, ForEachStageReached(sums, 1)); };
 Effect Both(Effect first, Effect second) {
   return [=](Sums& sums, int me, int level) {
@@ -216,6 +222,7 @@ Effect Rolls(Numbers highest, Numbers share) {
   return [=](Sums& sums, int me, int level) {
     const bool isLowest = sums.IsLowest && sums.FindAll("Dice Sharp").empty();
     const double roll = isLowest ? 1 : highest.At(level);
+    sums.BeWorth(me, ForEachStageReached(sums, 1));
     sums.Pay(me, roll);
     if (!sums.Relics.contains("Dice Cup")) return;
     for (const int at : sums.Find(me, Near, "")) sums.Multiply(at, share.At(level) * roll);
@@ -254,7 +261,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        for (const int candle : sums.Find(me, Anywhere, "Candle")) PaysByStage(Near, "writing")(sums, candle, level);
      }},
-    {"Chronicle", "Epic writing", {4, 8}},
+    {"Chronicle", "Epic writing", {}, IsWorth({4, 8})},
     {"Crayfish", "Common animals", {3, 3}},
     {"Crown",
      "Legendary treasures",
@@ -317,7 +324,10 @@ const Card Symbols[] = {
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
-    {"Peat", "Rare", {2, 4}, [](Sums& sums, int me, int) { sums.BeWorth(me, 2 * sums.StagesCleared); }},
+    {"Peat",
+     "Rare",
+     {},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, ForEachStageReached(sums, 2 * (level + 1))); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -344,7 +354,7 @@ const Card Symbols[] = {
     {"Surveyor",
      "Common",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, std::floor((level + 1) * sums.Count() / 4.0)); }},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, Grown(sums, (level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
     {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.35, 0.22})},
@@ -416,7 +426,7 @@ const RelicCard Relics[] = {
      }},
     {"Creel",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("animals")) sums.Pay(at, ForEachStageReached(sums, card("Coins")));
+       for (const int at : sums.FindAll("animals")) sums.Multiply(at, card("Multiplier"));
      }},
     {"Dark Lamp",
      [](Sums& sums, const NumberOn& card) {
@@ -585,18 +595,11 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
   return tiles;
 }
 
-// Two coins more for each stage would mean little to rarer ones.
-bool GrowsWhenUpgraded(const Card& card) {
-  const bool isPlain = HasWord(card.Traits, "Common") || HasWord(card.Traits, "Rare");
-  return isPlain && card.Worth.Upgraded > card.Worth.Plain;
-}
-
 void AddUp(Sums& sums) {
   for (int at = 0; at < sums.Count(); ++at) {
     const auto [symbol, level, booster] = sums[at];
     if (!symbol) continue;
-    sums.BeWorth(at, symbol->Worth.At(level));
-    if (level == 1 && GrowsWhenUpgraded(*symbol)) sums.BeWorth(at, 2 * sums.StagesCleared);
+    sums.BeWorth(at, Grown(sums, symbol->Worth.At(level)));
     if (symbol->Acts) symbol->Acts(sums, at, level);
     if (booster) booster->Acts(sums, at, 0);
   }
@@ -740,7 +743,7 @@ const Story Stories[] = {
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
-    {"Ballad, Lucky Jack, Knucklebone", {15}, "Ballad, Knucklebone, Lucky Jack"},
+    {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
     // A boss swallows only what a Killjoy has left, whichever acts first.

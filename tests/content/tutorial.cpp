@@ -109,7 +109,7 @@ TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
       relics.insert(player.Relic());
     }
   }
-  EXPECT_EQ(relics.size(), 3u) << "each of the parcel's has its turn";
+  EXPECT_EQ(relics.size(), 5u) << "each of the parcel's has its turn";
 }
 
 TEST(TutorialWorld, OnlyTheRunAfterItBeginsWithItsEpicSymbols) {

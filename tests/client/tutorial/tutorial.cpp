@@ -99,7 +99,7 @@ TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
     Player.Restart();
   }
   Autoplay.Spins(1);
-  EXPECT_EQ(Relics().Count(), 3);
+  EXPECT_EQ(Relics().Count(), 5);
   for (const auto& [id, relic] : Relics()) EXPECT_LE(relic->ReplicasAmount(), 6);
 }
 
@@ -172,7 +172,7 @@ TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {
 
   player.Play(0);
   EXPECT_FALSE(player.Get<GameDataController>().IsInTutorial().Value());
-  EXPECT_EQ(player.Get<IEquipmentContext>().Owned().Count(), 3);
+  EXPECT_EQ(player.Get<IEquipmentContext>().Owned().Count(), 5);
 }
 
 }  // namespace

@@ -167,8 +167,6 @@ std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
   return numbers;
 }
 
-const std::regex worthOfAnother(R"(<#([a-z ]+)>[^<\[]*worth \[([0-9]+)\])");
-
 // Whoever tunes a symbol has to tune its card.
 TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
@@ -182,29 +180,12 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
     known.insert(1);  // needs no writing down
     const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
     for (const char* const key : {"Info", "UpgradedInfo"}) {
-      const std::string text = std::regex_replace(item.Describe(key, "English"), worthOfAnother, "");
-      for (const double number : NumbersIn(text, told)) {
+      for (const double number : NumbersIn(item.Describe(key, "English"), told)) {
         EXPECT_TRUE(std::ranges::any_of(known, [&](double it) { return std::abs(it - number) < 0.005; }))
             << symbol->Name << " knows nothing of " << number;
       }
     }
   }
-}
-
-TEST_F(ItemWords, ACardKnowsTheWorthOfWhatItBecomes) {
-  int told = 0;
-  for (const Item& item : Items) {
-    const std::string text = item.Describe("Info", "English");
-    std::smatch found;
-    if (!std::regex_search(text, found, worthOfAnother)) continue;
-    ++told;
-    const auto isNamed = [&](const auto& symbol) { return platform::Lowered(symbol->Name) == found[1].str(); };
-    const auto& worth = (*std::ranges::find_if(Content.Data.Symbols, isNamed))->GetBaseValue(/*isUpgraded=*/false);
-    const auto constant = dynamic_cast<const engine::ConstantIntValueProvider*>(&worth);
-    ASSERT_TRUE(constant) << item.Name;
-    EXPECT_EQ(std::to_string(constant->Value), found[2].str()) << item.Name;
-  }
-  EXPECT_GT(told, 0);
 }
 
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
