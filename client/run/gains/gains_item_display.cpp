@@ -29,20 +29,27 @@ const char* FormatOf(float value) {
   return isWhole(value * 10) ? "F1" : "F2";
 }
 
+// Of what the cell would have paid.
+float CoinsTaken(const engine::CellGainsDTO& left, float multiplier) {
+  const float before = multiplier > 0 ? left.Multipliers / multiplier : 1;
+  return std::round(static_cast<float>(left.BaseValue) * before * (1 - multiplier));
+}
+
 }  // namespace
 
-Task<> GainsItemDisplay::DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed) {
-  _add->SetActive(!multiplier);
-  _multiplier->GetNode().SetActive(multiplier);
-  const std::string number = FormatNumber(value, FormatOf(value));
-  if (multiplier) {
-    _multiplierTextTemplate->SetParams(number);
-    _multiplier->SetPicture(value < 1 ? "tag.wax" : "tag.teal");
+Task<> GainsItemDisplay::DisplayGainItem(Kind kind, float value, float delay, float animationSpeed) {
+  _add->SetActive(kind == Kind::Added);
+  _multiplier->GetNode().SetActive(kind != Kind::Added);
+  if (kind == Kind::Added) {
+    _addTextTemplate->SetParams((value < 0 ? "" : "+") + FormatNumber(value, FormatOf(value)));
+  } else if (kind == Kind::Multiplied) {
+    _multiplierTextTemplate->SetParams("×" + FormatNumber(value, FormatOf(value)));
   } else {
-    _addTextTemplate->SetParams(value < 0 ? number : "+" + number);
+    _multiplierTextTemplate->SetParams(FormatNumber(-value, "N0"));
   }
+  _multiplier->SetPicture(kind == Kind::Taken ? "tag.wax" : "tag.teal");
   // What a trouble takes is seen at once: the totals follow closely.
-  const float delayTime = multiplier && value < 1 ? 0 : _delayTime;
+  const float delayTime = kind == Kind::Taken ? 0 : _delayTime;
   co_await DelaySeconds(delay + (1 - animationSpeed) * delayTime);
   if (IsDestroyed()) co_return;
   const float speed = std::lerp(0.4f, 2.0f, std::clamp(animationSpeed, 0.0f, 1.0f));
@@ -65,7 +72,11 @@ void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachin
 }
 
 void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
+  using enum GainsItemDisplay::Kind;
   if (multiplier && value == 1) return;  // nothing has changed
+  const auto kind = !multiplier ? Added : value < 1 ? Taken : Multiplied;
+  if (kind == Taken) value = CoinsTaken(targetCell.Gains, value);
+  if (kind == Taken && value == 0) return;
   const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
   if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
   KillTweensOf(*_group);
@@ -78,10 +89,9 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
   const float now = Application::Loop().Seconds(Clock::Real);
   float& start = _lastCellGainTime[{cell->x, cell->y}];
   // What a trouble takes doesn't queue behind a long chain's gains, where nobody would see it.
-  const bool isLoss = multiplier && value < 1;
-  start = isLoss ? now : std::max(now, start + _delayBeforeShowingTextOnSameCell);
-  if (isLoss) _lastLossTime = now;
-  Show(Ref(&view), multiplier, value, start - now).Forget();
+  start = kind == Taken ? now : std::max(now, start + _delayBeforeShowingTextOnSameCell);
+  if (kind == Taken) _lastLossTime = now;
+  Show(Ref(&view), kind, value, start - now).Forget();
 }
 
 Task<> GainsItemDisplayController::MakeWayForTotals() const {
@@ -93,9 +103,10 @@ Task<> GainsItemDisplayController::MakeWayForTotals() const {
   TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
 }
 
-Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, bool multiplier, float value, float delay) {
+Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, GainsItemDisplay::Kind kind, float value,
+                                        float delay) {
   const Hold showing = _isDisplayingGains.Acquire();
-  co_await view->DisplayGainItem(multiplier, value, delay, _settings->AnimationSpeed());
+  co_await view->DisplayGainItem(kind, value, delay, _settings->AnimationSpeed());
   _gainsItemDisplayPool->Despawn(*view);
 }
 

@@ -1,5 +1,5 @@
-// The "+2" and "×3" that pop up on a cell while the spin's events play. Nobody waits for them, those of one cell keep
-// their distance, and a player who has set a high speed sees none.
+// The "+2" and "×3" that pop up on a cell while the spin's events play, and the coins that a trouble takes from it.
+// Nobody waits for them, those of one cell keep their distance, and a player who has set a high speed sees none.
 #pragma once
 
 #include <map>
@@ -27,8 +27,10 @@ class VxTextTemplate;
 
 class GainsItemDisplay final : public platform::Component {
  public:
+  enum class Kind : std::uint8_t { Added, Multiplied, Taken };
+
   // `animationSpeed` is the place of the player's slider.
-  platform::Task<> DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed);
+  platform::Task<> DisplayGainItem(Kind kind, float value, float delay, float animationSpeed);
 
   static void Describe(platform::Description<GainsItemDisplay>& type);
 
@@ -36,7 +38,7 @@ class GainsItemDisplay final : public platform::Component {
   float _displayTime = 0.5f;
   float _delayTime = 0.7f;
   platform::Weak<platform::Node> _add;
-  platform::Weak<platform::Image> _multiplier;  // red where it takes
+  platform::Weak<platform::Image> _multiplier;  // or what is taken
   platform::Weak<VxTextTemplate> _addTextTemplate;
   platform::Weak<VxTextTemplate> _multiplierTextTemplate;
   platform::Weak<platform::Animator> _animator;
@@ -56,7 +58,7 @@ class GainsItemDisplayController final : public platform::Component {
   static void Describe(platform::Description<GainsItemDisplayController>& type);
 
  private:
-  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, bool multiplier, float value, float delay);
+  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, GainsItemDisplay::Kind kind, float value, float delay);
 
   platform::Weak<platform::CanvasGroup> _group;
   float _speedDisableValue = 0.8f;

@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/screens/chests/gatcha_reveal.h"
 #include "client/screens/chests/level_popups.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
@@ -31,13 +32,14 @@ constexpr std::size_t MostInAColumn = 5;
 }
 
 void EndSequence::Describe(Description<EndSequence>& type) {
-  type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer, &EndSequence::_progress,
-               &EndSequence::_manyRewards, &EndSequence::_places, &EndSequence::_relicSlotInfoBannerController,
-               &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
-               &EndSequence::_priceText, &EndSequence::_chestAmountText, &EndSequence::_closeButtons,
-               &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_sellsAnother,
-               &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton, &EndSequence::_openAllLabel,
-               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
+  type.Members<&EndSequence::_heading, &EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer,
+               &EndSequence::_progress, &EndSequence::_manyRewards, &EndSequence::_places,
+               &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
+               &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
+               &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
+               &EndSequence::_sellsAnother, &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton,
+               &EndSequence::_openAllLabel, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
+               &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
@@ -51,13 +53,17 @@ void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const
   _gachaLevel = gachaLevel;
 }
 
-Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {
+Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
   GetNode().SetActive(true);
-  MakeRoomFor(*opening);
-  _allShown.Reset();
+  _heading->SetActive(!seen);
   RewardsSummaryWindow& window = SummaryFor(*opening);
-  const Task<> summary = window.ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
-  co_await _allShown.Wait();
+  Task<> summary = Task<>::CompletedTask();
+  if (!seen) {
+    MakeRoomFor(*opening);
+    _allShown.Reset();
+    summary = window.ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
+    co_await _allShown.Wait();
+  }
   {
     // A tap that was meant to hurry this would open the sheet of whatever it hits.
     const Weak<CanvasGroup> rewards = window.GetNode().GetOrAdd<CanvasGroup>();
@@ -72,6 +78,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   _progress->SetActive(false);
   _fakeNavBarAnimator->SetBool("Show", true);
   _audioLink->PlaySound(AudioLinkType::GachaCardCollect);
+  if (seen) co_await seen->CollectAndClose();
   window.SkipWait();
   co_await UnlessClosed(summary);
   GetNode().SetActive(false);

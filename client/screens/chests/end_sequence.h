@@ -1,5 +1,5 @@
-// After the reveal: all rewards side by side, the way to the next relic slot and to the shop's next level, and the
-// player's choice. The rewards fly when that is made.
+// After the reveal: all rewards side by side, unless the player has seen each already, the way to the next relic slot
+// and to the shop's next level, and the player's choice. The rewards fly when that is made.
 #pragma once
 
 #include <vector>
@@ -19,6 +19,7 @@ namespace client {
 class AudioLinkManager;
 class GachaLevelContext;
 class GachaProgressBarController;
+class GatchaReveal;
 class RelicSlotInfoBannerController;
 class RewardsSummaryWindow;
 class ScenesController;
@@ -31,8 +32,9 @@ class GachaEndInputSequence final : public platform::Component {
               ScenesController& scenes, AudioLinkManager& audioLink, const ShopContext& shop,
               GachaLevelContext& gachaLevel);
 
-  // Its node is shown for that long.
-  platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
+  // Its node is shown for that long. What has been `seen` stays in view instead of the summary.
+  platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening,
+                                                        platform::Weak<GatchaReveal> seen);
 
   static void Describe(platform::Description<GachaEndInputSequence>& type);
 
@@ -46,6 +48,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
+  platform::Weak<platform::Node> _heading;  // of the summary
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _summaryElementsContainer;
   platform::Weak<RewardsSummaryWindow> _manyRewards;

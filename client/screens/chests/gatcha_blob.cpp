@@ -55,4 +55,9 @@ void GatchaBlob::Open() {
 
 void GatchaBlob::Disappear() { _animator->SetTrigger("Disappear"); }
 
+Task<> GatchaBlob::FlyAway() {
+  _whatItDoes->GetNode().Parent()->SetActive(false);
+  return _rewardItemDisplay->FlyAndDestroy();
+}
+
 }  // namespace client

@@ -29,6 +29,8 @@ class GatchaBlob final : public platform::Component {
   bool IsNew() const;
   engine::RarityType Rarity() const { return _rarity; }
   void Disappear();
+  // The reward alone goes on to its place.
+  platform::Task<> FlyAway();
 
   platform::Event<> Opened;
 

@@ -29,8 +29,6 @@ constexpr std::size_t MaxAmountOfBlobs = 3;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
 constexpr float PauseBetweenBlobs = 0.35f;
-constexpr float PauseBeforeSummary = 0.8f;
-constexpr float PauseToReadWhatIsNew = 2.5f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 // For as long as the hold lasts.
@@ -66,8 +64,9 @@ Task<> GatchaReveal::ShowChestsOpening(const RelicChestAsset& first, std::int32_
   co_await PlayChest("firstOpening");
 }
 
-Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand) {
-  const Hold shown = Reveal(GetNode());
+Task<bool> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards,
+                                               OpenedByHand byHand) {
+  GetNode().SetActive(true);
   co_await ShowChest(chest, chest.Name(), std::ssize(rewards));
   if (byHand == OpenedByHand::ChestAndBubbles) co_await WaitForPlayerClick(_openPrompt);
 
@@ -77,8 +76,21 @@ Task<> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientR
   CancellationSource skip;
   const Hold skippable = rewards.size() > MaxAmountOfBlobs ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
-  const Hold tidy([this] { RemoveBlobs(); });
   co_await IgnoreCancellation(RevealAll(std::move(rewards), skip.Token()));
+  _animator->Play("emptied");
+  co_return !skip.Token().IsCancelled();
+}
+
+Task<> GatchaReveal::CollectAndClose() {
+  std::vector<Task<>> flights;
+  for (const Weak<GatchaBlob>& blob : _shownBlobs) flights.push_back(blob->FlyAway());
+  co_await UnlessClosed(WhenAll(std::move(flights)));
+  Close();
+}
+
+void GatchaReveal::Close() {
+  RemoveBlobs();
+  GetNode().SetActive(false);
 }
 
 Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
@@ -86,16 +98,8 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
     const std::size_t count = std::min(MaxAmountOfBlobs, left.size());
     co_await RevealBatch(left.first(count), skipped);
     left = left.subspan(count);
-    // The last of them go on to the summary by themselves, since it shows them again.
-    if (left.empty()) {
-      _skipToSummaryButton->GetNode().SetActive(false);
-      const Hold asking = Reveal(_continuePrompt);
-      const bool isNew = std::ranges::any_of(_shownBlobs, [](const auto& blob) { return blob->IsNew(); });
-      co_await PauseUnlessTapped(isNew ? PauseToReadWhatIsNew : PauseBeforeSummary);
-    } else {
-      co_await WaitForPlayerClick(_continuePrompt, skipped);
-    }
     if (left.empty()) co_return;
+    co_await WaitForPlayerClick(_continuePrompt, skipped);
     co_await PutBlobsAway(skipped);
     co_await PlayChest("reopening", skipped);
   }

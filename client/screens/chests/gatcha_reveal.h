@@ -29,10 +29,13 @@ class GatchaReveal final : public platform::Component {
  public:
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
-  // Its node is shown for that long. Each chest starts afresh, however the last one has ended.
-  platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
+  // False if the player has skipped some of it. Its node is shown, with the last bubbles, until it is closed.
+  platform::Task<bool> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
   // Whose rewards only the summary tells.
   platform::Task<> ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests);
+  // The last rewards fly to their places.
+  platform::Task<> CollectAndClose();
+  void Close();
 
   static void Describe(platform::Description<GatchaReveal>& type);
 

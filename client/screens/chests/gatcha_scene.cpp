@@ -94,8 +94,9 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
       opening->ChestExperience.Dispose();
       if (exposure) exposure->Dispose();
     });
-    co_await RevealRewards(opening);
-    choice = co_await _endSequence->ShowEndSequence(opening);
+    const bool isSeen = co_await RevealRewards(opening);
+    if (!isSeen) _reveal->Close();
+    choice = co_await _endSequence->ShowEndSequence(opening, isSeen ? _reveal : nullptr);
     _unseen->SetSeen();
     opening->Coins.Dispose();
     opening = co_await NextChest(choice, opening, exposure);
@@ -103,18 +104,20 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
   co_return choice;
 }
 
-// The rewards are the player's already, so they get to see the summary even if this fails.
-Task<> GatchaScene::RevealRewards(Opening opening) {
+// Whether the player has seen them all. They are theirs already, so the summary shows them even if this fails.
+Task<bool> GatchaScene::RevealRewards(Opening opening) {
   using enum OpenedByHand;
   const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : Bubbles;
   try {
-    co_await (opening->IsToldAtOnce ? _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests)
-                                    : _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand));
+    if (!opening->IsToldAtOnce)
+      co_return co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand);
+    co_await _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests);
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
+  co_return false;
 }
 
 // There is no offer while the player has more of them, nor where it couldn't be paid.

@@ -42,7 +42,7 @@ class GatchaSceneController final : public SceneController {
 
   LastChoice Show(platform::Task<Opening> firstOpening);
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
-  platform::Task<> RevealRewards(Opening opening);
+  platform::Task<bool> RevealRewards(Opening opening);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;
   platform::Task<Opening> NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure);
 

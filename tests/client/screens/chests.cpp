@@ -143,20 +143,20 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
   EXPECT_TRUE(std::ranges::is_sorted(rarities));
 }
 
-// The rarest bursts last, and the summary would cover it at once.
-TEST(Chests, ANewcomersLastBubblesStayToBeRead) {
+TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
   Save save;
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
   save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
   ChestPlayer player(save);
-  player.Open(parcel).Forget();
+  const platform::Task<bool> opened = player.Open(parcel);
   player.Tap("openNextButton");
   player.Until("Entrant's Sash");
-  player.Wait(2);
+  player.Until([&] { return player.CanTap("collectButton"); }, "it can be left");
   EXPECT_TRUE(player.Sees("Entrant's Sash"));
+  EXPECT_TRUE(player.Sees("Animals pay more"));
   EXPECT_FALSE(player.Sees("All yours!"));
-  player.Until("All yours!");
-  player.Until("Animals pay more");
+  player.Tap("collectButton");
+  EXPECT_TRUE(Finish(player, opened));
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {

@@ -205,6 +205,19 @@ TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   EXPECT_FALSE(player.Sees("×2.5"));
 }
 
+TEST(Gains, TellWhatATroubleTakesInCoinsAndNothingWhereThereWasNone) {
+  GamePlayer player{BoardSave({}, {3, 3})};
+  player.Wait(1);
+  GainsItemDisplayController& popups = player.Get<GainsItemDisplayController>();
+  engine::CellDTO cell;
+  cell.Positon = {1, 1};
+  popups.DisplayGainItem(cell, /*multiplier=*/true, 0.5f);
+  EXPECT_FALSE(popups.IsDisplayingGains().Value());
+  cell.Gains = {.BaseValue = 100, .Multipliers = 0.5f};  // doubled, and then cut to a quarter
+  popups.DisplayGainItem(cell, /*multiplier=*/true, 0.25f);
+  player.Until("-150");
+}
+
 TEST(Gains, PopUpInTurnOnOneCellAndNotAtAHighSpeed) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);
