@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/debug.h"
