@@ -15,9 +15,9 @@ constexpr int LevelOfRelics = 1;
 constexpr std::string_view PlainRelics[] = {"Eel Pie", "Entrant's Sash", "Old Boots"};
 
 // After the login, which would find all this undeserved.
-void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp) {
+void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
   Player& player = engine.Player();
-  player.Progress.StatisticsTracker.GamesPlayed = 40;
+  player.Progress.StatisticsTracker.GamesPlayed = 40 + seed;  // so that every road of the world is taken
   player.Progress.StatisticsTracker.SpinAmount = 2000;
   player.Progress.XpData.Level = 10;
   for (const auto& [type, hero] : engine.Content().Heroes()) {
@@ -39,7 +39,7 @@ void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t se
   engine.ForgetPlayer();
   engine.Random.SetSeed(static_cast<std::int32_t>(seed * 7'777'777u % 2'000'000'000u));
   engine.LogIn();
-  BecomeAnOldHand(engine, setUp);
+  BecomeAnOldHand(engine, setUp, seed);
   engine(engine.Api->SetActiveGameToHeroGame({setUp.Hero}));
   for (const auto& [id, symbol] : engine.Content().Symbols()) {
     if (symbol->Name != setUp.ExtraSymbol) continue;

@@ -8,9 +8,10 @@ namespace client {
 
 platform::Task<bool> ModifiersOverviewStep::TryShow(PopupMoment moment) {
   const bool hasPlayedHere = _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Data().Value().has_value();
-  const bool isKnown = _gameData.IsInTournament() ? moment.IsTournamentRestart : hasPlayedHere;
-  if (isKnown || moment.DidStartFromAppLaunch) co_return false;
-  co_return co_await ShowModifiersContentPopup(_scenes);
+  if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return false;
+  if (_gameData.IsInTournament() || !hasPlayedHere) co_return co_await ShowModifiersContentPopup(_scenes);
+  if (!moment.IsNewGameStart) co_return false;
+  co_return co_await ShowRunModifiersPopup(_scenes);
 }
 
 }  // namespace client

@@ -1,5 +1,5 @@
-// Greets the first run in a world with its rules, and each run of a tournament unless that is only begun anew. Later
-// the board has a button for them.
+// Greets the first run in a world with its rules, a later one with what is new about it, and each run of a tournament
+// unless that is only begun anew. Later the board has a button for them.
 #pragma once
 
 #include "client/contracts/run/greetings.h"

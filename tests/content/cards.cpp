@@ -804,8 +804,8 @@ const Story Stories[] = {
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {10}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 4}, "Crown", "Mussel Rake", 5},
+    {"-", {12}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

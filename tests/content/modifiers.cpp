@@ -4,6 +4,7 @@
 #include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/meta/notification_service.h"
@@ -43,6 +44,35 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
       option->PerformChoice(run.Context());
       run.Player().Cooldown.SetCooldown(run.Context(), event->Id, event->Cooldown.value());
       run.Play(8);
+    }
+  }
+}
+
+// A run in a world takes another road than the three before it.
+TEST(OwnModifiers, OfEveryRoadCanBePlayedAndBringOtherTroubles) {
+  std::set<platform::Guid> worlds;
+  for (const auto& hero : OwnContent().Heroes) worlds.insert(hero->WorldIds.begin(), hero->WorldIds.end());
+  for (const platform::Guid& world : worlds) {
+    std::set<std::set<std::pair<std::int32_t, platform::Guid>>> roads;
+    for (std::uint32_t gamesPlayed = 10; gamesPlayed < 14; ++gamesPlayed) {
+      SCOPED_TRACE(world.ToString() + " after " + std::to_string(gamesPlayed));
+      RunWithModifiers run;
+      run(run.Api.EndGame({}));
+      run.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed;
+      run.Get<NotificationService>().StartNotificationScope(run.Player());
+      run.Get<GameFactory>().GetOrCreate(run.Context(), HeroType::StartingHero, world);
+      const auto groupsOf = [&](const platform::Guid& symbol) {
+        return run.Get<GameMetadataController>().GetGroupIdsForEntityId(symbol);
+      };
+      const auto villains = groupsOf(run.IdOf("Killjoy"));
+      std::set<std::pair<std::int32_t, platform::Guid>> troubles;
+      RandomPlayer(run, 1).PlayStages(6, [&] {
+        for (const Symbol& symbol : run.Game().Inventory.GetSymbols()) {
+          if (groupsOf(symbol.TypeId()) != villains) continue;
+          troubles.emplace(run.Game().StageData.StageMetaDataIndex, symbol.TypeId());
+        }
+      });
+      EXPECT_TRUE(roads.insert(troubles).second);
     }
   }
 }

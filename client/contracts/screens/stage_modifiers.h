@@ -12,7 +12,9 @@ platform::Task<> AnnounceHardStage(ScenesController& scenes);
 // Only to look at what makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
-// The world's special rules, or the tournament's. Answers no, at once, where there are none.
+// The special rules of the run and its world. Answers no, at once, where there are none.
 platform::Task<bool> ShowModifiersContentPopup(ScenesController& scenes);
+// Only those that set the run apart from others in its world.
+platform::Task<bool> ShowRunModifiersPopup(ScenesController& scenes);
 
 }  // namespace client

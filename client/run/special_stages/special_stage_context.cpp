@@ -9,7 +9,6 @@
 #include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
-#include "client/run/stage/curses.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "engine/config/game_config.h"
@@ -17,8 +16,12 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
+#include "engine/model/run/game.h"
 
 namespace client {
 
@@ -50,6 +53,16 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   return types;
 }
 
+std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers() const {
+  std::vector<Ptr<const GameModifierAsset>> named;
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  if (!context.Game()) return named;
+  for (const engine::IGameModifier& modifier : context.Game()->ActiveModifiers.GetAll<engine::IGameModifier>()) {
+    if (const auto asset = _resourceProvider.GetGameModifierAsset(modifier.Id)) named.push_back(asset);
+  }
+  return named;
+}
+
 engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
@@ -62,9 +75,30 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::i
                                              : SpecialStageDisplayType::ExtremeStage;
 }
 
+OrderedMap<Guid, std::int32_t> SpecialStageContext::GetCurses(std::int32_t stageIndex) const {
+  OrderedMap<Guid, std::int32_t> curses;
+  const auto count = [&curses](const std::vector<Guid>& symbols) {
+    for (const Guid& id : symbols) ++curses[id];
+  };
+  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
+  if (stage && stage->ChallengeData) count(stage->ChallengeData->TemporalSymbols);
+  // Others are brought by the run's own rules.
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  if (!context.Game()) return curses;
+  for (const auto& rule : context.Game()->ActiveModifiers.GetAll<engine::OnStageNumberStartedModifier>()) {
+    if (rule.StageNumber != stageIndex + 1) continue;
+    for (const auto& action : rule.ToPerform->SubActions) {
+      const auto joining = action.As<const engine::ActivateGameModifierAction>();
+      const auto symbols = joining ? joining->Modifier.As<const engine::TemporalSymbolsGameModifier>() : nullptr;
+      if (symbols) count(symbols->SymbolsToAdd);
+    }
+  }
+  return curses;
+}
+
 Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex) const {
   if (!GetDifficulty(stageIndex)) return nullptr;
-  const auto curses = GetCurses(*_resourceProvider.GetWorldAsset(_gameData.WorldId()), stageIndex);
+  const auto curses = GetCurses(stageIndex);
   return curses.IsEmpty() ? nullptr : _resourceProvider.GetEntity(curses.begin()->first);
 }
 

@@ -8,6 +8,8 @@
 
 #include "client/ui/special_stages/display_config.h"
 #include "platform/container/container.h"
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
 #include "platform/reactive/property.h"
 
 namespace engine {
@@ -18,6 +20,7 @@ struct Toll;
 namespace client {
 
 class GameDataController;
+class GameModifierAsset;
 class IBaseEntityAsset;
 class IMetaEngineBridge;
 class RelicMetaContext;
@@ -43,8 +46,13 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
 
+  // What makes this run unlike others in its world.
+  std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
+
   engine::Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
+  // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
+  platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;
   // A hard stage has a face, that of the first of its curses. Absent in any other.
   platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
   // Who keeps the world's last stage.

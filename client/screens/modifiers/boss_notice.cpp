@@ -4,7 +4,6 @@
 #include <fmt/ranges.h>
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
@@ -44,8 +43,8 @@ void BossNotice::Show() {
     return;
   }
   std::vector<std::string> foes;  // a boss doesn't come alone
-  const WorldAsset& world = *_resourceProvider->GetWorldAsset(_gameData->WorldId());
-  for (const auto& [id, count] : GetCurses(world, _gameData->WorldStagesCount() - 1)) {
+  const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
+  for (const auto& [id, count] : _specialStages->GetCurses(last)) {
     foes.push_back(_resourceProvider->GetEntity(id)->Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
   }
   _name->SetParams(fmt::format("{}", fmt::join(foes, ", ")), _gameData->WorldStagesCount());

@@ -1,5 +1,5 @@
-// Who keeps the world's last stage: `use: modifiers/boss`. Once he is near, also with whom he comes, and how many of the
-// run's symbols help against him.
+// Who keeps the world's last stage: `use: modifiers/boss`. Once he is near, also with whom he comes, and how many of
+// the run's symbols help against him.
 #pragma once
 
 #include "platform/scene/component.h"

@@ -71,7 +71,7 @@ void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex
     show(option.Type == StageModifierType::StageTarget ? *_stageTargetRow : *_stageSpinReductionRow,
          option.ModifierLevelView);
   }
-  ShowCurses(GetCurses(world, stageIndex));
+  ShowCurses(_specialStages->GetCurses(static_cast<std::int32_t>(stageIndex)));
 }
 
 void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {

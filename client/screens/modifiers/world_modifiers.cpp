@@ -1,5 +1,8 @@
 #include "client/screens/modifiers/world_modifiers.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -7,8 +10,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/modifiers/boss_notice.h"
 #include "client/screens/modifiers/show_timer.h"
-#include "client/state/tournament/tournament_context.h"
-#include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/text.h"
@@ -24,28 +25,26 @@ using RulesPopup = ModifiersContentSceneController;
 
 namespace {
 
-bool IsWorthTelling(const std::vector<std::string>& modifiers, const SpecialStageContext& specialStages) {
-  return !modifiers.empty() || specialStages.GetBoss();
+Task<bool> TellRules(ScenesController& scenes, std::vector<std::string> rules) {
+  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
+  co_return true;
 }
 
 }  // namespace
 
-std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament) {
-  std::vector<std::string> modifiers;
-  for (const auto& modifier : tournament.Modifiers) {
-    modifiers.push_back("<style=item>" + modifier->Title() + ":</style> " + modifier->Description());
+std::vector<std::string> DescribeModifiers(std::span<const Ptr<const GameModifierAsset>> modifiers) {
+  std::vector<std::string> texts;
+  for (const auto& modifier : modifiers) {
+    texts.push_back("<style=item>" + modifier->Title() + ":</style> " + modifier->Description());
   }
-  return modifiers;
+  return texts;
 }
 
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext,
-                                         const GameDataController& gameData) {
-  if (gameData.IsInTournament()) {
-    const auto tournament = tournamentContext.TournamentData().Value();
-    return tournament ? DescribeModifiers(*tournament) : std::vector<std::string>();
-  }
-  return resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
+                                         const GameDataController& gameData, const SpecialStageContext& specialStages) {
+  std::vector<std::string> rules = DescribeModifiers(specialStages.GetNamedModifiers());
+  std::ranges::copy(resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers(), std::back_inserter(rules));
+  return rules;
 }
 
 void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {
@@ -99,10 +98,10 @@ void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
 }
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                     const SpecialStageContext& specialStages, ScenesController& scenes,
+                                     const GameDataController& gameData, const SpecialStageContext& specialStages,
+                                     ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = IsWorthTelling(GetRunModifiers(resourceProvider, tournamentContext, gameData), specialStages);
+  _hasModifiers = specialStages.GetBoss() || !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -120,11 +119,18 @@ void GameModifiersController::OnShowModifierButton() const {
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  std::vector<std::string> modifiers =
-      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
-  if (!IsWorthTelling(modifiers, run.Get<SpecialStageContext>())) co_return false;
-  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
-  co_return true;
+  const auto& specialStages = run.Get<SpecialStageContext>();
+  std::vector<std::string> rules =
+      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(), specialStages);
+  if (rules.empty() && !specialStages.GetBoss()) co_return false;
+  co_return co_await TellRules(scenes, std::move(rules));
+}
+
+Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
+  Scope& run = *TheScenes().Find(SceneConsts::Game);
+  std::vector<std::string> rules = DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers());
+  if (rules.empty()) co_return false;
+  co_return co_await TellRules(scenes, std::move(rules));
 }
 
 }  // namespace client

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -20,19 +21,18 @@ class AlreadyLocalizedVxText;
 class BossNotice;
 class DescriptionParser;
 class GameDataController;
+class GameModifierAsset;
 class ShowGameModifiersContext;
 class SpecialStageContext;
-class TournamentContext;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 enum class StageDifficulty : std::int32_t;
-struct TournamentHeroData;
 
 // Both in the markup of descriptions.
-std::vector<std::string> DescribeModifiers(const TournamentHeroData& tournament);
+std::vector<std::string> DescribeModifiers(std::span<const platform::Ptr<const GameModifierAsset>> modifiers);
+// What is special about the run comes before what its world's runs have in common.
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const TournamentContext& tournamentContext,
-                                         const GameDataController& gameData);
+                                         const GameDataController& gameData, const SpecialStageContext& specialStages);
 
 // A row for each rule, on vellum: `use: modifiers/list`. It hides itself where there are none.
 class ModifiersContentView final : public platform::Component {
@@ -84,8 +84,8 @@ class ModifiersContentSceneController final : public ChoicePopup {
 // Beside a button, which it hides where there is nothing to tell.
 class GameModifiersController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
-              const GameDataController& gameData, const SpecialStageContext& specialStages, ScenesController& scenes,
+  void Inject(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
+              const SpecialStageContext& specialStages, ScenesController& scenes,
               const ShowGameModifiersContext& showGameModifiersContext);
 
  private:

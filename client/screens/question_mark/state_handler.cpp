@@ -11,7 +11,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
-#include "client/run/stage/curses.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
@@ -113,9 +113,8 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, C
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
   // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
   // others. An imp may come with it too.
-  const WorldAsset& world = *_needs.Resources.GetWorldAsset(_needs.GameData.WorldId());
-  const std::int64_t stage = _needs.GameData.StageCompletedIndex().Data().Value();
-  const auto gone = GetCurses(world, stage - 1), come = GetCurses(world, stage);
+  const auto stage = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
+  const auto gone = _needs.SpecialStages.GetCurses(stage - 1), come = _needs.SpecialStages.GetCurses(stage);
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;

@@ -19,6 +19,7 @@ class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
 class ScenesController;
+class SpecialStageContext;
 class SpinContext;
 
 class QuestionMarkInputStateHandler final : public GameStateHandler<engine::QuestionMarkInputState>,
@@ -32,6 +33,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     PlayerDataController& PlayerData;
     GameDataController& GameData;
     const client::SpinContext& SpinContext;
+    const SpecialStageContext& SpecialStages;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;

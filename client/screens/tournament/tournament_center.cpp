@@ -86,7 +86,7 @@ void CenterPage::Open() {
 void CenterPage::ShowTournament(const TournamentHeroData& tournament) {
   const bool hasJoined = tournament.TournamentBracketSignedType == TournamentBracketSignedType::PostSigned;
   SetViewType(hasJoined ? ViewType::LeaderBoard : ViewType::PreSigned);
-  _modifiers->Show(DescribeModifiers(tournament));
+  _modifiers->Show(DescribeModifiers(tournament.Modifiers));
   ShowPrizes(tournament);
   _leaderboard->Show(tournament.TournamentPlayerRowModels);
   ShowWaysIn();

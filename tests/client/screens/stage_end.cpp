@@ -1,6 +1,7 @@
 #include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
+#include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -15,7 +16,6 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
-#include "client/state/tournament/tournament_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/logic/spin/entity_factory.h"
@@ -52,7 +52,8 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
-  EXPECT_TRUE(player.Sees("Stage 2 · 59"));
+  EXPECT_TRUE(player.Sees("Stage 2 · 70"));
+  EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
@@ -191,6 +192,19 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("World cleared!");
 }
 
+TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
+  Save save(engine::HeroType::Knight);
+  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 7;
+  GamePlayer player(save);
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.Until("Twin Births");
+  EXPECT_FALSE(player.Sees("A busy road")) << "which is so in every run";
+  player.Tap("closeButton");
+  const auto& foes = player.Get<SpecialStageContext>();
+  EXPECT_EQ(foes.GetFoe(3)->Name(), "Midges");
+  EXPECT_EQ(foes.GetFoe(9)->Name(), "Robber Baron");
+}
+
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
   const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
@@ -209,8 +223,8 @@ TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
     if (player.Get<SpecialStageContext>().GetEndEvent(stage) == SpecialStageDisplayType::QuestionMark)
       encounters.push_back(stage + 1);
   }
-  const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<TournamentContext>(),
-                                     player.Get<GameDataController>());
+  const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<GameDataController>(),
+                                     player.Get<SpecialStageContext>());
   EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 
