@@ -177,14 +177,14 @@ GamePlayer PlayerWithManyOf(const char* name) {
   SatchelSave save(2);
   save.Game().Inventory.Symbols().clear();
   save.Own("Pearl", /*isUpgraded=*/true);
-  for (int symbol = 0; symbol < 14; ++symbol) save.Own(name);
+  for (int symbol = 0; symbol < 18; ++symbol) save.Own(name);
   return GamePlayer(std::move(save));
 }
 
 TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
   GamePlayer player = PlayerWithManyOf("Pebble");
   player.Tap("tokens");
-  player.Until("leave");
+  player.Until("Lighten your load");
   EXPECT_FALSE(player.CanTap("removeChosen")) << "nothing is known of them yet";
   player.Tap("close");
   player.Play(1);
@@ -192,9 +192,9 @@ TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
   player.Tap("tokens");
   player.Until("your weakest");
   player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), testing::IsSupersetOf({"Pebble ×13", "Pearl+"}));
+  EXPECT_THAT(SatchelOf(player), testing::IsSupersetOf({"Pebble ×17", "Pearl+"}));
   player.Tap("switchToRemove");
-  TapTile(player, "Pebble ×13");
+  TapTile(player, "Pebble ×17");
   EXPECT_FALSE(player.CanTap("removeChosen")) << "the proposal was refused";
   TapTile(player, "Pearl+");
   player.Tap("removeChosen");
