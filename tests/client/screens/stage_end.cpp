@@ -209,7 +209,7 @@ TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
   player.Until("Stage 1 of 10");
   EXPECT_TRUE(player.Sees("The Mere"));
-  EXPECT_TRUE(player.Sees("Old Whiskers"));
+  player.Until("Old Whiskers");
   player.Tap("closeButton");
   player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }
