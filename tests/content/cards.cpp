@@ -703,7 +703,7 @@ const Story Stories[] = {
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {18}, "Ballad"},
-    {"Bottled Letter", {3}, "Bottled Letter"},
+    {"Bottled Letter", {3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
@@ -802,6 +802,7 @@ const Story Stories[] = {
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
+    {"Ballad", {18, 12}, "Ballad", "Eel Pie"},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {12}, "Scroll", "Inkwell", 1, true},
@@ -811,6 +812,7 @@ const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5, false, 3},
+    {"Ballad", {14}, "Ballad", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

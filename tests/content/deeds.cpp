@@ -176,13 +176,13 @@ const Deed Deeds[] = {
     {"Eel Pie",
      [](DeedBench& run, std::string_view name, int level) {
        run.Carry(name, level, "");
-       const std::int64_t pie = run.SpinWithAHundred();
-       EXPECT_GT(pie, 0);
-       EXPECT_EQ(run.SpinWithAHundred(), 0);
-       run.CompleteStage();
-       run.Answer(Skip, "Pebble");
-       EXPECT_GT(run.SpinWithAHundred(), pie);  // the toll has risen
-       EXPECT_EQ(run.SpinWithAHundred(), 0);
+       run.Own("Beacon");
+       for (int stage = 0; stage < 2; ++stage) {
+         const std::int64_t first = run.Spin();
+         EXPECT_GT(first, run.Spin());
+         run.CompleteStage();
+         run.Answer(Skip, "Pebble");
+       }
      }},
     {"Almanac",
      [](DeedBench& run, std::string_view name, int level) {

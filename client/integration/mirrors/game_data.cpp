@@ -88,9 +88,19 @@ bool GameDataController::IsBetweenStages() const {
   return _presentStage.Data().Value() != next && next < WorldStagesCount();
 }
 
+engine::SimpleVector2Int GameDataController::BoardSizeOfNextSpin() const {
+  const engine::SimpleVector2Int present = _boardSize.Value();
+  const auto next =
+      IsBetweenStages() ? _resourceProvider.GetWorld(WorldId()).StageAt(_stageCompleted.Data().Value()) : nullptr;
+  const engine::SimpleVector2Int size = next ? next->BoardSize.value_or(present) : present;
+  return size.x >= present.x && size.y >= present.y ? size : present;  // it never shrinks
+}
+
 std::int32_t GameDataController::SymbolCount() const {
-  const auto isTaken = [](const auto& slot) { return static_cast<bool>(slot); };
-  return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isTaken));
+  const auto isOwn = [this](const auto& slot) {
+    return slot && !_resourceProvider.GetSymbol(slot->MetadataReferences.EntityId)->IsCurse();
+  };
+  return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isOwn));
 }
 
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {

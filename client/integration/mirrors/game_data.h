@@ -87,8 +87,10 @@ class GameDataController final : public platform::IInitializable, public platfor
   bool IsBetweenStages() const;
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
-  std::int32_t SymbolCount() const;  // in the inventory, which has empty slots too
+  std::int32_t SymbolCount() const;  // the player's own, beside which there are empty slots and curses
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
+  // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
+  engine::SimpleVector2Int BoardSizeOfNextSpin() const;
   const Property<std::int64_t>& RemainingSpins() const { return _remainingSpins; }
   const Property<std::int64_t>& SpinsAmountDoneInThisStage() const { return _spinsAmountDoneInThisStage; }
   const Property<std::int64_t>& TotalSpinAmountInGame() const { return _totalSpinAmountInGame; }

@@ -45,11 +45,11 @@ Task<bool> GameStateController::Start(NewGame game) {
     co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
     betweenRuns = _needs.PlayerData.LockNewPlayerData();
   }
-  EventBus::Raise(NewGameStartingEvent{});
-  co_await _needs.Scenes.UnloadGame();
-
+  // At once: a game that is closed while the screen empties would forget whom the player has chosen.
   _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
   co_await _needs.ShownHero.RequestSyncVisualHeroWithEngine();
+  EventBus::Raise(NewGameStartingEvent{});
+  co_await _needs.Scenes.UnloadGame();
   std::optional<GameStartData> start = co_await AskForRun(game, _needs.ShownHero.VisualSelectedHero().Value());
   if (!start) {
     CrashlyticsBridge::LogException("FailedToStartNewGame");

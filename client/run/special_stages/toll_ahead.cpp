@@ -15,7 +15,9 @@ namespace client {
 
 using namespace platform;
 
-void TollAhead::Describe(Description<TollAhead>& type) { type.Members<&TollAhead::_toll, &TollAhead::_foe>(); }
+void TollAhead::Describe(Description<TollAhead>& type) {
+  type.Members<&TollAhead::_toll, &TollAhead::_largerBoard, &TollAhead::_foe>();
+}
 
 void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
                        DescriptionParser& parser) {
@@ -38,6 +40,9 @@ void TollAhead::Sync() const {
   const auto [coins, spins] = _specialStages->GetToll(stage);
   const std::string ofAll = _gameData->IsInTournament() ? Format(" / {0}", _gameData->WorldStagesCount()) : "";
   _toll->SetParams(stage + 1, ofAll, coins, spins);
+  const engine::SimpleVector2Int board = _gameData->BoardSizeOfNextSpin();
+  _largerBoard->GetNode().SetActive(board != _gameData->BoardSize().Value());
+  _largerBoard->SetParams(board.x, board.y);
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stage);
   _foe->GetNode().SetActive(static_cast<bool>(foe));
   if (foe) _foe->SetText(_parser->ParseDescription(Format("<#{0}>\u00a0{1}", foe->Id().ToString(), foe->Name())));

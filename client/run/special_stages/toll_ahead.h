@@ -1,5 +1,5 @@
-// On a page between two stages, what the player decides for: the next toll, and the foe that waits there. Hidden within
-// a stage, and after a world's last. templates/run/toll_ahead.yaml
+// On a page between two stages, what the player decides for: the next toll, the board if it grows, and the foe. Hidden
+// within a stage, and after a world's last. templates/run/toll_ahead.yaml
 #pragma once
 
 #include "platform/scene/component.h"
@@ -26,6 +26,7 @@ class TollAhead final : public platform::Component {
   void Sync() const;
 
   platform::Weak<VxTextTemplate> _toll;  // takes the stage's number, in a tournament that of all, the coins, the spins
+  platform::Weak<VxTextTemplate> _largerBoard;
   platform::Weak<platform::Label> _foe;
 
   platform::Ptr<GameDataController> _gameData;

@@ -1,8 +1,7 @@
 #include "client/screens/inventory/inventory_panel.h"
 
-#include <limits>
+#include <functional>
 #include <ranges>
-#include <tuple>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
@@ -55,13 +54,12 @@ bool HasCompany(const SymbolAsset& symbol, const SpinContext& run) {
          std::ranges::any_of(run.Equipments(), [&](const auto& owned) { return owned.second->Asset.Names(symbol); });
 }
 
-// The least is the first to go. What has yet to show is new, and was taken for a reason.
-auto Merit(const SymbolStack& stack, const SpinContext& run) {
-  constexpr std::int64_t unknown = std::numeric_limits<std::int64_t>::max();
+// It has shown what little it does, and nobody would miss it.
+bool IsExpendable(const SymbolStack& stack, const SpinContext& run) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
-  return std::tuple(HasCompany(*symbol, run), symbol->Rarity() >= engine::RarityType::Epic,
-                    stack.Tile.AdditionalParams.LastPaid.value_or(unknown), symbol->Rarity(), stack.Tile.IsUpgraded(),
-                    stack.Tile.BoosterId().has_value());
+  return IsRemovable(stack) && stack.Tile.AdditionalParams.LastPaid && symbol->Rarity() < engine::RarityType::Epic &&
+         !HasCompany(*symbol, run) &&
+         std::ranges::none_of(stack.Symbols, std::bind_front(&SpinContext::HasHelped, &run));
 }
 
 }  // namespace
@@ -121,10 +119,14 @@ void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
 }
 
 void InventoryUIController::ProposeTheWeakest() {
-  auto removable = _symbolStacks | std::views::filter(IsRemovable);
-  const auto weakest =
-      std::ranges::min_element(removable, {}, [this](const auto& stack) { return Merit(stack, *_spinContext); });
-  if (weakest == removable.end()) return;
+  const auto paid = [](const SymbolStack& stack) { return stack.Tile.AdditionalParams.LastPaid.value_or(0); };
+  auto expendable =
+      _symbolStacks | std::views::filter([this](const auto& s) { return IsExpendable(s, *_spinContext); });
+  const auto weakest = std::ranges::min_element(expendable, {}, paid);
+  std::int64_t paidByAll = 0;
+  for (const SymbolStack& stack : _symbolStacks) paidByAll += paid(stack);
+  // What pays half as much as others earns its place.
+  if (weakest == expendable.end() || 2 * paid(*weakest) * std::ssize(_symbolStacks) > paidByAll) return;
   Choose(*weakest);
   _isProposal = true;
   SyncButtons();
@@ -180,7 +182,7 @@ void InventoryUIController::SyncButtons() {
 
 void InventoryUIController::SyncSymbolCountText() {
   const std::int32_t count = _gameData->SymbolCount();
-  const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
+  const SymbolCountWarningModel model{count, _gameData->BoardSizeOfNextSpin(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 

@@ -34,7 +34,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               DescriptionParser& parser);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
-  // that are chosen, which closes the panel. In a crowded satchel it begins with the weakest chosen.
+  // that are chosen, which closes the panel. In a crowded satchel it begins with one that is of little use.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 

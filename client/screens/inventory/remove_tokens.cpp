@@ -20,7 +20,7 @@
 namespace client {
 
 bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources) {
-  const engine::SimpleVector2Int board = run.BoardSize().Value();
+  const engine::SimpleVector2Int board = run.BoardSizeOfNextSpin();
   return run.SymbolCount() > board.x * board.y + resources.GetWorld(run.WorldId()).BoardSizeSymbolPadding;
 }
 

@@ -8,6 +8,7 @@
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/core/visit_records.h"
 
@@ -35,10 +36,21 @@ bool Promises(platform::Ptr<const platform::Object> record, const engine::Entity
   return isFound;
 }
 
+// Whether it has turned the usual pick into one of the run's own symbols, which keeps the chances that it gave.
+bool HasTurned(const engine::EntityPickEventMetadata& rules, const engine::IEntityMetadata& item) {
+  const auto turning = item.GetComponents(/*isUpgraded=*/false)
+                           .Get<engine::ChangeNextSymbolPickerToInventorySymbolPickerComponent>(false);
+  const auto chance = [](const auto& option) { return std::pair(option->Result, option->Chance()); };
+  return turning && std::ranges::equal(turning->RarityChances, rules.RarityChanceGenerator, {}, chance, chance);
+}
+
 }  // namespace
 
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
                                      const VarnholdResourceProvider& resources, bool isRunsFirst) {
+  for (const auto& item : resources.GetAllEntities()) {
+    if (HasTurned(rules, item->EntityMetadata())) return item->Name();
+  }
   if (!IsExtra(rules)) return std::nullopt;
   std::set<std::string> names;
   for (const auto& item : resources.GetAllEntities()) {

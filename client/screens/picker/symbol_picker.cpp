@@ -100,7 +100,7 @@ void SymbolPicker::ShowLuck() const {
 
 void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = _gameData->SymbolCount();
-  const SymbolCountWarningModel model{count, _slotMachine->Size(), _slotMachine->ExtraEmptyItems()};
+  const SymbolCountWarningModel model{count, _gameData->BoardSizeOfNextSpin(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
   const std::int32_t surplus = count - model.Places();

@@ -53,6 +53,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   EXPECT_TRUE(player.Sees("Stage 2 · 70"));
+  EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
@@ -104,6 +105,17 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
   EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);
   EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
+}
+
+// A boss ahead, a chest, a relic and a hero at once.
+TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
+  GamePlayer player(Save().AfterStages(7).WithTheStagePaid().Then([](Save& save) {
+    save.Player().Progress.XpData.Level = 2;
+    save.Player().Progress.XpData.Xp = 30;
+  }));
+  player.Tap("spin");
+  player.Until("A hero joins you!");
+  player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {

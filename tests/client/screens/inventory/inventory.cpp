@@ -172,31 +172,44 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
   }
 }
 
-TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
-  GamePlayer player(SatchelSave(2).Crowded());
-  player.Tap("tokens");
-  player.Until("your weakest");
-  player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+", "Heron"));
-  player.Tap("switchToRemove");
-  TapTile(player, "Pebble ×10");
-  EXPECT_FALSE(player.CanTap("removeChosen")) << "the proposal was refused";
-  TapTile(player, "Heron");
-  player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×10", "Pebble+"));
+// Crowded with these, beside a Pearl that pays far more.
+GamePlayer PlayerWithManyOf(const char* name) {
+  SatchelSave save(2);
+  save.Game().Inventory.Symbols().clear();
+  save.Own("Pearl", /*isUpgraded=*/true);
+  for (int symbol = 0; symbol < 18; ++symbol) save.Own(name);
+  return GamePlayer(std::move(save));
 }
 
-// A Penny pays little, but to the Pearl it is worth more than any pebble.
-TEST(Inventory, ACrowdedSatchelKeepsWhomOthersCountOn) {
-  SatchelSave save(1);
-  save.Game().Inventory.Symbols().clear();
-  for (const char* const name : {"Pearl", "Pebble", "Pebble"}) save.Own(name, /*isUpgraded=*/true);
-  for (int pennies = 0; pennies < 12; ++pennies) save.Own("Penny");
-  GamePlayer player(std::move(save));
+TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
+  GamePlayer player = PlayerWithManyOf("Pebble");
+  player.Tap("tokens");
+  player.Until("Lighten your load");
+  EXPECT_FALSE(player.CanTap("removeChosen")) << "nothing is known of them yet";
+  player.Tap("close");
+  player.Play(1);
+
   player.Tap("tokens");
   player.Until("your weakest");
   player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), ElementsAre("Penny ×12", "Pebble+", "Pearl+"));
+  EXPECT_THAT(SatchelOf(player), testing::IsSupersetOf({"Pebble ×17", "Pearl+"}));
+  player.Tap("switchToRemove");
+  TapTile(player, "Pebble ×17");
+  EXPECT_FALSE(player.CanTap("removeChosen")) << "the proposal was refused";
+  TapTile(player, "Pearl+");
+  player.Tap("removeChosen");
+  EXPECT_THAT(SatchelOf(player), testing::Not(testing::Contains("Pearl+")));
+}
+
+// Both pay little themselves, but the Pearl counts Pennies, and a Sluice raises what lies to its right.
+TEST(Inventory, ACrowdedSatchelProposesNobodyWhoIsOfUseToOthers) {
+  for (const char* const useful : {"Penny", "Sluice"}) {
+    GamePlayer player = PlayerWithManyOf(useful);
+    player.Play(1);
+    player.Tap("tokens");
+    player.Wait(1);
+    EXPECT_FALSE(player.CanTap("removeChosen")) << useful;
+  }
 }
 
 TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {

@@ -181,6 +181,17 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
   }
 }
 
+TEST(Picker, NamesWhoseCopiesItOffers) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Game().Inventory.Symbols().clear();
+    for (const char* const owned : {"Old Sampler", "Pearl", "Frog", "Reed"})
+      save.Get<engine::EntityFactory>().Create(save.Context(),
+                                               engine::SymbolMetadataReferences(SymbolNamed(save, owned)));
+    save(save.Api.Spin({1}));
+  }));
+  player.Until("Old Sampler");
+}
+
 TEST(Picker, CallsItLuckThatEveryCardIsPrecious) {
   const std::vector<std::pair<std::vector<std::string_view>, std::string>> cases{{{"Pearl", "Moon"}, "Lucky draw!"},
                                                                                  {{"Pearl", "Heron"}, "Take one"}};
