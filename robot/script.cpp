@@ -32,7 +32,8 @@ void RunCommand(Robot& robot, const std::string& command, const std::string& res
   if (command == "wait" && numbers.size() == 1) return robot.Wait(numbers[0]);
   if (command == "until" && !rest.empty()) return robot.Until(Translated(rest));
   if (command == "play" && rest.starts_with("until ")) {
-    return Autoplay(robot).Until([&robot, scene = rest.substr(6)] { return robot.IsOpen(scene); });
+    const std::string name = rest.substr(6);
+    return Autoplay(robot).Until([&] { return robot.IsOpen(name) || IsVisible(Translated(name)); });
   }
   if (command == "play" && numbers.size() == 1) return Autoplay(robot).Spins(static_cast<int>(numbers[0]));
   if (command == "shot" && !rest.empty()) return robot.Shot(rest);

@@ -15,7 +15,7 @@ constexpr std::string_view CommandsHelp = R"(  tap WORDS       a visible text or
   wait SECONDS
   until WORDS     waits for a visible text
   play N          so many spins, with whatever lies between
-  play until NAME until that scene opens, such as EndRunScreen
+  play until NAME until that scene or text is there, such as EndRunScreen
   see             prints the open scenes, the texts and what can be tapped
   shot FILE       saves a picture
   skip HOURS      moves the wall clock

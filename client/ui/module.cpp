@@ -72,6 +72,7 @@
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
 #include "client/ui/tooltips/tooltip.h"
+#include "client/ui/unlocks/for_gems.h"
 #include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/ui/windows/static_info.h"
@@ -164,7 +165,7 @@ void RegisterToolkit() {
   RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
 
   // unlocks/
-  RegisterComponents<UnlockDisplayController, UnlockItemController>();
+  RegisterComponents<ForGems, UnlockDisplayController, UnlockItemController>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,

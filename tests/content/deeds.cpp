@@ -176,13 +176,13 @@ const Deed Deeds[] = {
     {"Eel Pie",
      [](DeedBench& run, std::string_view name, int level) {
        run.Carry(name, level, "");
-       const std::int64_t pie = run.SpinWithAHundred();
-       EXPECT_GT(pie, 0);
-       EXPECT_EQ(run.SpinWithAHundred(), 0);
-       run.CompleteStage();
-       run.Answer(Skip, "Pebble");
-       EXPECT_GT(run.SpinWithAHundred(), pie);  // the toll has risen
-       EXPECT_EQ(run.SpinWithAHundred(), 0);
+       run.Own("Beacon");
+       for (int stage = 0; stage < 2; ++stage) {
+         const std::int64_t first = run.Spin();
+         EXPECT_GT(first, run.Spin());
+         run.CompleteStage();
+         run.Answer(Skip, "Pebble");
+       }
      }},
     {"Almanac",
      [](DeedBench& run, std::string_view name, int level) {
@@ -287,12 +287,12 @@ const Deed Deeds[] = {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
        run.Game().GameSessionData.StagesCompleted = 8;  // before, no Legendary symbol is offered
-       for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
+       for (const std::string_view owned : {name, {"Reed"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
          for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
-         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily")};
+         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily"), run.IdOf("Reed")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},

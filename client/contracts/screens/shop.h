@@ -17,6 +17,9 @@ constexpr auto ValuesOf(ShopSectionType) {
   return platform::Enumeration<Regular, Gems, Soft, Chests, PermaItems, RemoveAds>;
 }
 
+// Whether that can be visited yet: the first days' shop only gives.
+bool IsShopOpenFor(ShopSectionType section);
+
 // The other tabs close. A shop that is open already only moves to the section, which takes
 // `overrideSpeed` seconds.
 platform::Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,

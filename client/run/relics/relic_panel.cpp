@@ -105,12 +105,14 @@ std::int32_t RelicPanelController::NextStop(std::span<const RelicSlotModel> slot
   return next;
 }
 
-// One that this run is too short for, or that the player owns nothing for yet, would only raise questions.
+// One that this run is too short for, that the player owns nothing for yet, or that is about to open, would only raise
+// questions.
 bool RelicPanelController::IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const {
   using enum RelicSlotModel::State;
   if (slot.Is == Filled) return true;
   if (slot.Metadata->StageIndex + 1 >= _gameData->WorldStagesCount()) return false;
-  return slot.Is == Empty ? slot.Metadata->StageIndex == nextStop : slot.CurrentAmount > 0;
+  if (slot.Is == Empty) return slot.Metadata->StageIndex == nextStop;
+  return slot.CurrentAmount > 0 && slot.CurrentAmount < slot.NeededAmount();
 }
 
 Ptr<SpecialItem> RelicPanelController::GetSpecialItemIfExist(engine::InstanceId instanceId) {

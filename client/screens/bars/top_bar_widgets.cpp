@@ -4,7 +4,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/shop/shop_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/text/text.h"
@@ -25,10 +25,10 @@ void TopBarItem::Describe(Description<TopBarItem>& type) {
   type.Members<&TopBarItem::_shopSectionType, &TopBarItem::_amount, &TopBarItem::_plusButton>();
 }
 
-void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes, ShopContext& shop) {
+void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes, const CurrencyUses& currencies) {
   _playerData = playerData;
   _scenes = scenes;
-  _shop = shop;
+  _currencies = currencies;
 }
 
 void TopBarItem::OnEnable() {
@@ -37,8 +37,8 @@ void TopBarItem::OnEnable() {
   Show(currency.Visual().Value());
   currency.Visual().Skip(1).Subscribe([this](std::int64_t amount) { CountTo(amount); }).AddTo(UntilDisabled());
 
-  _shop->IsFeatureUnlocked()
-      .Subscribe([this](bool isUnlocked) { _plusButton->GetNode().SetActive(isUnlocked); })
+  _currencies->IsOpen(ClientRewardType::HardCurrency)
+      .Subscribe([this](bool isOpen) { _plusButton->GetNode().SetActive(isOpen); })
       .AddTo(UntilDisabled());
   _plusButton->Clicked
       .Add([this] {

@@ -16,15 +16,15 @@ class Slider;
 
 namespace client {
 
+class CurrencyUses;
 class HeroesData;
-class ShopContext;
 class TournamentContext;
 class VxTextTemplate;
 
-// Gems or coins. It counts to each new amount, and its plus leads to the shop once that is open to the player.
+// Gems or coins. It counts to each new amount, and its plus leads to the shop once that sells them.
 class TopBarItem final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, ScenesController& scenes, ShopContext& shop);
+  void Inject(PlayerDataController& playerData, ScenesController& scenes, const CurrencyUses& currencies);
 
   static void Describe(platform::Description<TopBarItem>& type);
 
@@ -40,7 +40,7 @@ class TopBarItem final : public platform::Component {
 
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<ShopContext> _shop;
+  platform::Ptr<const CurrencyUses> _currencies;
   std::int64_t _shown = 0;
   platform::Tween _counting;
 };

@@ -137,7 +137,9 @@ void EquipmentItemInfoPopup::Sync() {
   _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);
-  _inGameArea->SetActive(relic && tapped && tapped->IsInGame());
+  // Nobody would do without one of their first.
+  const bool knowsThemWell = _playerData->PlayerLevelIndex().Data().Value() + 1 >= _switchFromLevel;
+  _inGameArea->SetActive(relic && tapped && tapped->IsInGame() && knowsThemWell);
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
   _useButton->SetActive(_use && relic && relic->IsInEffect());
 
@@ -198,7 +200,7 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
   }
   _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
                                             Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
-  if (_canVisitShop) GoToShop(ShopSectionType::Soft).Forget();
+  if (_canVisitShop && IsShopOpenFor(ShopSectionType::Soft)) GoToShop(ShopSectionType::Soft).Forget();
 }
 
 Ref<const EquipmentInstance> EquipmentItemInfoPopup::NextDue() const {
@@ -262,8 +264,8 @@ void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPop
       .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_descriptionText,
                &Popup::_notOwned, &Popup::_upgradeButton, &Popup::_upgradeCostText, &Popup::_nextButton,
                &Popup::_upgradeYouHaveText, &Popup::_upgradeCounterDropText, &Popup::_upgradeAnimator,
-               &Popup::_upgradeEffectSeconds, &Popup::_inGameArea, &Popup::_activeToggle, &Popup::_useButton,
-               &Popup::_nextSlot>()
+               &Popup::_upgradeEffectSeconds, &Popup::_inGameArea, &Popup::_switchFromLevel, &Popup::_activeToggle,
+               &Popup::_useButton, &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::OnClickedUpgrade>())
       .Tagged(Operation::Of<&Popup::OnClickedNext>())

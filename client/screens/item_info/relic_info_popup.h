@@ -78,6 +78,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<platform::Animator> _upgradeAnimator;
   float _upgradeEffectSeconds = 0.6f;
   platform::Weak<platform::Node> _inGameArea;
+  std::int32_t _switchFromLevel = 1;  // the player's
   platform::Weak<platform::Toggle> _activeToggle;
   platform::Weak<platform::Node> _useButton;
   platform::Weak<NextSlotBanner> _nextSlot;

@@ -50,7 +50,8 @@ Event<>& MidRunShopView::RerollAction() const { return _rerollButton->Clicked; }
 Event<>& MidRunShopView::InventoryAction() const { return _inventoryButton->Clicked; }
 
 void MidRunShopView::FirstSetDataInternal() {
-  _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
+  (_takesGems ? _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Shown) : _topBar->ShowSettingsOnly())
+      .AddTo(UntilDestroyed());
 }
 
 void MidRunShopView::HandleDataInternal() {

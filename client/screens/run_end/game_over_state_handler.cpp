@@ -13,7 +13,7 @@
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/liveops/keys.h"
 #include "client/state/liveops/message_wrapper.h"
-#include "client/state/shop/shop_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/store/order_book.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
@@ -32,8 +32,9 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
   const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
-  // Each costs gems, money or an advert, and those come with the shop. A newcomer's lost run is simply over.
-  const bool isOffered = _shop.IsFeatureUnlocked().Value() && !_diary.IsOver();
+  const bool isOver = _diary.IsOver();
+  // Each costs gems, money or an advert. While none of these are of use, a lost run is simply over.
+  const bool isOffered = _currencies.IsOpen(ClientRewardType::HardCurrency).Value() && !isOver;
   if (data.HasAnyRevive() && (isPaidFor || isOffered)) {
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
@@ -43,7 +44,7 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   }
   _diary.NoteEnd();
   co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
-                                       : _runFinished.HandleNormalGame());
+                                       : _runFinished.HandleNormalGame(/*isSeen=*/isOver));
   co_return nullptr;
 }
 

@@ -15,13 +15,13 @@ namespace client {
 
 class AnalyticsManager;
 class AudioLinkManager;
+class CurrencyUses;
 class GameEngineBridge;
 class OrderBook;
 class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
-class ShopContext;
 class StageCompletedAnimationPlayer;
 
 class GameOverStateHandler final : public GameStateHandler<engine::GameOverInputState> {
@@ -30,7 +30,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
                        RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const ShopContext& shop)
+                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const CurrencyUses& currencies)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -43,7 +43,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _tournamentGameOver(tournamentGameOver),
         _stageBar(stageBar),
         _diary(diary),
-        _shop(shop) {}
+        _currencies(currencies) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -66,7 +66,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   TournamentGameOver& _tournamentGameOver;
   StageCompletedAnimationPlayer& _stageBar;
   RunDiary& _diary;
-  const ShopContext& _shop;
+  const CurrencyUses& _currencies;
 };
 
 }  // namespace client

@@ -24,9 +24,9 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   co_await MoveOn(model.NextHero ? model.NextHero->Hero : _gameData.CurrentHero());
 }
 
-platform::Task<> RunFinishedFlow::HandleNormalGame() {
+platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
   const RunEndedModel model = _models.Create();
-  co_await ShowRunFinishedScreen(_scenes, model);
+  if (model.IsVictory() || !isSeen) co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
   co_await MoveOn(_gameData.CurrentHero());
 }

@@ -33,8 +33,9 @@ class RunFinishedFlow {
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
-  // When the game is over, and the player doesn't go on.
-  platform::Task<> HandleNormalGame();
+  // When the game is over, and the player doesn't go on. Whoever left at the page of a lost run finds the next one, not
+  // an old defeat.
+  platform::Task<> HandleNormalGame(bool isSeen = false);
 
  private:
   platform::Task<> ShowUnlocks();

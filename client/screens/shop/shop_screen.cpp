@@ -1,9 +1,11 @@
 #include "client/screens/shop/shop_screen.h"
 
 #include "client/analytics/analytics_handlers.h"
+#include "client/contracts/client_reward_data.h"
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/screens/shop/shop_section.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/popups.h"
@@ -32,10 +34,18 @@ Task<> ShowShop(ScenesController& scenes, AnalyticsOffersExposureSourceType sour
 
 }  // namespace
 
+bool IsShopOpenFor(ShopSectionType section) {
+  using enum ShopSectionType;
+  platform::Scope& global = platform::TheScenes().Global();
+  if (!global.Get<ShopContext>().IsFeatureUnlocked().Value()) return false;
+  return section == Regular || section == Chests ||
+         global.Get<CurrencyUses>().IsOpen(ClientRewardType::HardCurrency).Value();
+}
+
 Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
                                     ShopSectionType section, std::optional<float> overrideSpeed) {
   // Many ways lead there, and none before it opens.
-  if (!platform::TheScenes().Global().Get<ShopContext>().IsFeatureUnlocked().Value()) co_return;
+  if (!IsShopOpenFor(section)) co_return;
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   // The others stay until it covers them.
   co_await ShowShop(scenes, source, section, overrideSpeed);

@@ -84,10 +84,11 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   _continueButton->SetActive(waits);
   _wayOn->SetActive(!waits);
   ShowTexts(data);
-  ShowRewards(data);
+  ShowRewards(data, /*tellsStars=*/!levelUp);
   if (levelUp) co_await ShowNewLevel(*levelUp);
   _rewardsArea->SetActive(!_rewards->Rewards().empty());
-  if (_specialStages->GetBossAhead()) _boss->Show();
+  // There isn't room for all news at once, and he is told of more than once.
+  if (!levelUp && _specialStages->GetBossAhead()) _boss->Show();
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForAnyInput();
@@ -153,9 +154,12 @@ std::string Celebration::RemarkOnPayment(std::int64_t balance, std::int64_t cost
   return gain > 0 && gain >= _diary->BestSpin() ? BestSpin(gain) : Change(balance - cost);
 }
 
-void Celebration::ShowRewards(const StageCompletedData& data) {
+void Celebration::ShowRewards(const StageCompletedData& data, bool tellsStars) {
   ClientRewards shown = Aggregate(data.StageEndRewards);
-  std::erase_if(shown, [](const ClientRewardData& reward) { return IsToldLater(reward.ClientRewardType); });
+  std::erase_if(shown, [tellsStars](const ClientRewardData& reward) {
+    return IsToldLater(reward.ClientRewardType) ||
+           (reward.ClientRewardType == ClientRewardType::Experience && !tellsStars);
+  });
   // Marks stand first, since they make the largest swarm, which should be gone when the map comes.
   std::ranges::partition(shown, AreMarks, &ClientRewardData::ClientRewardType);
   for (ClientRewardData& reward : shown) {

@@ -52,7 +52,7 @@ class StageClearCelebration final : public platform::Component {
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   std::string RemarkOnPayment(std::int64_t balance, std::int64_t cost) const;
-  void ShowRewards(const StageCompletedData& data);
+  void ShowRewards(const StageCompletedData& data, bool tellsStars);
   platform::Task<> ShowNewLevel(HeroLevelUpProgressModel& levelUp);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();

@@ -2,6 +2,7 @@
 
 #include "client/contracts/client_reward_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 
 namespace client {
@@ -11,6 +12,7 @@ platform::ReadOnlyReactiveProperty<bool> CurrencyUses::IsOpen(ClientRewardType c
     case ClientRewardType::SoftCurrency:
       return _relics.IsFeatureUnlocked();
     case ClientRewardType::HardCurrency:
+      return _season.IsFeatureUnlocked();
     case ClientRewardType::EquipmentChest:
       return _shop.IsFeatureUnlocked();
     default:

@@ -68,7 +68,7 @@ void PickerRelicLuckController::SetData(std::int32_t relicLuckLevelIndex, std::i
   _isMaxedRelicLuckLevel = !next;
   _isNextLevelLocked = next && !IsUnlocked(*_metaEngineBridge, *next->ContentLocker);
 
-  GetNode().SetActive(relicLuckLevelIndex + relicLuckIndex > 0);
+  GetNode().SetActive(relicLuckLevelIndex > 0 || (relicLuckIndex > 0 && !_isNextLevelLocked));
   _luckTierTextTemplate->SetParams(relicLuckLevelIndex + 1);
   _lockIcon->SetActive(_isNextLevelLocked);
   _maxedLevelArea->SetActive(_isMaxedRelicLuckLevel);

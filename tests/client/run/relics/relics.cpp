@@ -46,7 +46,8 @@ TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
   player.Until("2/3");
   Gain(player, HeroType::Knight, 3);
   Gain(player, std::nullopt, 3);
-  player.Until("3/4");
+  player.Until([&] { return !player.Sees("2/3"); }, "its slot has opened");
+  EXPECT_FALSE(player.Sees("3/3"));
   EXPECT_FALSE(player.Sees("0/3"));
   Gain(player, HeroType::StartingHero, 1);
   player.Until("1/3");
@@ -78,7 +79,8 @@ TEST(RelicSlots, ALockedOneLeadsToTheChestsOnceTheShopIsOpen) {
 }
 
 TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
-  GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
+  GamePlayer player(
+      Save().AtLevel(10).OwningEveryRelic().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
   player.Play(0);
   const auto [id, relic] = *player.Get<SpinContext>().Equipments().begin();
   player.Tap(player.Get<RelicPanelController>().GetSpecialItemIfExist(id)->GetNode().WorldRect().Center());

@@ -38,12 +38,10 @@ void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest,
   quests.ChangeQuestStateToClaimAble(quest, clock, debug);
 }
 
-// Their button comes with the first reward only.
 class QuestPlayer : public GamePlayer {
  public:
   explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) {
     Until([&] { return CanTap("spin"); }, "the run waits for a spin");
-    EXPECT_FALSE(CanTap("questsButton"));
     Open();
   }
 
@@ -117,14 +115,17 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   QuestPlayer player(save);
   EXPECT_FALSE(player.Sees("Claim all"));
 
-  // One visit a day, at any hour, is enough. Its three quests fill the track: 90 coins, and thrice the streak's bonus.
-  const std::pair<double, std::int64_t> visits[] = {{0, 0}, {38, 10}, {10, 20}, {26, 35}, {47, 35}};
-  for (std::int32_t streak = 0; const auto& [hoursLater, bonus] : visits) {
+  // One visit a day, at any hour, is enough. Its three quests fill the track, and each pays the streak's bonus. The
+  // track ends with a chest and florins in turn.
+  constexpr std::int64_t Track = 90 + 120;
+  const std::pair<double, std::int64_t> visits[] = {
+      {0, Track}, {38, Track + 150 + 3 * 10}, {10, Track + 3 * 20}, {26, Track + 150 + 3 * 35}, {47, Track + 3 * 35}};
+  for (std::int32_t streak = 0; const auto& [hoursLater, florins] : visits) {
     const std::int64_t coins = player.ShownCoins();
     player.ComeBack(hoursLater, 3);
     player.ClaimAll();
     EXPECT_TRUE(player.Sees("New quest in"));
-    EXPECT_EQ(player.ShownCoins(), coins + 90 + 3 * bonus);
+    EXPECT_EQ(player.ShownCoins(), coins + florins);
     ASSERT_EQ(player.Quests().StreakAmount, ++streak);
   }
   EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 15u);

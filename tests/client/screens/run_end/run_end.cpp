@@ -62,12 +62,13 @@ TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   UntilAnotherRun(player, run);
 }
 
-TEST(OutOfSpins, IsNotAskedAgainOverARunThatThePlayerHasEnded) {
+TEST(OutOfSpins, WhoeverLeavesAtTheRunsLastPageFindsTheNextRun) {
   GamePlayer player(Save().OutOfSpins());
   player.Tap("End the run");
   player.Until("The run is over");
   player.Restart();
-  player.Until("The run is over");
+  player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
+  EXPECT_GT(SpinsLeft(player), 0);
 }
 
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {

@@ -48,7 +48,7 @@ struct QuestClaims : testing::Test, LobbyBench {
 };
 
 TEST_F(QuestClaims, PayTheTrackOnceAndThenWithTheStreaksBonus) {
-  Enter(2);
+  Enter(1);
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.ClaimQuestTrackReward({}); }), Logged("quests are null"));
   ExpectRefused(Ok, [&] { return Api.ClientTrustSetQuestStreak({}); });
 
