@@ -60,8 +60,8 @@ void RegisterNodeTypes() {
                           IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
   platform::RegisterTypes<IsOfTypeConditional, IsOfRarityConditional, IsSymbolConditional, IsEmptyCellCheck,
                           IsUpgradeableConditional, WasActivatedConditional, IsBeingDestroyedConditional>();
-  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTypeInInventory,
-                          HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
+  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTurnOfRunConditional,
+                          IsTypeInInventory, HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
 
   // Values
   platform::RegisterTypes<ConstantEntityProvider, ContextEntityProvider>();
@@ -74,7 +74,7 @@ void RegisterNodeTypes() {
                           CurrentBalanceValueProvider, GamesPlayedValueProvider, GetBoardWidthIntValueProvider,
                           GetBoardHeightIntValueProvider, SpinNumberInStageValueProvider, SpinsLeftValueProvider,
                           SpinsStakedValueProvider, SpinsCompletedValueProvider, StagesCompletedValueProvider,
-                          GrowingValueProvider, FromModifierFloatValueProvider>();
+                          ForEachStageReachedValueProvider, GrowingValueProvider, FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
                           EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
                           CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();
