@@ -150,10 +150,9 @@ TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(parcel);
   player.Tap("openNextButton");
-  player.Until("Entrant's Sash");
   player.Until([&] { return player.CanTap("collectButton"); }, "it can be left");
-  EXPECT_TRUE(player.Sees("Entrant's Sash"));
-  EXPECT_TRUE(player.Sees("Animals pay more"));
+  for (const char* const relic : {"Creel", "Old Boots", "Eel Pie", "Wicker Basket", "Compost Heap"})
+    EXPECT_TRUE(player.Sees(relic)) << relic;
   EXPECT_FALSE(player.Sees("All yours!"));
   player.Tap("collectButton");
   EXPECT_TRUE(Finish(player, opened));
