@@ -707,7 +707,7 @@ const Story Stories[] = {
     {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
-    {"Old Sampler, Ballad", {36}, "Ballad"},
+    {"Old Sampler, Ballad", {27}, "Ballad"},
     {"Bottled Letter", {3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
