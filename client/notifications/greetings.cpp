@@ -19,8 +19,8 @@ platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationTo
   for (const auto& [kind, tryShow] : candidates) {
     if (isGreeted && kind > Greeting::NewFeature) co_return;
     if (!co_await platform::AbandonOn(tryShow(), token)) continue;
-    if (kind > Greeting::DailyGift) co_return;
-    isGreeted = true;
+    if (kind > Greeting::NewRules) co_return;
+    isGreeted = isGreeted || kind != Greeting::NewRules;
   }
 }
 

@@ -1,5 +1,5 @@
-// Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. Only
-// the day's gift, which comes every day, leaves room for what is new.
+// Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. The
+// run's rules, which most runs have, don't count, and the day's gift leaves room for what is new.
 #pragma once
 
 #include <functional>

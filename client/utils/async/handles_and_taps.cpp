@@ -22,17 +22,18 @@ platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
   return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), std::move(tapped)})));
 }
 
-// An impatient hand taps every 0.1 to 0.3 seconds.
+// An impatient hand taps every 0.1 to 0.3 seconds. One that has just hurried something may do so once more, later.
 platform::Task<> RefuseHastyTaps(float secondsOfRest) {
-  constexpr float Shortest = 0.38f, Longest = 2;
+  constexpr float Shortest = 0.38f, ShortestAfterATap = 0.8f, Longest = 2, Just = 1.2f;
   const platform::Input& hand = platform::TheInput();
   const platform::Hold refusal = platform::TheInput().Lock("choices have just come up");
   const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Real); };
   const float beginning = now();
+  const float shortest = beginning - hand.WhenPointerLastWentDown() < Just ? ShortestAfterATap : Shortest;
   const auto isOver = [&] {
     const float present = now();
     return present >= beginning + Longest ||
-           (present >= beginning + Shortest && present >= hand.WhenPointerLastWentDown() + secondsOfRest);
+           (present >= beginning + shortest && present >= hand.WhenPointerLastWentDown() + secondsOfRest);
   };
   while (!isOver()) co_await platform::Application::Loop().NextFrame();
 }

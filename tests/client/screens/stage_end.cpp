@@ -99,7 +99,7 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   player.Tap("spin");
   player.Until("Level up!");
   EXPECT_TRUE(player.Sees("Stage cleared!"));
-  player.Until("Tinderbox");  // one of its relics
+  player.Until("New");  // a relic
   EXPECT_EQ(shown.SoftCurrency().Data().Value(), florins);
   player.Play(1);
   EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
@@ -219,9 +219,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
   const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
-  player.Until("Stage 1 of 10");
-  EXPECT_TRUE(player.Sees("The Mere"));
-  EXPECT_TRUE(player.Sees("Old Whiskers"));
+  for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers"}) player.Until(told);
   player.Tap("closeButton");
   player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }

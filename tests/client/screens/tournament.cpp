@@ -32,7 +32,7 @@ struct Racer : GamePlayer {
   void UntilARunWaits(bool isTournament) {
     Until(
         [&] {
-          if (CanTap("closeButton") && Sees("Only for today's race")) Tap("closeButton");
+          if (IsOpen("ModifiersContentPopup") && CanTap("closeButton")) Tap("closeButton");
           for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
           }
@@ -314,7 +314,7 @@ TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
   player.Join();
   player.SpinOnce();
   player.SleepForADay();
-  player.Until("The Regatta is over");
+  robot::Autoplay(player).Until([&] { return player.Sees("The Regatta is over"); });
   player.Play(1);
   EXPECT_FALSE(Racer::Run()->IsInTournament());
 }
@@ -368,7 +368,7 @@ TEST(Regatta, AnInvitationGreetsANewRunAndLeadsFromItIntoTheRace) {
   player.Wait(1);
   EXPECT_FALSE(player.CanTap("playButton")) << "it is no new run";
   Finish(player, player.Get<IGameController>().StartNewGame({}));
-  for (const char* const button : {"playButton", "continueButton", "acceptButton"}) player.Tap(button);
+  for (const char* const button : {"closeButton", "playButton", "continueButton", "acceptButton"}) player.Tap(button);
   player.UntilARunWaits(/*isTournament=*/true);
 }
 

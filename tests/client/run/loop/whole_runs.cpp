@@ -75,12 +75,12 @@ TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {
   bool wasOpened = false;
   const auto late = scenes.OpenedScenesIndex().ObserveRemove().Subscribe([&](const auto&) {
     if (scenes.OpenedScenesIndex().Contains(SceneConsts::NavigationBar)) return;
-    if (!std::exchange(wasOpened, true)) scenes.Show("ModifiersContentPopup").Forget();
+    if (!std::exchange(wasOpened, true)) scenes.Show("DifficultyStageModifiers").Forget();
   });
   const platform::Task<> replaced = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
   player.Until([&] { return replaced.IsCompleted(); }, "the next run is there");
   EXPECT_TRUE(wasOpened);
-  EXPECT_FALSE(player.IsOpen("ModifiersContentPopup"));
+  EXPECT_FALSE(player.IsOpen("DifficultyStageModifiers"));
 }
 
 TEST(RunLoop, ARunThatIsRefusedLeavesNoEmptyScreen) {
