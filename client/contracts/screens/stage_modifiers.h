@@ -14,7 +14,7 @@ platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
 // The special rules of the run and its world. Answers no, at once, where there are none.
 platform::Task<bool> ShowModifiersContentPopup(ScenesController& scenes);
-// Only those that set the run apart from others in its world.
+// Only what sets the run apart from others in its world: its own rule, and whom it will meet.
 platform::Task<bool> ShowRunModifiersPopup(ScenesController& scenes);
 
 }  // namespace client

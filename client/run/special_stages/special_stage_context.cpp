@@ -16,9 +16,7 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
-#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
-#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/game.h"
@@ -85,13 +83,8 @@ OrderedMap<Guid, std::int32_t> SpecialStageContext::GetCurses(std::int32_t stage
   // Others are brought by the run's own rules.
   const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
   if (!context.Game()) return curses;
-  for (const auto& rule : context.Game()->ActiveModifiers.GetAll<engine::OnStageNumberStartedModifier>()) {
-    if (rule.StageNumber != stageIndex + 1) continue;
-    for (const auto& action : rule.ToPerform->SubActions) {
-      const auto joining = action.As<const engine::ActivateGameModifierAction>();
-      const auto symbols = joining ? joining->Modifier.As<const engine::TemporalSymbolsGameModifier>() : nullptr;
-      if (symbols) count(symbols->SymbolsToAdd);
-    }
+  for (const auto& visit : context.Game()->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
+    if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);
   }
   return curses;
 }

@@ -4,6 +4,7 @@
 #include <iterator>
 
 #include "client/contracts/screens/stage_modifiers.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -12,9 +13,11 @@
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/text/characters.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -24,6 +27,20 @@ using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
 
 namespace {
+
+constexpr Term OnTheWay{"Stage/On The Way"};
+
+// Who waits before the boss does.
+std::string DescribeTroubles(const GameDataController& gameData, const SpecialStageContext& specialStages) {
+  std::string troubles;
+  for (std::int32_t stage = 0; stage + 1 < gameData.WorldStagesCount(); ++stage) {
+    const auto foe = specialStages.GetFoe(stage);
+    if (!foe) continue;
+    if (!troubles.empty()) troubles += ", ";
+    troubles += "<#" + Lowered(foe->NonLocalizedName()) + ">\u00A0" + foe->Name();  // in one line
+  }
+  return OnTheWay(troubles);
+}
 
 Task<bool> TellRules(ScenesController& scenes, std::vector<std::string> rules) {
   co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
@@ -128,8 +145,9 @@ Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
 
 Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  std::vector<std::string> rules = DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers());
-  if (rules.empty()) co_return false;
+  const auto& specialStages = run.Get<SpecialStageContext>();
+  std::vector<std::string> rules = DescribeModifiers(specialStages.GetNamedModifiers());
+  rules.push_back(DescribeTroubles(run.Get<GameDataController>(), specialStages));
   co_return co_await TellRules(scenes, std::move(rules));
 }
 

@@ -49,6 +49,7 @@ using Handlers = ModifierHandlers<
     PostStagePaymentModifierHandler,
     AddEntitiesOnGameStartModifierHandler,
     StartWithRandomDeckModifierHandler,
+    StageSymbolsGameModifierHandler,
     TemporalStageGameModifierHandler,
     TemporalSymbolsGameModifierHandler,
     DiscountInGameShopGameModiferHandler,

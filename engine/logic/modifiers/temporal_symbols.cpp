@@ -19,6 +19,18 @@ using platform::Make;
 using platform::Object;
 using platform::Ptr;
 
+namespace {
+
+void AssertAreSymbols(const std::vector<Guid>& ids, IAssertTool& assert, IGameContainer& container,
+                      Ptr<const Object> source) {
+  const auto& content = container.GetInstance<GameMetadataController>();
+  for (const Guid& id : ids) {
+    assert.IsNotNull(content.GetSymbolById(id), fmt::format("Symbol with id {0} not found", id.ToString()), source);
+  }
+}
+
+}  // namespace
+
 TemporalSymbolsGameModifier::TemporalSymbolsGameModifier(const Guid& id, SourceType sourceType,
                                                          std::vector<Guid> symbolsToAdd)
     : ITemporalGameModifier(id, sourceType), SymbolsToAdd(std::move(symbolsToAdd)) {}
@@ -36,6 +48,29 @@ void TemporalSymbolsGameModifier::Describe(Description<TemporalSymbolsGameModifi
       .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});
 }
 
+void StageSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                                   Ptr<const Object> source) const {
+  assert.IsTrue(StageNumber > 0, "StageNumber > 0", source);
+  assert.IsNotNullOrEmpty(SymbolsToAdd, "SymbolsToAdd is null or empty", source);
+  AssertAreSymbols(SymbolsToAdd, assert, container, source);
+}
+
+void StageSymbolsGameModifier::Describe(Description<StageSymbolsGameModifier>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Modifiers.StageSymbolsGameModifier", "Varnhold.GameLogic")
+      .Base<IGameModifier>()
+      .Member<&StageSymbolsGameModifier::StageNumber>("StageNumber")
+      .Member<&StageSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd");
+}
+
+void StageSymbolsGameModifierHandler::OnSignalReceived(const NewStageStartedSignal& signal) {
+  Game& game = *signal.Context.Game();
+  for (const auto& modifier : GetAllRelevantModifiers(game)) {
+    if (modifier.StageNumber != game.StageData.StageMetaDataIndex + 1) continue;
+    game.ActiveModifiers.RegisterModifier(
+        signal.Context, Make<TemporalSymbolsGameModifier>(modifier.Id, modifier.Source, modifier.SymbolsToAdd));
+  }
+}
+
 platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateModifier(SourceType sourceType) const {
   return Make<TemporalSymbolsGameModifier>(Id, sourceType, SymbolsToAdd);
 }
@@ -43,10 +78,7 @@ platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateMo
 void TemporalSymbolsGameModifierMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                               Ptr<const Object> source) const {
   BaseGameModifierMetadata::AssertSetupValidity(assert, container, source);
-  const auto& content = container.GetInstance<GameMetadataController>();
-  for (const Guid& id : SymbolsToAdd) {
-    assert.IsNotNull(content.GetSymbolById(id), fmt::format("Symbol with id {0} not found", id.ToString()), source);
-  }
+  AssertAreSymbols(SymbolsToAdd, assert, container, source);
 }
 
 void TemporalSymbolsGameModifierMetadata::Describe(Description<TemporalSymbolsGameModifierMetadata>& type) {

@@ -25,6 +25,23 @@ class TemporalSymbolsGameModifier final : public ITemporalGameModifier {
   static void Describe(platform::Description<TemporalSymbolsGameModifier>& type);
 };
 
+// Registers such a one when its stage begins.
+class StageSymbolsGameModifier final : public IGameModifier {
+ public:
+  std::int32_t StageNumber = 0;  // from 1
+  std::vector<platform::Guid> SymbolsToAdd;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<StageSymbolsGameModifier>& type);
+};
+
+class StageSymbolsGameModifierHandler final
+    : public BaseModifierHandler<StageSymbolsGameModifier, NewStageStartedSignal> {
+  using BaseModifierHandler::OnSignalReceived;
+  void OnSignalReceived(const NewStageStartedSignal& signal) override;
+};
+
 class TemporalSymbolsGameModifierMetadata final : public BaseGameModifierMetadata {
  public:
   std::vector<platform::Guid> SymbolsToAdd;

@@ -60,8 +60,8 @@ void RegisterNodeTypes() {
                           IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
   platform::RegisterTypes<IsOfTypeConditional, IsOfRarityConditional, IsSymbolConditional, IsEmptyCellCheck,
                           IsUpgradeableConditional, WasActivatedConditional, IsBeingDestroyedConditional>();
-  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTypeInInventory,
-                          HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
+  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTurnOfRunConditional,
+                          IsTypeInInventory, HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
 
   // Values
   platform::RegisterTypes<ConstantEntityProvider, ContextEntityProvider>();

@@ -2,6 +2,7 @@
 
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/core/description.h"
 
@@ -15,6 +16,16 @@ bool IsInGameFeatureFlagUnlocked::ExecuteInternal(IGameSpinContext& context) con
 }
 
 bool IsInTutorialConditional::ExecuteInternal(IGameSpinContext& context) const { return IsInTutorial(context); }
+
+bool IsTurnOfRunConditional::ExecuteInternal(IGameSpinContext& context) const {
+  return std::cmp_equal(context.Player()->Progress.StatisticsTracker.GamesPlayed % static_cast<std::uint32_t>(Turns),
+                        Turn);
+}
+
+void IsTurnOfRunConditional::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                 Ptr<const platform::Object> source) const {
+  assert.IsTrue(Turn >= 0 && Turn < Turns, "0 <= Turn < Turns", source);
+}
 
 bool IsTypeInInventory::ExecuteInternal(IGameSpinContext& context) const {
   for (const BaseEntity& entity : context.Game()->Inventory.GetAllEntities(/*checkForInEffect=*/false)) {
@@ -45,6 +56,12 @@ void IsInGameFeatureFlagUnlocked::Describe(Description<IsInGameFeatureFlagUnlock
 
 void IsInTutorialConditional::Describe(Description<IsInTutorialConditional>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsInTutorialConditional", "Varnhold.GameLogic");
+}
+
+void IsTurnOfRunConditional::Describe(Description<IsTurnOfRunConditional>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsTurnOfRunConditional", "Varnhold.GameLogic")
+      .Member<&IsTurnOfRunConditional::Turn>("Turn")
+      .Member<&IsTurnOfRunConditional::Turns>("Turns");
 }
 
 void IsTypeInInventory::Describe(Description<IsTypeInInventory>& type) {

@@ -1,6 +1,8 @@
 // Questions about the run as a whole.
 #pragma once
 
+#include <cstdint>
+
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/run_types.h"
@@ -17,6 +19,17 @@ struct IsInGameFeatureFlagUnlocked final : BaseConditional {
 struct IsInTutorialConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsInTutorialConditional>& type);
+};
+
+// Holds in one of so many runs in a row: lets runs take turns.
+struct IsTurnOfRunConditional final : BaseConditional {
+  std::int32_t Turn = 0;  // from 0
+  std::int32_t Turns = 1;
+
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<IsTurnOfRunConditional>& type);
 };
 
 // Symbols count whether they are on the board or not.
