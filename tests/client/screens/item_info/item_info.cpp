@@ -237,11 +237,10 @@ TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
   EXPECT_FALSE(Player->CanTap("upgradeButton"));
 }
 
-TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
+TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   Open(1000, 0);
   Player->Tap("upgradeButton");
-  Player->Wait(1);
-  EXPECT_FALSE(Player->Sees("Inkwell"));
+  Player->Until("Not enough florins");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
 }
 
