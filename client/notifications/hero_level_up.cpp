@@ -1,7 +1,6 @@
 #include "client/notifications/hero_level_up.h"
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/notices.h"
 #include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
@@ -13,21 +12,14 @@
 #include "client/screens/hero_unlocked/invitation.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "client/ui/text/terms/term.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/async/application.h"
-#include "platform/reactive/await.h"
 
 namespace client {
-namespace {
 
 using LevelUpHandler = HeroLevelUpNotificationHandler;
-
-constexpr Term LevelReached{"Level Up/Reached"};
-
-}  // namespace
 
 void LevelUpHandler::Initialize() {
   _additions = _notificationsContainer.ClaimableNotifications().ObserveAddIncludeCurrent([this](const auto& added) {
@@ -93,9 +85,8 @@ void LevelUpHandler::NoteAsTold(const HeroLevelUpProgressModel& model) {
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const auto model = TryGetHeroLevelUpProgressModel().value();
-    // One that only pays doesn't stop the run, whose last page tells of it again.
+    // One that only pays is told by the page that closes the run.
     if (!model.HasNews()) {
-      TellOnTheBoard(model).Forget();
       NoteAsTold(model);
       co_return false;
     }
@@ -109,14 +100,6 @@ platform::Task<bool> LevelUpHandler::ShowScreen() {
     CrashlyticsBridge::LogException(error);
   }
   co_return false;
-}
-
-// Over a choice it would hide what the player reads, and after the last spin the run's closing page comes before any
-// board.
-platform::Task<> LevelUpHandler::TellOnTheBoard(HeroLevelUpProgressModel model) {
-  const auto isSpinOffered = [](const auto& asked) { return static_cast<bool>(asked); };
-  co_await AwaitFirstValue(_tutorialEvents.PreSpinInputState().Skip(1).Where(isSpinOffered));
-  _toasts.RequestToShowDelivery(LevelReached(model.CurrentLevelIndex + 1), model.Rewards);
 }
 
 platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {

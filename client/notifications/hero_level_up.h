@@ -20,7 +20,6 @@ class AnalyticsManager;
 class EngineNotificationsContainer;
 class IGrantBook;
 class IMetaEngineBridge;
-class IToastProvider;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
@@ -38,8 +37,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents,
-                                 IToastProvider& toasts)
+                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -49,8 +47,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _playerData(playerData),
         _analytics(analytics),
         _diary(diary),
-        _tutorialEvents(tutorialEvents),
-        _toasts(toasts) {}
+        _tutorialEvents(tutorialEvents) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
@@ -67,7 +64,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   LevelUps Collected() const;
   platform::Task<> ShowNewLevelUps();
   platform::Task<bool> ShowScreen();
-  platform::Task<> TellOnTheBoard(HeroLevelUpProgressModel model);
   void NoteAsTold(const HeroLevelUpProgressModel& model);
   platform::Task<> Acknowledge(LevelUps levelUps);
 
@@ -81,7 +77,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   AnalyticsManager& _analytics;
   RunDiary& _diary;
   TutorialGlobalEvents& _tutorialEvents;
-  IToastProvider& _toasts;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;

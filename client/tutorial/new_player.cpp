@@ -52,7 +52,7 @@ Script::TutorialManagerWorld2(const Needs& needs)
 
 TutorialStateType Script::StartTutorialStateType() const {
   using enum TutorialStateType;
-  return TutorialHelper::RunNumber(_needs.PlayerData) == 2 ? NewTutorialRun2Stage1Spin1_Run2Intro : NewTutorialStart;
+  return _needs.PlayerData.RunNumber() == 2 ? NewTutorialRun2Stage1Spin1_Run2Intro : NewTutorialStart;
 }
 
 void Script::Dispose() {
@@ -82,7 +82,7 @@ Task<> Script::GameStarted() {
   picks.AssignPickersToSkips({{1, 2, 4}, {2, 2, 4}});
 
   // A question that answers itself would make the gates pass over the steps that follow it.
-  const bool isFirstRun = TutorialHelper::RunNumber(_needs.PlayerData) == 1;
+  const bool isFirstRun = _needs.PlayerData.RunNumber() == 1;
   co_await WaitWhile(
       [&] { return picks.IsToSkip() || (isFirstRun && CheckInputStateType(typeid(engine::PreRelicPickInputState))); },
       Token());

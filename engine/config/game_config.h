@@ -46,6 +46,8 @@ class GameConfigMetadata final : public platform::Object, public IGameIntegrityT
 
   // In-run shop currency for each spin that is left when a stage is completed.
   std::int32_t MidRunShopTokensPerSpinRemaining = 50;
+  // What a GrowingValueProvider is multiplied by with each completed stage.
+  float GrowthPerStage = 1;
 
   // The run
   platform::Ref<const engine::SpinInvestmentConfig> SpinInvestmentConfig;

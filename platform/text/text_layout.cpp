@@ -136,7 +136,7 @@ TextLayout::TextLayout(RichText text, const TextBox& box)
     const float exactly = std::min(box.Size.X / _size.X, box.Size.Y / _size.Y);
     _scale = std::max({_scale * (box.Wraps ? ShrinkStep : std::min(exactly, 0.99f)), box.SmallestScale});
   }
-  if (_fits) GiveLastWordCompany(box);
+  if (_fits) GiveLoneWordsCompany(box);
 }
 
 TextLayout::TextLayout(TextLayout&&) noexcept = default;
@@ -155,21 +155,24 @@ void TextLayout::Shape(const TextBox& box) {
   _fits = _size.X <= box.Size.X + Slack && _size.Y <= box.Size.Y + Slack;
 }
 
-void TextLayout::GiveLastWordCompany(const TextBox& box) {
+void TextLayout::GiveLoneWordsCompany(const TextBox& box) {
   const int lines = _lineCount;
   TextBox narrower = box;
   narrower.SmallestScale = 0;  // which keeps words whole
-  while (EndsInLoneWord()) {
+  while (HasLoneWord()) {
     narrower.Size.X = _size.X - 1;
     Shape(narrower);
     if (!_fits || _lineCount > lines) return Shape(box);
   }
 }
 
-bool TextLayout::EndsInLoneWord() const {
-  if (_lineCount < 2) return false;
-  const int start = pango_layout_get_line_readonly(_shaped->Layout.get(), _lineCount - 1)->start_index;
-  return _text.Text[start - 1] == ' ' && _text.Text.find(' ', start) == std::string::npos;
+bool TextLayout::HasLoneWord() const {
+  for (int line = 1; line < _lineCount; ++line) {
+    const int start = pango_layout_get_line_readonly(_shaped->Layout.get(), line)->start_index;
+    const std::size_t end = std::min(_text.Text.find_first_of(" \n", start), _text.Text.size());
+    if (_text.Text[start - 1] == ' ' && _text.Text[end] != ' ') return true;
+  }
+  return false;
 }
 
 void TextLayout::PlaceLines(const TextBox& box) {

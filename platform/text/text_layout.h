@@ -61,9 +61,9 @@ class TextLayout {
   struct Run;
 
   void Shape(const TextBox& box);
-  // Breaks the lines anew where the last would be a single word, unless that takes a line more.
-  void GiveLastWordCompany(const TextBox& box);
-  bool EndsInLoneWord() const;
+  // Breaks the lines anew where a paragraph's last would be a single word, unless that takes a line more.
+  void GiveLoneWordsCompany(const TextBox& box);
+  bool HasLoneWord() const;
   void PlaceLines(const TextBox& box);
   Rect PlaceOfPicture(const Run& run) const;
   int BytesOf(int characters) const;

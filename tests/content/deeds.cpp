@@ -287,12 +287,12 @@ const Deed Deeds[] = {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
        run.Game().GameSessionData.StagesCompleted = 8;  // before, no Legendary symbol is offered
-       for (const std::string_view owned : {name, {"Pebble"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
+       for (const std::string_view owned : {name, {"Reed"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
          for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
-         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily")};
+         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily"), run.IdOf("Reed")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},

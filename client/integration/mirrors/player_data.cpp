@@ -43,6 +43,10 @@ bool PlayerDataController::CanPay(MetaGameResourceType resourceType, std::int64_
   return false;
 }
 
+std::int64_t PlayerDataController::RunNumber() const {
+  return std::int64_t{_progress.Value()->StatisticsTracker.GamesPlayed} + 1;
+}
+
 platform::Task<bool> PlayerDataController::IsFirstTimePlaying() {
   co_await platform::Application::Loop().WaitUntil(GameDataController::IsInGame);
   const bool hasClearedAStage = GameDataController::Instance().Value()->BestStageIndex().has_value();

@@ -47,6 +47,8 @@ class PlayerDataController {
   const Property<bool>& IsSyncedWithFacebook() const { return _isSyncedWithFacebook; }
   const Property<engine::HeroType>& SelectedHero() const { return _selectedHero; }
   const Record<engine::GameProgressDTO>& Progress() const { return _progress; }
+  // That of the open run, or else of the next, among all the player's; from 1.
+  std::int64_t RunNumber() const;
   // Absent until the player has reached them.
   const Record<engine::QuestsDTO>& Quests() const { return _dailyQuests; }
   const Record<engine::PremiumShopDTO>& PremiumShopDto() const { return _premiumShopDto; }

@@ -151,6 +151,7 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
   co_await _view->Activate();
   co_await _view->PlayEnterAnimation();
   for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted);
+  co_await _view->Conclude(boostedSymbols);
 }
 
 void BoosterPackOpeningController::SendPurchaseAnalytic(const BoosterPackOpeningModel& model,

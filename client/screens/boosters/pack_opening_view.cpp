@@ -16,10 +16,20 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+
+EntityUIOptionModel TileOf(const SymbolInstance& symbol, std::optional<Guid> booster) {
+  return {.Entity = OptionalEntityInstance(symbol.Asset, booster, symbol.IsUpgraded),
+          .ShowInformationWhenClicked = false};
+}
+
+}  // namespace
+
 void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type) {
   using Self = BoosterPackOpeningView;
   type.Members<&Self::_boosterPackStateAnimator, &Self::_skipButton, &Self::_source, &Self::_title, &Self::_boosterIcon,
-               &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
+               &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol, &Self::_list,
+               &Self::_boostedSymbol>();
 }
 
 void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider) {
@@ -41,19 +51,34 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
   const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
   if (!symbol) co_return CrashlyticsBridge::LogException("Symbol not found in spin context");
 
-  const auto tileWith = [&symbol](std::optional<Guid> booster) {
-    return EntityUIOptionModel{.Entity = OptionalEntityInstance(symbol->Asset, booster, symbol->IsUpgraded),
-                               .ShowInformationWhenClicked = false};
-  };
-  co_await _beforeBoosterSymbol->SetData(tileWith({}), /*andActivate=*/!_beforeBoosterSymbol->IsActive());
-  co_await _postBoosterSymbol->SetData(tileWith(boosted.BoosterId), /*andActivate=*/!_postBoosterSymbol->IsActive());
+  co_await _beforeBoosterSymbol->SetData(TileOf(*symbol, {}), /*andActivate=*/!_beforeBoosterSymbol->IsActive());
+  co_await _postBoosterSymbol->SetData(TileOf(*symbol, boosted.BoosterId),
+                                       /*andActivate=*/!_postBoosterSymbol->IsActive());
   const EntityBoosterAsset& booster = *_resourceProvider->GetBooster(boosted.BoosterId);
   _boosterIcon->SetPicture(booster.Icon());
   _boosterText->Show(booster);
 
   co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
   for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
-  co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
+}
+
+Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boostedSymbols) {
+  using enum BoosterPackAnimationStateType;
+  if (boostedSymbols.size() == 1) co_return co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
+
+  for (const engine::BoostedSymbol& boosted : boostedSymbols) {
+    const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
+    if (!symbol) continue;
+    const Node& row = _boostedSymbol.Instantiate(*_list);
+    row.GetInChildren<EntityUIOptionController>(Inactive::Include)
+        ->SetData(TileOf(*symbol, boosted.BoosterId), true)
+        .Forget();
+    row.GetInChildren<BoosterUiController>()->Show(_resourceProvider->GetBooster(boosted.BoosterId));
+  }
+  co_await SetStateAndWait(ListAll, /*canBeSkipped=*/false);
+  const Subscription taps = _skipButton->Clicked.Add([this] { _hasSeenAll.Give(); });
+  _skipButton->SetInteractable(true);
+  co_await _hasSeenAll.Wait();
 }
 
 Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {

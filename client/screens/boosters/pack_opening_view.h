@@ -1,11 +1,13 @@
 // What is seen of boosts that the engine has made already. Each phase lasts as long as its clip; a tap cuts short the
-// entrance, a symbol's spin, and the look at what it has become.
+// entrance, a symbol's spin, and the look at what it has become. Several are listed at last, until a tap.
 #pragma once
 
 #include "client/ui/controllers/view.h"
 #include "client/ui/states/state_animator.h"
 #include "client/utils/animation/skippable_state.h"
 #include "engine/model/entity/boosted_symbol.h"
+#include "platform/async/answer.h"
+#include "platform/scene/template.h"
 
 namespace platform {
 class Button;
@@ -27,10 +29,12 @@ enum class BoosterPackAnimationStateType : std::int32_t {
   BoostSymbol,
   PostBoost,
   ShowSummary,
+  ListAll,
 };
 constexpr auto ValuesOf(BoosterPackAnimationStateType) {
   using enum BoosterPackAnimationStateType;
-  return platform::Enumeration<Entrance, SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost, ShowSummary>;
+  return platform::Enumeration<Entrance, SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost, ShowSummary,
+                               ListAll>;
 }
 class BoosterPackStateAnimator final : public StateAnimator<BoosterPackAnimationStateType> {};
 class BoosterPackAnimationStateTypeAwaitableBehaviour final
@@ -48,6 +52,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
 
   platform::Task<> PlayEnterAnimation();
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted);
+  platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
 
@@ -65,6 +70,9 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   platform::Weak<BoosterUiController> _boosterText;
   platform::Weak<EntityUIOptionController> _beforeBoosterSymbol;
   platform::Weak<EntityUIOptionController> _postBoosterSymbol;
+  platform::Weak<platform::Node> _list;
+  platform::Template<platform::Node> _boostedSymbol;
+  platform::Answer<> _hasSeenAll;
 };
 
 }  // namespace client

@@ -92,8 +92,8 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
   // Who has ended a run or two of their own knows it, and the shop opens them at any time.
-  constexpr std::uint32_t RunsOfANewcomer = 3;
-  _chestsWait->SetActive(_playerData->Progress().Value()->StatisticsTracker.GamesPlayed < RunsOfANewcomer &&
+  constexpr std::int64_t RunsOfANewcomer = 3;
+  _chestsWait->SetActive(_playerData->RunNumber() <= RunsOfANewcomer &&
                          !_currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value() &&
                          std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   // Its room is kept until it comes.

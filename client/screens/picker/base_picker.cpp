@@ -131,13 +131,12 @@ void BasePicker::InitializePickerOptions() const {
 }
 
 bool BasePicker::IsNew(const Guid& item) const {
-  const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
   // To a newcomer nearly all are new, and the mark would tell nothing.
-  constexpr std::uint32_t RunsOfANewcomer = 3;
-  if (statistics.GamesPlayed < RunsOfANewcomer) return false;
+  constexpr std::int64_t RunsOfANewcomer = 3;
+  if (_playerData->RunNumber() <= RunsOfANewcomer) return false;
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
-  const auto* const seen = statistics.EntitiesStatistics.Find(item);
+  const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);
   return !seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0);
 }
 

@@ -91,10 +91,9 @@ void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
 }
 
 std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
-  const auto runs = std::int64_t{_playerData.Progress().Value()->StatisticsTracker.GamesPlayed} + 1;
-  auto features = _unlocks.FeaturesWhose([runs](auto lock) {
+  auto features = _unlocks.FeaturesWhose([this](auto lock) {
     const auto byRuns = platform::As<const engine::NumberOfGamesStartedContentLocker>(lock);
-    return byRuns && byRuns->Target == runs;
+    return byRuns && byRuns->Target == _playerData.RunNumber();
   });
   // The first gift is handed over as the next run is entered.
   features.Remove(UnlockFeaturesType::DailyReward);

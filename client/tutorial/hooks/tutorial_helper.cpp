@@ -3,19 +3,14 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/fader/game_event_system.h"
-#include "engine/dto/progress_dto.h"
 #include "platform/async/application.h"
 
 namespace client::TutorialHelper {
 
-std::int64_t RunNumber(const PlayerDataController& playerData) {
-  return std::int64_t{playerData.Progress().Value()->StatisticsTracker.GamesPlayed} + 1;
-}
-
 TutorialShouldShowStateType CheckState(const PlayerDataController& playerData, GameDataController& gameData,
                                        TutorialStepKey key) {
   using enum TutorialShouldShowStateType;
-  const TutorialStepKey now{RunNumber(playerData), gameData.StageCompletedIndex().Data().Value() + 1,
+  const TutorialStepKey now{playerData.RunNumber(), gameData.StageCompletedIndex().Data().Value() + 1,
                             gameData.SpinsAmountDoneInThisStage().Value() + 1};
   if (key == now) return OnTime;
   return key < now ? AlreadyPassed : NotYet;

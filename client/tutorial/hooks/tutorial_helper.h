@@ -27,7 +27,6 @@ enum class TutorialShouldShowStateType : std::int32_t { NotYet, OnTime, AlreadyP
 
 namespace TutorialHelper {
 
-std::int64_t RunNumber(const PlayerDataController& playerData);
 TutorialShouldShowStateType CheckState(const PlayerDataController& playerData, GameDataController& gameData,
                                        TutorialStepKey key);
 

@@ -60,7 +60,7 @@ Task<InputState> TutorialPickGameStateHandler::Skip() {
 }
 
 Task<InputState> TutorialPreRelicInputStateHandler::Handle(InputState state) {
-  const std::int64_t run = TutorialHelper::RunNumber(_needs.PlayerData);
+  const std::int64_t run = _needs.PlayerData.RunNumber();
   if (run == 1) return ProceedToNextInputState();
   if (run == 2) return PresentTheFirstSlot();
   CrashlyticsBridge::LogException(
@@ -90,7 +90,7 @@ Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
 Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   co_await UnlessClosed(_needs.StageBar.PlayFellShortAnimation());
   const RunEndedModel model = _needs.EndModels.Create();
-  const std::int64_t run = TutorialHelper::RunNumber(_needs.PlayerData);
+  const std::int64_t run = _needs.PlayerData.RunNumber();
   // The engine would take a third run here for one in the hero's first world, and its two stages for all of that.
   const bool goesAgain = !model.IsVictory() && run == 1;
   // A game that is closed over the open chest comes here again.

@@ -111,7 +111,8 @@ void GameConfigMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer
 
 void GameConfigMetadata::Describe(platform::Description<GameConfigMetadata>& type) {
   type.Named("Varnhold.Core.Data.Metadata.GameConfigMetadata", "Varnhold.Core.Data")
-      .Member<&GameConfigMetadata::MidRunShopTokensPerSpinRemaining>("MidRunShopTokensPerSpinRemaining");
+      .Member<&GameConfigMetadata::MidRunShopTokensPerSpinRemaining>("MidRunShopTokensPerSpinRemaining")
+      .Member<&GameConfigMetadata::GrowthPerStage>("GrowthPerStage");
   ForEachSection([&](auto section) { type.Member<decltype(section)::Member>(section.Key); });
 }
 

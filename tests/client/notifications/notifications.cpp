@@ -213,7 +213,6 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
 TEST(LevelUps, OneThatBringsNothingNewIsPaidWithoutAWindow) {
   GamePlayer player(Save().AtLevel(8).JustRisenTo(9));
   player.Until([&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value() > 0; }, "it is paid");
-  player.Until("Level 10!");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
 }
 

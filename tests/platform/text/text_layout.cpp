@@ -55,14 +55,15 @@ TEST(TextLayout, WrapsShrinksAndSaysWhenItCannotFit) {
   EXPECT_GT(TextLayout(Parsed("隣のカエル一匹につき二枚もらう"), {.Size = {200, 500}}).LineCount(), 2);
 }
 
-TEST(TextLayout, LeavesNoWordAloneOnTheLastLine) {
+TEST(TextLayout, LeavesNoWordAloneOnAParagraphsLastLine) {
   const float firstLine = TextLayout(Parsed("Pays two for each frog"), {}).Size().X;
-  const auto widthOf = [firstLine](const char* markup) {
+  const auto widthOf = [firstLine](const char* markup, int lines = 2) {
     const TextLayout layout(Parsed(markup), {.Size = {firstLine, 500}});
-    EXPECT_EQ(layout.LineCount(), 2);
+    EXPECT_EQ(layout.LineCount(), lines);
     return layout.Size().X;
   };
   EXPECT_LT(widthOf("Pays two for each frog nearby"), firstLine * 0.85f) << "\"frog\" keeps \"nearby\" company";
+  EXPECT_LT(widthOf("Pays two for each frog nearby\nDrinks ink", 3), firstLine * 0.85f) << "in each paragraph";
   EXPECT_NEAR(widthOf("Pays two for each frog\nNearby"), firstLine, 1) << "a line that was asked for";
 }
 

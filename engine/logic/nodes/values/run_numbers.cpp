@@ -1,8 +1,10 @@
 #include "engine/logic/nodes/values/run_numbers.h"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
+#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/debug.h"
@@ -74,6 +76,12 @@ std::int32_t SpinsCompletedValueProvider::Get(const IGameContext& context) const
 
 std::int32_t StagesCompletedValueProvider::Get(const IGameContext& context) const {
   return context.Game()->GameSessionData.StagesCompleted;
+}
+
+float GrowingValueProvider::Get(const IGameContext& context) const {
+  const double growth = context.Container().GetInstance<GameMetadataController>().GameConfig().GrowthPerStage;
+  const std::int32_t stages = context.Game() ? context.Game()->GameSessionData.StagesCompleted : 0;
+  return Value * static_cast<float>(std::pow(growth, stages));
 }
 
 float FromModifierFloatValueProvider::Get(const IGameContext& context) const {
@@ -148,6 +156,11 @@ void SpinsCompletedValueProvider::Describe(Description<SpinsCompletedValueProvid
 void StagesCompletedValueProvider::Describe(Description<StagesCompletedValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.StagesCompletedValueProvider",
              "Varnhold.GameLogic");
+}
+
+void GrowingValueProvider::Describe(Description<GrowingValueProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Float.GrowingValueProvider", "Varnhold.GameLogic")
+      .Member<&GrowingValueProvider::Value>("Value");
 }
 
 void FromModifierFloatValueProvider::Describe(Description<FromModifierFloatValueProvider>& type) {

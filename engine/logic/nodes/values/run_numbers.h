@@ -74,6 +74,16 @@ struct StagesCompletedValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<StagesCompletedValueProvider>& type);
 };
 
+// A number that keeps up with the tolls, at the pace of GameConfigMetadata::GrowthPerStage. Without a run, as one
+// begins.
+struct GrowingValueProvider final : IValueProvider<float> {
+  float Value = 0;
+
+  float Get(const IGameContext& context) const override;
+  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
+  static void Describe(platform::Description<GrowingValueProvider>& type);
+};
+
 // A number that modifiers may raise or lower: the default, plus the variables that they have set for the entity and for
 // each group that it is in.
 struct FromModifierFloatValueProvider final : IValueProvider<float> {

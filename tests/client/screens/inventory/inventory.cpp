@@ -266,6 +266,22 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   EXPECT_FALSE(player.Sees(nameOf(0)));
 }
 
+TEST(SymbolSelection, SeveralBoostsAreListedUntilATap) {
+  SatchelSave save;
+  auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
+  boost.AmountToBoost = 2;
+  boost.BoosterIds = {save.Content.EntityBoosters[0]->Id, save.Content.EntityBoosters[1]->Id};
+  boost.BoostRandomSymbols = {save.Ids[0], save.Ids[1]};
+  GamePlayer player(save);
+  player.Until("Tap to continue");
+  player.Wait(5);
+  for (const platform::Guid& booster : boost.BoosterIds) {
+    EXPECT_TRUE(player.Sees(player.Get<VarnholdResourceProvider>().GetBooster(booster)->Name()));
+  }
+  player.Tap("skipButton");
+  player.UntilClosed("BoosterPackOpening");
+}
+
 TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};

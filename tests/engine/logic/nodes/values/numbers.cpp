@@ -79,6 +79,9 @@ TEST(RunNumbers, CopeWithHugeBalancesAndWithNoRun) {
   const GameContext betweenRuns(bench.Services, nullptr, bench.Player, nullptr);
   EXPECT_EQ(CurrentStageCostValueProvider().Get(betweenRuns), 0);
   EXPECT_EQ(GamesPlayedValueProvider().Get(betweenRuns), Largest);
+  GrowingValueProvider worth;
+  worth.Value = 3;
+  EXPECT_EQ(worth.Get(betweenRuns), 3);
   EXPECT_THAT(bench.Debug.Messages, ElementsAre(HasSubstr("returning 0"), HasSubstr("returning int.MaxValue")));
   EXPECT_THROW(SpinsLeftValueProvider().Get(betweenRuns), platform::Exception);
 }
