@@ -32,6 +32,16 @@ void BeginNextStage(const IGameContext& context) {
   if (board.CanBoardGrowToSize(context, size, /*forceChange=*/false)) game.BoardSize = size;
 }
 
+platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
+  const platform::Ref<Game> run = context.Game()->CloneForSimulation();
+  run->GameSessionData = context.Game()->GameSessionData;
+  run->Parameters = context.Game()->Parameters;
+  if (run->StageData.WasAwarded || DidAchieveRentAmount(context))
+    BeginNextStage(GameContext(context.Container(), run, context.Player(), nullptr));
+  ++run->StageData.CurrentStageSpinNumber;
+  return run;
+}
+
 // Of those who pay for what they have eaten or stolen.
 std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
   const EntityGameComponentController& components = symbol.GetComponents(isUpgraded);
@@ -79,17 +89,15 @@ std::int32_t PaidByRelics(const IGameContext& context, const SymbolMetadataRefer
 
 }  // namespace
 
+SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunInNextSpin(context)->BoardSize; }
+
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
   const IValueProvider<std::int32_t>& ownWorth = symbol.GetBaseValue(isUpgraded);
   if (!context.Game()) return Boosted(context, ownWorth.Get(ContextOnEntity(context, symbol, count)), boosterId);
 
-  const platform::Ref<Game> run = context.Game()->CloneForSimulation();
-  run->GameSessionData = context.Game()->GameSessionData;
-  run->Parameters = context.Game()->Parameters;
+  const platform::Ref<Game> run = RunInNextSpin(context);
   const GameContext next(context.Container(), run, context.Player(), nullptr);
-  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) BeginNextStage(next);
-  ++run->StageData.CurrentStageSpinNumber;
   const IGameContext& seen = ContextOnEntity(next, symbol, count);
   const std::int32_t worth = ownWorth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
   return Boosted(next, worth, boosterId) +

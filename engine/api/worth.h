@@ -1,18 +1,22 @@
+// What the next spin will find, which is the next stage's first once this one is paid: so that whoever chooses before
+// it is told the truth.
 #pragma once
 
 #include <cstdint>
 #include <optional>
 
 #include "engine/contracts/context.h"
+#include "engine/model/primitives/vector2.h"
 #include "platform/core/guid.h"
 
 namespace engine {
 
 class SymbolEntityMetadata;
 
-// What a symbol will pay by itself in the run's next spin, which is the next stage's first once this one is paid: its
-// worth, what it has won for good, and what a booster and the run's relics add in any case. Without a count it is a new
-// one. Throws where a spin has to tell.
+SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
+
+// What a symbol will pay in it by itself: its worth, what it has won for good, and what a booster and the run's relics
+// add in any case. Without a count it is a new one. Throws where a spin has to tell.
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 

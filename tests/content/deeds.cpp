@@ -357,6 +357,15 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
   }
 }
 
+TEST_F(CardsOfWorth, CountOnTheBoardOfTheNextSpin) {
+  const SimpleVector2Int board = Game().BoardSize;
+  EXPECT_EQ(BoardSizeInNextSpin(Context()), board);
+  Game().StageData.Balance = 1'000'000;
+  EXPECT_EQ(BoardSizeInNextSpin(Context()), SimpleVector2Int(4, 4)) << "as the first world's second stage has it";
+  Game().MaxBoardSize = board;
+  EXPECT_EQ(BoardSizeInNextSpin(Context()), board) << "since a rule of the run keeps it small";
+}
+
 TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
   Game().BoardSize = {1, 1};
   for (const auto& booster : OwnContent().EntityBoosters) {

@@ -11,9 +11,11 @@
 #include "client/integration/mirrors/player_observer.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/api/worth.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/run/session_data.h"
 #include "platform/core/per_application.h"
 
@@ -40,10 +42,12 @@ const GameDataController::Property<Ptr<GameDataController>>& GameDataController:
 }
 
 GameDataController::GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
-                                       SpinContext& spinContext, PlayerDataController& playerData)
+                                       SpinContext& spinContext, PlayerDataController& playerData,
+                                       const engine::GameContextProvider& contexts)
     : _resourceProvider(resourceProvider),
       _spinContext(spinContext),
       _playerData(playerData),
+      _contexts(contexts),
       _worldId(status.ActiveGame->WorldId),
       _worldName(resourceProvider.GetWorldName(_worldId)) {
   const engine::WorldMetadata& world = resourceProvider.GetWorld(_worldId);
@@ -89,11 +93,7 @@ bool GameDataController::IsBetweenStages() const {
 }
 
 engine::SimpleVector2Int GameDataController::BoardSizeOfNextSpin() const {
-  const engine::SimpleVector2Int present = _boardSize.Value();
-  const auto next =
-      IsBetweenStages() ? _resourceProvider.GetWorld(WorldId()).StageAt(_stageCompleted.Data().Value()) : nullptr;
-  const engine::SimpleVector2Int size = next ? next->BoardSize.value_or(present) : present;
-  return size.x >= present.x && size.y >= present.y ? size : present;  // it never shrinks
+  return engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
 }
 
 std::int32_t GameDataController::SymbolCount() const {

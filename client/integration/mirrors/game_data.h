@@ -16,6 +16,7 @@
 #include "platform/container/container.h"
 
 namespace engine {
+class GameContextProvider;
 enum class FeatureType : std::int32_t;
 struct GameResourcesDTO;
 struct PlayerDTO;
@@ -56,7 +57,8 @@ class GameDataController final : public platform::IInitializable, public platfor
   static bool IsInGame() { return static_cast<bool>(Instance().Value()); }
 
   GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
-                     SpinContext& spinContext, PlayerDataController& playerData);
+                     SpinContext& spinContext, PlayerDataController& playerData,
+                     const engine::GameContextProvider& contexts);
   ~GameDataController() override;
   void Inject(std::span<IRunObserver* const> observers);
   void Initialize() override;
@@ -125,6 +127,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   const VarnholdResourceProvider& _resourceProvider;
   SpinContext& _spinContext;
   PlayerDataController& _playerData;
+  const engine::GameContextProvider& _contexts;
   std::span<IRunObserver* const> _observers;
 
   platform::Guid _worldId;
