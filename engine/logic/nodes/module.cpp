@@ -74,7 +74,7 @@ void RegisterNodeTypes() {
                           CurrentBalanceValueProvider, GamesPlayedValueProvider, GetBoardWidthIntValueProvider,
                           GetBoardHeightIntValueProvider, SpinNumberInStageValueProvider, SpinsLeftValueProvider,
                           SpinsStakedValueProvider, SpinsCompletedValueProvider, StagesCompletedValueProvider,
-                          GrowingValueProvider, FromModifierFloatValueProvider>();
+                          ForEachStageReachedValueProvider, GrowingValueProvider, FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
                           EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
                           CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();

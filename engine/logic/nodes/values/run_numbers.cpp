@@ -78,6 +78,10 @@ std::int32_t StagesCompletedValueProvider::Get(const IGameContext& context) cons
   return context.Game()->GameSessionData.StagesCompleted;
 }
 
+std::int32_t ForEachStageReachedValueProvider::Get(const IGameContext& context) const {
+  return Value * (context.Game()->GameSessionData.StagesCompleted + 1);
+}
+
 float GrowingValueProvider::Get(const IGameContext& context) const {
   const double growth = context.Container().GetInstance<GameMetadataController>().GameConfig().GrowthPerStage;
   const std::int32_t stages = context.Game() ? context.Game()->GameSessionData.StagesCompleted : 0;
@@ -156,6 +160,12 @@ void SpinsCompletedValueProvider::Describe(Description<SpinsCompletedValueProvid
 void StagesCompletedValueProvider::Describe(Description<StagesCompletedValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.StagesCompletedValueProvider",
              "Varnhold.GameLogic");
+}
+
+void ForEachStageReachedValueProvider::Describe(Description<ForEachStageReachedValueProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.ForEachStageReachedValueProvider",
+             "Varnhold.GameLogic")
+      .Member<&ForEachStageReachedValueProvider::Value>("Value");
 }
 
 void GrowingValueProvider::Describe(Description<GrowingValueProvider>& type) {

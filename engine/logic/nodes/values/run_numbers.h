@@ -74,6 +74,14 @@ struct StagesCompletedValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<StagesCompletedValueProvider>& type);
 };
 
+// So much for each stage that the run has reached, the present one included.
+struct ForEachStageReachedValueProvider final : BaseRunValueProvider {
+  std::int32_t Value = 1;
+
+  std::int32_t Get(const IGameContext& context) const override;
+  static void Describe(platform::Description<ForEachStageReachedValueProvider>& type);
+};
+
 // A number that keeps up with the tolls, at the pace of GameConfigMetadata::GrowthPerStage. Without a run, as one
 // begins.
 struct GrowingValueProvider final : IValueProvider<float> {
