@@ -26,6 +26,16 @@ Ref<const SymbolInstance> GainCredits::GonePayer(engine::SimpleVector2Int cell) 
   return nullptr;
 }
 
+Ref<const SymbolInstance> GainCredits::EaterAt(engine::SimpleVector2Int cell) const {
+  const auto history = _spinContext.GetHistory(cell);
+  if (!history || !history->Cell->History) return nullptr;
+  for (const engine::HistoryRowDTO& row : history->Cell->History->History()) {
+    if (row.Type == RowType::Destroy && row.Actor != row.Target)
+      return _spinContext.GetSymbol(row.Actor, /*withDestroyed=*/true);
+  }
+  return nullptr;
+}
+
 std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
   std::vector<Helper> helpers;
   const auto history = gain.SymbolPosition ? _spinContext.GetHistory(*gain.SymbolPosition) : std::nullopt;
@@ -65,7 +75,8 @@ std::string GainCredits::PictureOf(const GainsDisplayModel& gain) const {
   } else if (const Ptr<SlotItem> item = _slotMachine.GetSlotItemByIndexPosition(*gain.SymbolPosition).Item()) {
     payer = item->BaseEntityInstance();
   } else {
-    payer = GonePayer(*gain.SymbolPosition);
+    payer = EaterAt(*gain.SymbolPosition);
+    if (!payer) payer = GonePayer(*gain.SymbolPosition);
   }
   return payer ? payer->BaseAsset.Sprite() : "coin";
 }

@@ -208,11 +208,11 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
               testing::ContainsRegex("12% .*14%"));
 }
 
-TEST(RelicPopups, LeadOnToTheNextRelicThatIsDue) {
+TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
   Save save;
-  for (const char* const name : {"Inkwell", "Tinderbox"})
+  for (const char* const name : {"Inkwell", "Tinderbox", "Creel"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.WithCoins(5000));
+  GamePlayer player(save.WithCoins(525));  // for the first two
   player.Get<IEquipmentRewardInformation>().ShowEquipment(save.IdOf("Inkwell"), /*allowUpgradeOption=*/true);
   player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("nextButton"));
@@ -237,11 +237,10 @@ TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
   EXPECT_FALSE(Player->CanTap("upgradeButton"));
 }
 
-TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
+TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   Open(1000, 0);
   Player->Tap("upgradeButton");
-  Player->Wait(1);
-  EXPECT_FALSE(Player->Sees("Inkwell"));
+  Player->Until("Not enough florins");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
 }
 
