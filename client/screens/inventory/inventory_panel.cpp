@@ -1,6 +1,5 @@
 #include "client/screens/inventory/inventory_panel.h"
 
-
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -35,6 +34,9 @@ namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
 constexpr Term HasToStay{"Items/Has To Stay"};
+constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
+constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
+constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
@@ -147,9 +149,21 @@ void InventoryUIController::SyncSymbolCountText() {
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 
-  const bool isCrowded = count > model.Places();
-  _removeLeavesRoom->SetActive(_isRemoveMode && !isCrowded);
-  _removeThinsOut->SetActive(_isRemoveMode && isCrowded);
+  _removeEffect->SetText(count > model.Places()                        ? RemoveThinsOut()
+                         : count + CountCursesAhead() > model.Places() ? RemoveMakesRoomForNow()
+                                                                       : RemoveLeavesRoom());
+}
+
+// In the next spin. Between two stages those of the next have yet to come.
+std::int32_t InventoryUIController::CountCursesAhead() const {
+  std::int32_t curses = 0;
+  if (_gameData->IsBetweenStages()) {
+    const auto next = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+    for (const auto& [id, count] : _specialStages->GetCurses(next)) curses += count;
+  } else {
+    for (const auto& [id, symbol] : _spinContext->Symbols()) curses += symbol->Asset.IsCurse();
+  }
+  return curses;
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -213,9 +227,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_lastPaid, &Panel::_library,
-               &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
-               &Panel::_chosenCount>()
+               &Panel::_advice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library, &Panel::_symbolCount,
+               &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen, &Panel::_chosenCount>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

@@ -47,6 +47,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncTiles();
   void SyncButtons();
   void SyncSymbolCountText();
+  std::int32_t CountCursesAhead() const;
   void SetRemoveMode(bool isRemoveMode);
   void OnClickedSwitchToRemove() { SetRemoveMode(true); }
   void ReturnToInventory() { SetRemoveMode(false); }
@@ -67,8 +68,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
   platform::Weak<platform::Node> _advice;  // what removing comes to
-  platform::Weak<platform::Node> _removeLeavesRoom;
-  platform::Weak<platform::Node> _removeThinsOut;
+  platform::Weak<platform::Label> _removeEffect;
   platform::Weak<platform::Node> _lastPaid;
   platform::Weak<platform::Label> _latestChoice;
   platform::Weak<platform::Button> _removeChosen;
