@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
@@ -53,7 +54,8 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, SlotMachine& slotMachine,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, DescriptionParser& parser) {
+                                   ScenesController& scenesController, DescriptionParser& parser,
+                                   const SpecialStageContext& specialStages) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -64,6 +66,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _informationFactory = informationFactory;
   _scenesController = scenesController;
   _parser = parser;
+  _specialStages = specialStages;
 }
 
 void InventoryUIController::InternalInit() {
