@@ -41,7 +41,8 @@ std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel&
   const auto history = gain.SymbolPosition ? _spinContext.GetHistory(*gain.SymbolPosition) : std::nullopt;
   if (!history || !history->Cell->History) return helpers;
   for (const engine::HistoryRowDTO& row : history->Cell->History->History()) {
-    if (!row.RaisesAnother() || std::ranges::count(helpers, row.Actor, &Helper::Id) > 0) continue;
+    const bool raises = row.Type == RowType::Adder || row.Type == RowType::Multiplier;
+    if (!raises || row.Actor == row.Target || std::ranges::count(helpers, row.Actor, &Helper::Id) > 0) continue;
     if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(row.Actor)) {
       if (cell == gain.SymbolPosition) continue;
       const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
