@@ -66,25 +66,24 @@ void AddWhatIsCertain(const IGameContext& context, const IGameLogicAction& actio
   }
 }
 
-std::int32_t Boosted(const IGameContext& context, std::int32_t worth, std::optional<platform::Guid> boosterId) {
-  if (!boosterId) return worth;
-  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(*boosterId);
-  if (!components) return worth;
-  CellGains gains{.BaseValue = worth};
+void AddBooster(const IGameContext& context, const platform::Guid& boosterId, CellGains& gains) {
+  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(boosterId);
+  if (!components) return;
   for (const auto& component : *components) {
     const auto act = platform::As<const LifecycleActionComponent>(component);
     if (act && act->Type == ComponentLifecycleType::Self) AddWhatIsCertain(context, *act->ToPerform, gains);
   }
-  return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
-std::int32_t PaidByRelics(const IGameContext& context, const SymbolMetadataReferences& symbol,
-                          std::optional<std::int32_t> count) {
-  if (context.Game()->Inventory.Relics().empty()) return 0;
+void AddRelics(const IGameContext& context, const SymbolMetadataReferences& symbol, std::optional<std::int32_t> count,
+               CellGains& gains) {
+  if (context.Game()->Inventory.Relics().empty()) return;
   const platform::Ref<Symbol> such = symbol.CreateNewEntity().As<Symbol>();
   such->SetCounter(count.value_or(0));
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  return static_cast<std::int32_t>(trial->RelicsShareOf(*such, *context.Player(), *context.Game()));
+  const CellGains share = trial->RelicsShareOf(*such, *context.Player(), *context.Game());
+  gains.BaseValue += share.BaseValue;
+  gains.Multipliers *= share.Multipliers;
 }
 
 }  // namespace
@@ -93,15 +92,16 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunIn
 
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
-  const IValueProvider<std::int32_t>& ownWorth = symbol.GetBaseValue(isUpgraded);
-  if (!context.Game()) return Boosted(context, ownWorth.Get(ContextOnEntity(context, symbol, count)), boosterId);
-
-  const platform::Ref<Game> run = RunInNextSpin(context);
+  const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
   const GameContext next(context.Container(), run, context.Player(), nullptr);
   const IGameContext& seen = ContextOnEntity(next, symbol, count);
-  const std::int32_t worth = ownWorth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
-  return Boosted(next, worth, boosterId) +
-         PaidByRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count);
+  CellGains gains{.BaseValue = symbol.GetBaseValue(isUpgraded).Get(seen)};
+  if (boosterId) AddBooster(next, *boosterId, gains);
+  if (run) {
+    gains.BaseValue += count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+    AddRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count, gains);
+  }
+  return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

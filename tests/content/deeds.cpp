@@ -403,6 +403,13 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   }
 }
 
+TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {
+  Carry("Creel", /*level=*/0, "");
+  const auto bittern =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Bittern")));
+  EXPECT_EQ(WorthInNextSpin(Context(), *bittern, false, {}), 2);  // ×1.5, rounded up
+}
+
 TEST_F(CardsOfWorth, CountWhatWasEatenOrStolen) {
   for (const std::string_view name : {"Duck", "Magpie", "Otter"}) {
     for (const bool isUpgraded : {false, true}) {
