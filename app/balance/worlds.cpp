@@ -70,10 +70,11 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
     int Runs;
     Aim Aims[2];
   };
-  // People do better than who thinks ahead here, above all at the bosses, and should lose a first world about once.
+  // People do better than who thinks ahead here, above all at the bosses, and should lose a first world about once,
+  // and the others two or three times.
   const Player players[] = {{Random, "random", 400, {{0, 5}, {0, 3}}},
                             {Greedy, "greedy", 1600, {{1, 8}, {1, 8}}},
-                            {Ahead, "ahead", 800, {{25, 40}, {20, 35}}}};
+                            {Ahead, "ahead", 800, {{25, 40}, {10, 25}}}};
   double fair = 0;
   double paid = 0;
   for (const auto& [kind, name, runs, aims] : players) {

@@ -234,7 +234,7 @@ Effect Rolls(Numbers highest, Numbers share) {
 const Card Symbols[] = {
     {"Abacus",
      "Epic",
-     {4, 4},
+     {8, 8},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
          sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 12 : 24));
@@ -278,7 +278,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 200.0 * (level + 1))));
      }},
-    {"Echo", "Common", {2, 4}},
+    {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
     {"Elver", "Common animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
     {"Fine Print",
@@ -286,7 +286,8 @@ const Card Symbols[] = {
      {},
      [](Sums& sums, int me, int level) {
        const auto glasses = sums.Relics.find("Reading Glasses");
-       sums.BeWorth(me, (glasses == sums.Relics.end() ? 1 : glasses->second("FinePrintWorth")) * (level + 1));
+       sums.BeWorth(me,
+                    Grown(sums, (glasses == sums.Relics.end() ? 1 : glasses->second("FinePrintWorth")) * (level + 1)));
      }},
     {"Frog",
      "Common animals",
@@ -298,7 +299,7 @@ const Card Symbols[] = {
      }},
     {"Gilder",
      "Epic",
-     {4, 8},
+     {6, 12},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
@@ -320,9 +321,9 @@ const Card Symbols[] = {
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
     {"Moth", "Common animals", {2, 4}},
-    {"Mudlark", "Common", {2, 4}, {}, 7},
+    {"Mudlark", "Common", {3, 6}, {}, 7},
     {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {8, 8}, Multiplies(Below, "", {2, 2.5})},
+    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {2, 2.5})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
     {"Peat",
      "Rare",
@@ -338,7 +339,7 @@ const Card Symbols[] = {
      }},
     {"Reed", "Common plants", {1, 2}, PaysByStage(Near, "birds")},
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 2}), 5},
-    {"Scroll", "Epic writing", {6, 12}, {}, 5},
+    {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 2})},
     {"Smuggler",
@@ -364,7 +365,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
-    {"Town Crier", "Common", {2, 4}, {}, 5},
+    {"Town Crier", "Common", {3, 6}, {}, 5},
     {"Watchtower",
      "Rare",
      {1, 1},
@@ -707,7 +708,7 @@ const Story Stories[] = {
     {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
-    {"Old Sampler, Ballad", {18, 18}, "Ballad"},
+    {"Old Sampler, Ballad", {27}, "Ballad"},
     {"Bottled Letter", {3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
@@ -721,14 +722,14 @@ const Story Stories[] = {
     {"Verse, Verse", {22}, "Ballad"},
     {"Minnow, Minnow, Minnow", {14}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {13}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Eel Line", {1, 1, 7}, "Eel Line"},
     {"Eel Line^", {1, 1, 13}, "Eel Line"},
-    {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 21}, "Ballad, Scroll"},
+    {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {1}, ""},
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
@@ -810,7 +811,7 @@ const Story Stories[] = {
     {"Ballad", {18, 12}, "Ballad", "Eel Pie"},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {12}, "Scroll", "Inkwell", 1, true},
+    {"-", {14}, "Scroll", "Inkwell", 1, true},
     {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
@@ -862,7 +863,7 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
-    EXPECT_EQ(bench.Spin(), 4);
+    EXPECT_EQ(bench.Spin(), 6);
 
     const auto expectMoreInTheLastSpin = [&] {
       std::int64_t before = 0;

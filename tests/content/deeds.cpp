@@ -292,7 +292,7 @@ const Deed Deeds[] = {
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
          for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
-         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily"), run.IdOf("Reed")};
+         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},

@@ -138,7 +138,7 @@ class APlayersMonth : public testing::Test {
 };
 
 TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
-  constexpr int Days = 35;
+  constexpr int Days = 37;
   constexpr int DaysOfTheTutorial = 2;  // whose stages the game doesn't claim
   constexpr int DayOfTheTournament = 20;
   // The world is cleared twice; on other days there is time for two stages.

@@ -5,8 +5,6 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/inventory_dto.h"
-#include "engine/model/board/cell_dto.h"
-#include "engine/model/board/cell_history.h"
 #include "engine/model/events/game_events.h"
 #include "platform/core/log.h"
 #include "platform/core/per_application.h"
@@ -113,10 +111,6 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   if (postSpinBoard) {
     for (const engine::CellDTO& cell : postSpinBoard->Cells) {
       if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, cell.Gains.CalculatedResult);
-      if (!cell.History) continue;
-      for (const engine::HistoryRowDTO& row : cell.History->History()) {
-        if (row.RaisesAnother()) _helpers.Add(row.Actor);
-      }
     }
   }
   _spinAmountUsed = spinAmountUsed;

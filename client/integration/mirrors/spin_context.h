@@ -90,8 +90,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // What a symbol paid when it last lay on the board, as far back as this session saw it.
   std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
   bool HasSeenThemPay() const { return _lastPaid.Count() > 0; }
-  // Likewise, whether it has ever raised what another paid.
-  bool HasHelped(InstanceId symbol) const { return _helpers.Contains(symbol); }
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
   // Tells the additions of UpdateFromNewSpin from those of the playback.
@@ -157,7 +155,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
 
   platform::Ref<const KeptBoard> _postSpinBoard;
   platform::OrderedMap<InstanceId, std::int64_t> _lastPaid;
-  platform::OrderedSet<InstanceId> _helpers;
   platform::ReactiveProperty<platform::Ref<engine::IGameInputState>> _nextInputState;
   EventsByActivation _relatedEvents;
   std::int32_t _spinAmountUsed = 1;

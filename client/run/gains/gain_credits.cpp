@@ -26,12 +26,23 @@ Ref<const SymbolInstance> GainCredits::GonePayer(engine::SimpleVector2Int cell) 
   return nullptr;
 }
 
+Ref<const SymbolInstance> GainCredits::EaterAt(engine::SimpleVector2Int cell) const {
+  const auto history = _spinContext.GetHistory(cell);
+  if (!history || !history->Cell->History) return nullptr;
+  for (const engine::HistoryRowDTO& row : history->Cell->History->History()) {
+    if (row.Type == RowType::Destroy && row.Actor != row.Target)
+      return _spinContext.GetSymbol(row.Actor, /*withDestroyed=*/true);
+  }
+  return nullptr;
+}
+
 std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
   std::vector<Helper> helpers;
   const auto history = gain.SymbolPosition ? _spinContext.GetHistory(*gain.SymbolPosition) : std::nullopt;
   if (!history || !history->Cell->History) return helpers;
   for (const engine::HistoryRowDTO& row : history->Cell->History->History()) {
-    if (!row.RaisesAnother() || std::ranges::count(helpers, row.Actor, &Helper::Id) > 0) continue;
+    const bool raises = row.Type == RowType::Adder || row.Type == RowType::Multiplier;
+    if (!raises || row.Actor == row.Target || std::ranges::count(helpers, row.Actor, &Helper::Id) > 0) continue;
     if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(row.Actor)) {
       if (cell == gain.SymbolPosition) continue;
       const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
@@ -64,7 +75,8 @@ std::string GainCredits::PictureOf(const GainsDisplayModel& gain) const {
   } else if (const Ptr<SlotItem> item = _slotMachine.GetSlotItemByIndexPosition(*gain.SymbolPosition).Item()) {
     payer = item->BaseEntityInstance();
   } else {
-    payer = GonePayer(*gain.SymbolPosition);
+    payer = EaterAt(*gain.SymbolPosition);
+    if (!payer) payer = GonePayer(*gain.SymbolPosition);
   }
   return payer ? payer->BaseAsset.Sprite() : "coin";
 }

@@ -32,6 +32,8 @@ class GainCredits final {
   std::vector<SpinPayer> PayersOf(const std::vector<GainsDisplayModelGroup>& gains) const;
 
  private:
+  // Whose doing it is that the cell is empty.
+  platform::Ref<const SymbolInstance> EaterAt(engine::SimpleVector2Int cell) const;
   std::string PictureOf(const GainsDisplayModel& gain) const;
 
   const SlotMachine& _slotMachine;

@@ -1,6 +1,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -16,7 +17,10 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/game.h"
@@ -62,7 +66,28 @@ std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers
 }
 
 engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
-  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  engine::Toll toll = engine::GetToll(context, stageIndex);
+  if (!context.Game()) return toll;
+  const float factor = 1 + context.Game()->ActiveModifiers.NumericModifiers().GetModifierValue(
+                               engine::NumericParameterType::StageCurrencyCost);
+  const float rise = GetRiseOfTolls(*context.Game(), stageIndex + 1);
+  if (rise != 0 && factor > 0) toll.Coins = std::llround(static_cast<double>(toll.Coins) * (1 + rise / factor));
+  return toll;
+}
+
+float SpecialStageContext::GetRiseOfTolls(const engine::Game& run, std::int64_t stageNumber) const {
+  const std::int64_t begun = _gameData.StageCompletedIndex().Data().Value() + (_gameData.IsBetweenStages() ? 0 : 1);
+  float rise = 0;
+  for (const auto& rule : run.ActiveModifiers.GetAll<engine::OnStageNumberStartedModifier>()) {
+    if (rule.StageNumber <= begun || rule.StageNumber > stageNumber) continue;
+    for (const auto& action : rule.ToPerform->SubActions) {
+      const auto activation = action.As<const engine::ActivateGameModifierAction>();
+      const auto change = activation ? activation->Modifier.As<const engine::NumericValueGameModifier>() : nullptr;
+      if (change && change->Type == engine::NumericParameterType::StageCurrencyCost) rise += change->ToAdd;
+    }
+  }
+  return rise;
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

@@ -1,6 +1,8 @@
 #include "client/screens/bars/voyage_bars.h"
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/panels/voyage.h"
+#include "client/state/bars/nav_bar_context.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -13,15 +15,15 @@ void VoyageBars::Initialize() {
     _withoutTabs = _navigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("VoyageBars"));
     return;
   }
-  // Which has a top bar of its own.
-  if (_gameData.IsInTournament()) return;
-  _quiet = _topBar.ShowSettingsOnly();
-  _scenes.OpenedScenesIndex()
-      .ObserveAnyChange()
-      .Subscribe([this, wasOpen = false]() mutable {
+  const bool hasOwnTopBar = _gameData.IsInTournament();
+  if (!hasOwnTopBar) _quiet = _topBar.ShowSettingsOnly();
+  MergeWithoutReturnValue(_voyage.IsUnderWay(), _scenes.OpenedScenesIndex().ObserveAnyChange())
+      .Subscribe([=, this, wasOpen = false]() mutable {
         const auto& open = _scenes.OpenedScenesIndex();
         const bool isOpen = open.Contains("StageEndMap") || open.Contains(SceneConsts::EndRunScreen);
-        if (std::exchange(wasOpen, isOpen) != isOpen) _whereRewardsCome = isOpen ? ShowEverything() : platform::Hold();
+        _folded = _voyage.IsUnderWay().Value() && !isOpen ? _minimizer.MinimizeNavbar() : platform::Hold();
+        if (hasOwnTopBar || std::exchange(wasOpen, isOpen) == isOpen) return;
+        _whereRewardsCome = isOpen ? ShowEverything() : platform::Hold();
       })
       .AddTo(_subscriptions);
 }
@@ -31,6 +33,7 @@ void VoyageBars::Dispose() {
   _whereRewardsCome.Dispose();
   _quiet.Dispose();
   _withoutTabs.Dispose();
+  _folded.Dispose();
 }
 
 platform::Hold VoyageBars::ShowEverything() const {

@@ -1,5 +1,6 @@
-// Over the board the top bar has nothing but the way to the menu. After a stage, and after the run, it shows what the
-// rewards are added to. The tutorial leads through its runs without either bar.
+// Over the board the top bar has nothing but the way to the menu, and once the player is under way, the tabs fold.
+// After a stage, and after the run, both show what the rewards are added to. The tutorial leads through its runs
+// without either bar.
 #pragma once
 
 #include "platform/container/container.h"
@@ -8,15 +9,23 @@
 namespace client {
 
 class GameDataController;
+class MinimizeNavigationBarController;
 class NavigationBarReturnBackHandler;
 class ScenesController;
 class TopBarRequestsQueueController;
+class Voyage;
 
 class VoyageBars final : public platform::IInitializable, public platform::IDisposable {
  public:
   VoyageBars(const GameDataController& gameData, const ScenesController& scenes, TopBarRequestsQueueController& topBar,
-             NavigationBarReturnBackHandler& navigationBar)
-      : _gameData(gameData), _scenes(scenes), _topBar(topBar), _navigationBar(navigationBar) {}
+             NavigationBarReturnBackHandler& navigationBar, MinimizeNavigationBarController& minimizer,
+             const Voyage& voyage)
+      : _gameData(gameData),
+        _scenes(scenes),
+        _topBar(topBar),
+        _navigationBar(navigationBar),
+        _minimizer(minimizer),
+        _voyage(voyage) {}
 
   void Initialize() override;
   void Dispose() override;
@@ -28,10 +37,13 @@ class VoyageBars final : public platform::IInitializable, public platform::IDisp
   const ScenesController& _scenes;
   TopBarRequestsQueueController& _topBar;
   NavigationBarReturnBackHandler& _navigationBar;
+  MinimizeNavigationBarController& _minimizer;
+  const Voyage& _voyage;
   platform::DisposalList _subscriptions;
   platform::Hold _quiet;
   platform::Hold _whereRewardsCome;
   platform::Hold _withoutTabs;
+  platform::Hold _folded;
 };
 
 }  // namespace client

@@ -83,7 +83,8 @@ Task<bool> StartNewGameConfirmation::Show(const Node& from) {
 }
 
 void PlayButtonController::Describe(Description<PlayButtonController>& type) {
-  type.Members<&PlayButtonController::_gameModeType, &PlayButtonController::_playButtonText,
+  type.Members<&PlayButtonController::_gameModeType, &PlayButtonController::_colour, &PlayButtonController::_base,
+               &PlayButtonController::_face, &PlayButtonController::_playButtonText,
                &PlayButtonController::_confirmation, &PlayButtonController::_timerText,
                &PlayButtonController::_rankText, &PlayButtonController::_profileImage>()
       .Tagged(Optional{"_timerText"})
@@ -107,6 +108,11 @@ void PlayButtonController::Show(PlayButtonModel model) {
   _model = std::move(model);
   GetNode().SetActive(_model.OptionType != Locked);
   _playButtonText->SetText(GetButtonText(_model));
+  // What gives up the run under way isn't the main thing to do.
+  const std::string colour = _model.OptionType == Restart ? "wax" : _colour;
+  _base->SetPicture("button_base." + colour);
+  _face->SetPicture("button_face." + colour);
+  _playButtonText->SetStyle("button on-" + colour);
   if (_model.IsTournament()) SyncTournament();
 }
 

@@ -97,6 +97,9 @@ class PlayButtonController final : public platform::Component {
   platform::Ptr<HeroPlayRequests> _requests;
 
   engine::GameModeType _gameModeType{};
+  std::string _colour;
+  platform::Weak<platform::Image> _base;
+  platform::Weak<platform::Image> _face;
   platform::Weak<platform::Label> _playButtonText;
   platform::Weak<StartNewGameConfirmation> _confirmation;
   // Only a tournament's button has these.

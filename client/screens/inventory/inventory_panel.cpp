@@ -1,7 +1,5 @@
 #include "client/screens/inventory/inventory_panel.h"
 
-#include <functional>
-#include <ranges>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
@@ -21,7 +19,6 @@
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/run/input_states.h"
@@ -38,28 +35,10 @@ namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
 constexpr Term HasToStay{"Items/Has To Stay"};
-constexpr Term YourWeakest{"Items/Your Weakest"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
   return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
-}
-
-// Whether it works for others in the run, or they for it. That may outweigh what it pays itself.
-bool HasCompany(const SymbolAsset& symbol, const SpinContext& run) {
-  const auto isFriend = [&](const SymbolAsset& other) {
-    return !other.IsCurse() && (other.Names(symbol) || symbol.Names(other));
-  };
-  return std::ranges::any_of(run.Symbols(), [&](const auto& owned) { return isFriend(owned.second->Asset); }) ||
-         std::ranges::any_of(run.Equipments(), [&](const auto& owned) { return owned.second->Asset.Names(symbol); });
-}
-
-// It has shown what little it does, and nobody would miss it.
-bool IsExpendable(const SymbolStack& stack, const SpinContext& run) {
-  const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
-  return IsRemovable(stack) && stack.Tile.AdditionalParams.LastPaid && symbol->Rarity() < engine::RarityType::Epic &&
-         !HasCompany(*symbol, run) &&
-         std::ranges::none_of(stack.Symbols, std::bind_front(&SpinContext::HasHelped, &run));
 }
 
 }  // namespace
@@ -112,25 +91,8 @@ bool InventoryUIController::CanRemove() const {
 
 void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
   _isRemoveMode = isRemoveMode;
-  _isProposal = false;
   _chosen.clear();
   Sync();
-  if (_isRemoveMode && WouldRemovingHelp(*_gameData, *_resourceProvider)) ProposeTheWeakest();
-}
-
-void InventoryUIController::ProposeTheWeakest() {
-  const auto paid = [](const SymbolStack& stack) { return stack.Tile.AdditionalParams.LastPaid.value_or(0); };
-  auto expendable =
-      _symbolStacks | std::views::filter([this](const auto& s) { return IsExpendable(s, *_spinContext); });
-  const auto weakest = std::ranges::min_element(expendable, {}, paid);
-  std::int64_t paidByAll = 0;
-  for (const SymbolStack& stack : _symbolStacks) paidByAll += paid(stack);
-  // What pays half as much as others earns its place.
-  if (weakest == expendable.end() || 2 * paid(*weakest) * std::ssize(_symbolStacks) > paidByAll) return;
-  Choose(*weakest);
-  _isProposal = true;
-  SyncButtons();
-  RefuseHastyTaps().Forget();
 }
 
 void InventoryUIController::Sync() {
@@ -176,8 +138,7 @@ void InventoryUIController::SyncButtons() {
   _latestChoice->GetNode().SetActive(!_chosen.empty());
   if (_chosen.empty()) return;
   const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
-  const std::string words = NameWithDescription(latest, *_parser);
-  _latestChoice->SetText(_isProposal ? YourWeakest(words) : words);
+  _latestChoice->SetText(NameWithDescription(latest, *_parser));
 }
 
 void InventoryUIController::SyncSymbolCountText() {
@@ -199,19 +160,10 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 
 void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
   if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
-  if (IsRemovable(stack)) return AnswerWith(stack);
+  if (IsRemovable(stack)) return Choose(stack);
   _advice->SetActive(false);
   _latestChoice->GetNode().SetActive(true);
   _latestChoice->SetText(HasToStay(stack.Tile.Asset().Name()));
-}
-
-// The player's own choice comes instead of what was proposed, not on top, and a tap on that refuses it.
-void InventoryUIController::AnswerWith(const SymbolStack& stack) {
-  if (std::exchange(_isProposal, false)) {
-    const std::vector<engine::InstanceId> proposed = std::exchange(_chosen, {});  // empty once it has been removed
-    if (std::ranges::find_first_of(proposed, stack.Symbols) != proposed.end()) return Sync();
-  }
-  Choose(stack);
 }
 
 // Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,

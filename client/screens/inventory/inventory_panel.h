@@ -34,7 +34,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               DescriptionParser& parser);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
-  // that are chosen, which closes the panel. In a crowded satchel it begins with one that is of little use.
+  // that are chosen, which closes the panel.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 
@@ -48,13 +48,11 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncButtons();
   void SyncSymbolCountText();
   void SetRemoveMode(bool isRemoveMode);
-  void ProposeTheWeakest();
   void OnClickedSwitchToRemove() { SetRemoveMode(true); }
   void ReturnToInventory() { SetRemoveMode(false); }
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();
   void OnClickedSymbols(const SymbolStack& stack);
-  void AnswerWith(const SymbolStack& stack);
   void Choose(const SymbolStack& stack);
   platform::Task<> OnClickedRemove();
   platform::Task<> ShowItem(EntityUIOptionModel tile);
@@ -92,7 +90,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
 
   bool _isRemoveMode = false;
   std::vector<engine::InstanceId> _chosen;  // to be removed
-  bool _isProposal = false;                 // and nobody has tapped it yet
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

@@ -107,6 +107,8 @@ void EquipmentItemInfoPopup::FollowWhileShown() {
     if (replaced.Key == Asset().Id()) Sync();
   };
   _equipmentContext->Owned().ObserveReplace().Subscribe(onRelic).AddTo(_showDisposable);
+  // An answer brings the relic before its price has gone.
+  _playerData->SoftCurrency().Data().Skip(1).Subscribe([this] { Sync(); }).AddTo(_showDisposable);
 
   const auto onScene = [this](const auto& scene) {
     if (std::ranges::count(ScenesOnTop, scene.Value) == 0) Hide();

@@ -32,6 +32,8 @@ namespace {
 // From then on it may be wiser to take no symbol.
 constexpr float CrowdedShare = 0.8f;
 constexpr float LeastLuckToNotice = 1.1f;
+// So many cards need the heading's room.
+constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
@@ -73,6 +75,7 @@ void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, cons
 void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   _title->SetText(Heading());
+  _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));

@@ -52,9 +52,10 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
                &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_fastCloseButton,
-               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
-               &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsToStudy, &StageEndMap::_delayShowVictoryScreen,
-               &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
+               &StageEndMap::_continuePrompt, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
+               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsToStudy,
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -79,7 +80,9 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   ShowMap(data);
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  co_await LookAhead(_celebration->TimesRead() <= MapsOfANewcomer ? _secondsToStudy : _secondsToLookAhead);
+  const bool isNew = _celebration->TimesRead() <= MapsOfANewcomer;
+  _continuePrompt->SetActive(isNew);
+  co_await LookAhead(isNew ? _secondsToStudy : _secondsToLookAhead);
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen

@@ -20,7 +20,6 @@ namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
-constexpr Term Grows{"Items/Grows"};
 constexpr Term GrowsBy{"Items/Grows By"};
 constexpr Term Now{"Items/Now"};
 
@@ -28,7 +27,7 @@ constexpr Term Now{"Items/Now"};
 
 std::string GrowingNumbers::SumUp(const std::string& description) const {
   std::optional<Found> number = Find(description);
-  if (!number) return description;
+  if (!number || number->Growth.empty()) return Explain(description);
   static const std::regex endOfSentence(R"(\.( |$)|$)");
   std::smatch end;
   std::regex_search(number->After, end, endOfSentence);
@@ -58,7 +57,7 @@ auto GrowingNumbers::Find(const std::string& description) const -> std::optional
   if (isUnderWay && std::regex_search(description, match, ofTheToll)) {
     const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stage);
     const double share = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
-    return found(fmt::format("[{}{:.0f}]<%c>", match.str(1), share), Grows());
+    return found(fmt::format("[{}{:.0f}]<%c>", match.str(1), share), "");
   }
   return std::nullopt;
 }

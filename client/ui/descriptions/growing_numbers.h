@@ -19,7 +19,7 @@ class GrowingNumbers {
   GrowingNumbers(PlayerDataController& playerData, const engine::GameContextProvider& contexts)
       : _playerData(playerData), _contexts(contexts) {}
 
-  // "+6 per fish (grows by 2 each stage)"
+  // "+6 per fish (grows by 2 each stage)". A share of the toll says itself how it grows, and is explained here too.
   std::string SumUp(const std::string& description) const;
   // "+2 for each stage reached (now +6) per fish"
   std::string Explain(const std::string& description) const;

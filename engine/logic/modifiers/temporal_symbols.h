@@ -25,7 +25,7 @@ class TemporalSymbolsGameModifier final : public ITemporalGameModifier {
   static void Describe(platform::Description<TemporalSymbolsGameModifier>& type);
 };
 
-// Registers such a one when its stage begins.
+// Symbols that join the inventory when a stage begins, and leave with it.
 class StageSymbolsGameModifier final : public IGameModifier {
  public:
   std::int32_t StageNumber = 0;  // from 1

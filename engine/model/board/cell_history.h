@@ -55,10 +55,6 @@ struct HistoryRowDTO {
   std::int32_t NumActors = 1;
 
   static HistoryRowDTO Map(const CellHistoryRow& toMap);
-  bool RaisesAnother() const {
-    using enum CellHistoryRow::RowType;
-    return (Type == Adder || Type == Multiplier) && Actor != Target;
-  }
 };
 
 // Shared with the cells that events show, so that they list rows which came later in the spin too.

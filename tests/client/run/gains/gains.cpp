@@ -171,9 +171,9 @@ TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
 }
 
 TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
-  BoardSave save({"Pebble"}, {1, 1});
-  save.Game().StageData.Balance = 19;
-  GamePlayer player{std::move(save)};
+  GamePlayer player{BoardSave({"Pebble"}, {1, 1})};
+  player.Play(0);
+  player.PayTheStage();
   player.Tap("spin");
   player.Until("To the coin!");
 }
@@ -188,6 +188,20 @@ TEST(Gains, TellWhoElseHasRaisedThem) {
   };
   EXPECT_THAT(helpersOf(reed), ElementsAre(testing::Field(&GainCredits::Helper::Id, frog)));
   EXPECT_THAT(helpersOf(frog), ElementsAre());
+}
+
+TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {
+  BoardSave save({}, {2, 1});
+  save.Own("Frog"), save.Own("Heron");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  const auto isHeronsAlone = [&player] {
+    const auto board = player.Get<SpinContext>().PostSpinBoard();
+    if (!board) return false;
+    const auto payers = player.Get<GainCredits>().PayersOf(GainsDisplayModelGroup::CreateUngrouped(*board, true));
+    return payers.size() == 1 && payers.front().Picture == "items/heron";
+  };
+  player.Until(isHeronsAlone, "it is credited with the frog");
 }
 
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {

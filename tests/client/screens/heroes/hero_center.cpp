@@ -23,7 +23,7 @@ int StagesCleared(GamePlayer& player) { return player.Get<GameDataController>().
 // At the run's hero, since the player has met the others.
 void OpenCenter(GamePlayer& player) {
   player.Get<HeroAcknowledgeContext>().Acknowledge();
-  player.Tap("heroesTab");
+  player.OpenTab("heroesTab");
   player.Until("Choose your hero");
   player.Wait(0.5f);
 }

@@ -172,46 +172,6 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
   }
 }
 
-// Crowded with these, beside a Pearl that pays far more.
-GamePlayer PlayerWithManyOf(const char* name) {
-  SatchelSave save(2);
-  save.Game().Inventory.Symbols().clear();
-  save.Own("Pearl", /*isUpgraded=*/true);
-  for (int symbol = 0; symbol < 18; ++symbol) save.Own(name);
-  return GamePlayer(std::move(save));
-}
-
-TEST(Inventory, ACrowdedSatchelProposesItsWeakestUntilThePlayerChooses) {
-  GamePlayer player = PlayerWithManyOf("Pebble");
-  player.Tap("tokens");
-  player.Until("Lighten your load");
-  EXPECT_FALSE(player.CanTap("removeChosen")) << "nothing is known of them yet";
-  player.Tap("close");
-  player.Play(1);
-
-  player.Tap("tokens");
-  player.Until("your weakest");
-  player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), testing::IsSupersetOf({"Pebble ×17", "Pearl+"}));
-  player.Tap("switchToRemove");
-  TapTile(player, "Pebble ×17");
-  EXPECT_FALSE(player.CanTap("removeChosen")) << "the proposal was refused";
-  TapTile(player, "Pearl+");
-  player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), testing::Not(testing::Contains("Pearl+")));
-}
-
-// Both pay little themselves, but the Pearl counts Pennies, and a Sluice raises what lies to its right.
-TEST(Inventory, ACrowdedSatchelProposesNobodyWhoIsOfUseToOthers) {
-  for (const char* const useful : {"Penny", "Sluice"}) {
-    GamePlayer player = PlayerWithManyOf(useful);
-    player.Play(1);
-    player.Tap("tokens");
-    player.Wait(1);
-    EXPECT_FALSE(player.CanTap("removeChosen")) << useful;
-  }
-}
-
 TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
   GamePlayer player(SatchelSave(2).Crowded());
   player.Play(1);
@@ -264,22 +224,6 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   TapTile(player, "Heron");
   player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
-}
-
-TEST(SymbolSelection, SeveralBoostsAreListedUntilATap) {
-  SatchelSave save;
-  auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
-  boost.AmountToBoost = 2;
-  boost.BoosterIds = {save.Content.EntityBoosters[0]->Id, save.Content.EntityBoosters[1]->Id};
-  boost.BoostRandomSymbols = {save.Ids[0], save.Ids[1]};
-  GamePlayer player(save);
-  player.Until("Tap to continue");
-  player.Wait(5);
-  for (const platform::Guid& booster : boost.BoosterIds) {
-    EXPECT_TRUE(player.Sees(player.Get<VarnholdResourceProvider>().GetBooster(booster)->Name()));
-  }
-  player.Tap("skipButton");
-  player.UntilClosed("BoosterPackOpening");
 }
 
 TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {

@@ -63,10 +63,11 @@ TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
             "2 Reeds pay +20 per bird (grows by 5\u00A0each stage). Brings one.");
-  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4% (grows by 1%\u00A0each stage). A meal: 3.");
+  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."),
+            "Pays 4% (grows by 1%\u00A0each stage). A meal: 3.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
-            "Pays " + std::to_string((toll + 9) / 10) + "\u2060coin (grows each stage).");
+            "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (crece 5\u00A0cada etapa).");
@@ -207,11 +208,11 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
               testing::ContainsRegex("12% .*14%"));
 }
 
-TEST(RelicPopups, LeadOnToTheNextRelicThatIsDue) {
+TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
   Save save;
-  for (const char* const name : {"Inkwell", "Tinderbox"})
+  for (const char* const name : {"Inkwell", "Tinderbox", "Creel"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.WithCoins(5000));
+  GamePlayer player(save.WithCoins(525));  // for the first two
   player.Get<IEquipmentRewardInformation>().ShowEquipment(save.IdOf("Inkwell"), /*allowUpgradeOption=*/true);
   player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("nextButton"));
@@ -236,11 +237,10 @@ TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
   EXPECT_FALSE(Player->CanTap("upgradeButton"));
 }
 
-TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndCloses) {
+TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   Open(1000, 0);
   Player->Tap("upgradeButton");
-  Player->Wait(1);
-  EXPECT_FALSE(Player->Sees("Inkwell"));
+  Player->Until("Not enough florins");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
 }
 

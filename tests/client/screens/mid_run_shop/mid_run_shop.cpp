@@ -259,9 +259,12 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
 }
 
-TEST(MidRunShop, ARandomPackShowsEachSymbolThatItBoostsAndAsksForNoTap) {
+TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
   Buy(player, "pack");
+  player.Until("Tap to continue");
+  player.Wait(5);
+  player.Tap("skipButton");
   UntilTheShopIsBack(player);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
 }

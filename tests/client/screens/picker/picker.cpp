@@ -184,7 +184,7 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
 TEST(Picker, NamesWhoseCopiesItOffers) {
   GamePlayer player(Save().Then([](Save& save) {
     save.Game().Inventory.Symbols().clear();
-    for (const char* const owned : {"Old Sampler", "Lily", "Reed", "Penny"})
+    for (const char* const owned : {"Old Sampler", "Lily", "Reed"})
       save.Get<engine::EntityFactory>().Create(save.Context(),
                                                engine::SymbolMetadataReferences(SymbolNamed(save, owned)));
     save(save.Api.Spin({1}));

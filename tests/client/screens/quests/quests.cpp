@@ -224,7 +224,7 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   const auto& achievements = player.Get<AchievementContext>();
   player.Play(1);
 
-  player.Tap("seasonTab");
+  player.OpenTab("seasonTab");
   player.Tap("questsPage");
   player.Tap("achievementsButton");
   const std::int64_t before = gems.Visual().Value();

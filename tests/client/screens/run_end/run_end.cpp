@@ -67,8 +67,9 @@ TEST(OutOfSpins, WhoeverLeavesAtTheRunsLastPageFindsTheNextRun) {
   player.Tap("End the run");
   player.Until("The run is over");
   player.Restart();
-  player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
-  EXPECT_GT(SpinsLeft(player), 0);
+  const auto hasSpins = [](platform::Ptr<GameDataController> run) { return run && run->RemainingSpins().Value() > 0; };
+  player.Until([&] { return hasSpins(GameDataController::Instance().Value()); }, "the next run has begun");
+  EXPECT_FALSE(player.Sees("The run is over"));
 }
 
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {

@@ -34,7 +34,7 @@ class SeasonPlayer : public GamePlayer {
   std::int64_t Coins() const { return Get<PlayerDataController>().SoftCurrency().Visual().Value(); }
 
   void OpenTheTab() {
-    Tap("seasonTab");
+    OpenTab("seasonTab");
     Until("Ends in");
     Wait(0.5f);
   }
@@ -87,7 +87,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   player.Wait(2);  // its florins fly while the next spin could be made
 
   const std::int64_t coins = player.Coins(), gems = player.Gems();
-  player.Tap("seasonTab");
+  player.OpenTab("seasonTab");
   player.Until("High Water");
   player.Until("3 / 60");
   EXPECT_TRUE(player.Sees("27d 23h"));

@@ -52,7 +52,7 @@ TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {
       {"seasonTab", "Get the Premium Pass", "Consigue el pase prémium"}};
   for (const auto& [button, inEnglish, inSpanish] : cases) {
     SCOPED_TRACE(button);
-    player.Tap(button);
+    player.OpenTab(button);
     player.Until(inEnglish);
     platform::TheLocalization().SetLanguage("Spanish");
     EXPECT_TRUE(player.Sees(inSpanish));
