@@ -4,7 +4,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"

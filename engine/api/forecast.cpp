@@ -1,4 +1,4 @@
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -6,8 +6,11 @@
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
@@ -40,6 +43,18 @@ platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
     BeginNextStage(GameContext(context.Container(), run, context.Player(), nullptr));
   ++run->StageData.CurrentStageSpinNumber;
   return run;
+}
+
+// By rules that wait for a stage up to that one.
+void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParameterModifiers& numbers) {
+  for (const auto& rule : run.ActiveModifiers.GetAll<OnStageNumberStartedModifier>()) {
+    if (rule.StageNumber <= run.StageData.StageMetaDataIndex + 1 || rule.StageNumber > stageNumber) continue;
+    for (const auto& action : rule.ToPerform->SubActions) {
+      const auto activation = platform::As<const ActivateGameModifierAction>(action);
+      const auto change = activation ? platform::As<const NumericValueGameModifier>(activation->Modifier) : nullptr;
+      if (change) numbers.ChangeModifierValue(change->Type, change->ToAdd);
+    }
+  }
 }
 
 // Of those who pay for what they have eaten or stolen.
@@ -87,6 +102,16 @@ void AddRelics(const IGameContext& context, const SymbolMetadataReferences& symb
 }
 
 }  // namespace
+
+Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
+  const platform::Ref<Game> run = context.Game()->CloneForSimulation();
+  run->ActiveModifiers.NumericModifiers() = context.Game()->ActiveModifiers.NumericModifiers();
+  AddWhatIsAgreed(*context.Game(), stageIndex + 1, run->ActiveModifiers.NumericModifiers());
+  const GameContext then(context.Container(), run, context.Player(), nullptr);
+  const auto& stages = context.Container().GetInstance<GameMetadataController>().GetWorldById(run->WorldId)->Stages();
+  const StageMetadata& stage = *stages[std::min<std::size_t>(stageIndex, stages.size() - 1)];
+  return {stage.GetModifiedCost(then), stage.GetModifiedSpinAmount(then)};
+}
 
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunInNextSpin(context)->BoardSize; }
 
