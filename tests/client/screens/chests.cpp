@@ -144,18 +144,26 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
 }
 
 TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
+  ChestPlayer player(Save().AtLevel(3));
+  const platform::Task<bool> opened = player.Open(player.Basket());
+  player.Tap("openNextButton");
+  player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
+  EXPECT_TRUE(player.Sees("40")) << "its florins";
+  EXPECT_FALSE(player.Sees("All yours!"));
+  player.Tap("Collect");
+  EXPECT_TRUE(Finish(player, opened));
+}
+
+TEST(Chests, SixFindsAtMostStandTogether) {
   Save save;
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
   save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(parcel);
   player.Tap("openNextButton");
-  player.Until([&] { return player.CanTap("collectButton"); }, "it can be left");
+  player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
   for (const char* const relic : {"Creel", "Old Boots", "Eel Pie", "Wicker Basket", "Compost Heap"})
     EXPECT_TRUE(player.Sees(relic)) << relic;
-  EXPECT_FALSE(player.Sees("All yours!"));
-  player.Tap("collectButton");
-  EXPECT_TRUE(Finish(player, opened));
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
