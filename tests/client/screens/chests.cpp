@@ -154,7 +154,7 @@ TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
   EXPECT_TRUE(Finish(player, opened));
 }
 
-TEST(Chests, SixFindsAtMostStandTogether) {
+TEST(Chests, ShowTheWelcomeParcelsFiveRelicsTogether) {
   Save save;
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
   save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
