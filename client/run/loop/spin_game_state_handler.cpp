@@ -120,10 +120,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
       endsStage ? HoldShownValues(game.StageCurrency()) : game.StageCurrency().BlockVisualUpdate().Acquire();
   const Hold cost = HoldShownValues(game.StageCost());
 
-  const std::int64_t florins = _needs.PlayerData.SoftCurrency().Data().Value();
   _needs.PlayerData.SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
-  const std::int64_t florinsFound = _needs.PlayerData.SoftCurrency().Data().Value() - florins;
-  if (florinsFound > 0) _needs.Diary.NoteRewards(ClientRewards{{ClientRewardType::SoftCurrency, florinsFound}});
   game.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr,
                       /*updateSpinContext=*/false, size);
   _needs.SpinContext.UpdateFromNewSpin(response->PreSpinInventory, &response->PreSpinBoard, &response->PostSpinBoard,

@@ -19,7 +19,6 @@
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/board/entity_decorator.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -276,19 +275,6 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
     player.Until([&] { return unloaded.IsCompleted(); }, "the run has gone");
     player.Wait(3);
   }
-}
-
-TEST(RunDiary, NotesTheFlorinsThatASpinHasFound) {
-  Save save;
-  save.Game().Inventory.Symbols().clear();
-  const engine::SymbolMetadataReferences jar(save.IdOf("Buried Jar"));
-  for (const int counter : {1, 5})
-    save.Get<engine::EntityFactory>().Create(save.Context(), jar)->WrappedEntity().SetCounter(counter);
-  GamePlayer player(std::move(save));
-  player.Play(1);
-  const std::int64_t florins = player.Get<PlayerDataController>().SoftCurrency().Data().Value();
-  ASSERT_GT(florins, 0);
-  EXPECT_EQ(player.Get<RunDiary>().Rewards().at(0).Amount, florins);
 }
 
 TEST(LevelUp, TellsOfTheFirstThingThatItOpensForTheSameTap) {
