@@ -4,7 +4,6 @@
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/client_rewards.h"
-#include "client/run/stage/run_diary.h"
 #include "client/ui/flights/fly_package.h"
 #include "platform/scene/node.h"
 #include "platform/ui/layout.h"
@@ -15,7 +14,6 @@ using namespace platform;
 
 Task<> BoardRewardFlights::LaunchReward(engine::MetaGameResourceType type, std::int64_t amount, Vector2 from) {
   const ClientRewardType rewardType = ToClientRewardType(type);
-  _diary.NoteRewards(ClientRewards{{rewardType, amount}});
   const Weak<Targetable> target = _targets.GeFlyTarget(rewardType);
   if (!target || !_packages.ContainsFlyToTargetPrefab(rewardType)) co_return;
 

@@ -6,15 +6,14 @@ namespace client {
 
 class FlyToTargetResourceProvider;
 class PlayerDataController;
-class RunDiary;
 class TargetableProviderHolder;
 
 // Gems and coins that a symbol has won stream into the top bar, whose counter takes them as they arrive.
 class BoardRewardFlights final : public IBoardRewardFlights {
  public:
   BoardRewardFlights(const FlyToTargetResourceProvider& packages, const TargetableProviderHolder& targets,
-                     PlayerDataController& playerData, RunDiary& diary)
-      : _packages(packages), _targets(targets), _playerData(playerData), _diary(diary) {}
+                     PlayerDataController& playerData)
+      : _packages(packages), _targets(targets), _playerData(playerData) {}
 
   platform::Task<> LaunchReward(engine::MetaGameResourceType type, std::int64_t amount,
                                 platform::Vector2 from) override;
@@ -23,7 +22,6 @@ class BoardRewardFlights final : public IBoardRewardFlights {
   const FlyToTargetResourceProvider& _packages;
   const TargetableProviderHolder& _targets;
   PlayerDataController& _playerData;
-  RunDiary& _diary;
 };
 
 }  // namespace client

@@ -204,13 +204,6 @@ TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {
   player.Until(isHeronsAlone, "it is credited with the frog");
 }
 
-TEST(Gains, WhatASymbolGivesForGoodIsToldAtTheRunsEnd) {
-  GamePlayer player;
-  player.Wait(1);
-  player.Get<IBoardRewardFlights>().LaunchReward(engine::MetaGameResourceType::SoftCurrency, 44, {}).Forget();
-  EXPECT_THAT(player.Get<RunDiary>().Rewards(), ElementsAre(testing::Field(&ClientRewardData::Amount, 44)));
-}
-
 TEST(Gains, WhoLeavesForGoodIsNamedAtTheNextPick) {
   BoardSave save({}, {1, 1});
   save.Own("Bittern");
