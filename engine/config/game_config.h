@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/foundations/assert_tool.h"
 #include "platform/core/described.h"
@@ -17,6 +18,7 @@ class DailyRewardMetadata;
 class DynamicDifficultyConfig;
 class EntityLuckModifiersConfig;
 class EntityPickConfig;
+class IConditionalGameModifier;
 class InGameBoosterConfig;
 class InGameFeaturesContentLockersConfig;
 class InGameRvConfig;
@@ -48,6 +50,8 @@ class GameConfigMetadata final : public platform::Object, public IGameIntegrityT
   std::int32_t MidRunShopTokensPerSpinRemaining = 50;
   // What a GrowingValueProvider is multiplied by with each completed stage.
   float GrowthPerStage = 1;
+  // These come before those of its world.
+  std::vector<platform::Ref<const IConditionalGameModifier>> ModifiersOfEveryRun;
 
   // The run
   platform::Ref<const engine::SpinInvestmentConfig> SpinInvestmentConfig;

@@ -699,8 +699,8 @@ const Story Stories[] = {
     {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
     {"Tax Clerk, Quill, Tally Stick", {9, 10}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
-    {"Clay Pig", {1, 1, 1, 1, 21}, "Penny"},
-    {"Clay Pig, -", {1, 1, 1, 1, 21}, "Penny"},
+    {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
+    {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
     // It copies what its neighbour earns after the spin, from either side.
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
@@ -784,7 +784,7 @@ const Story Stories[] = {
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
-    {"Clay Pig^", {1, 1, 1, 1, 41}, "Penny"},
+    {"Clay Pig^", {1, 1, 1, 1, 21}, "Penny"},
     {"Crayfish, Duck, Berry", {10}, "Crayfish, Duck"},
     {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
     {"Forger, Ballad^", {32}, "Ballad, Forger"},
@@ -892,6 +892,11 @@ TEST(Cards, CallNoMoreLuckForMoreScrolls) {
     promised.push_back(bench.Game->SymbolPickData.ForcedRarities.size());
   }
   EXPECT_THAT(promised, testing::ElementsAre(3, 3, 3, 3, 6, 6));
+
+  CardBench alone({1, 1});
+  alone.Put({0, 0}, {.Symbol = &Nearly});
+  for (int spin = 0; spin < 6; ++spin) alone.Spin();
+  EXPECT_EQ(alone.Game->SymbolPickData.ForcedRarities.size(), 6u) << "of the first spin and the sixth";
 }
 
 // Each comes true below its chance, and not above.

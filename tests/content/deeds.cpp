@@ -4,7 +4,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"
@@ -401,6 +401,13 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
     EXPECT_EQ(least, worth);
   }
+}
+
+TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {
+  Carry("Creel", /*level=*/0, "");
+  const auto bittern =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Bittern")));
+  EXPECT_EQ(WorthInNextSpin(Context(), *bittern, false, {}), 2);  // ×1.5, rounded up
 }
 
 TEST_F(CardsOfWorth, CountWhatWasEatenOrStolen) {

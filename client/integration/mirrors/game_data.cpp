@@ -11,7 +11,7 @@
 #include "client/integration/mirrors/player_observer.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"

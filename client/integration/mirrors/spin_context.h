@@ -73,6 +73,9 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
 
   // Absent for what isn't there. A destroyed symbol can be found until the next spin.
   platform::Ref<const SymbolInstance> GetSymbol(InstanceId id, bool withDestroyed = false) const;
+  const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& DestroyedSymbols() const {
+    return _destroyedSymbols;
+  }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
   std::optional<Cell> GetSymbolPosition(InstanceId id) const;

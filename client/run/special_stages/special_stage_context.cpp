@@ -1,7 +1,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -12,15 +11,13 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
+#include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
-#include "engine/logic/modifiers/numeric_value.h"
-#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
-#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
 #include "engine/model/run/game.h"
@@ -66,28 +63,7 @@ std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers
 }
 
 engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  engine::Toll toll = engine::GetToll(context, stageIndex);
-  if (!context.Game()) return toll;
-  const float factor = 1 + context.Game()->ActiveModifiers.NumericModifiers().GetModifierValue(
-                               engine::NumericParameterType::StageCurrencyCost);
-  const float rise = GetRiseOfTolls(*context.Game(), stageIndex + 1);
-  if (rise != 0 && factor > 0) toll.Coins = std::llround(static_cast<double>(toll.Coins) * (1 + rise / factor));
-  return toll;
-}
-
-float SpecialStageContext::GetRiseOfTolls(const engine::Game& run, std::int64_t stageNumber) const {
-  const std::int64_t begun = _gameData.StageCompletedIndex().Data().Value() + (_gameData.IsBetweenStages() ? 0 : 1);
-  float rise = 0;
-  for (const auto& rule : run.ActiveModifiers.GetAll<engine::OnStageNumberStartedModifier>()) {
-    if (rule.StageNumber <= begun || rule.StageNumber > stageNumber) continue;
-    for (const auto& action : rule.ToPerform->SubActions) {
-      const auto activation = action.As<const engine::ActivateGameModifierAction>();
-      const auto change = activation ? activation->Modifier.As<const engine::NumericValueGameModifier>() : nullptr;
-      if (change && change->Type == engine::NumericParameterType::StageCurrencyCost) rise += change->ToAdd;
-    }
-  }
-  return rise;
+  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

@@ -14,7 +14,6 @@
 
 namespace engine {
 class GameContextProvider;
-class Game;
 struct Toll;
 }  // namespace engine
 
@@ -50,7 +49,6 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // What makes this run unlike others in its world.
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
-  // With what the run has agreed to, also if that begins only later.
   engine::Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
@@ -72,7 +70,6 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
  private:
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
   Types GetCurrentStageDisplaysData(std::int32_t stageIndex);
-  float GetRiseOfTolls(const engine::Game& run, std::int64_t stageNumber) const;
 
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;

@@ -7,7 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/scene/node_extensions.h"
-#include "engine/config/worlds/world.h"
+#include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"

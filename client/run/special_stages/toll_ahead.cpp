@@ -5,7 +5,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/text.h"
-#include "engine/config/worlds/world.h"
+#include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"

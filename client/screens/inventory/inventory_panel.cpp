@@ -1,6 +1,5 @@
 #include "client/screens/inventory/inventory_panel.h"
 
-
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/entity_assets.h"

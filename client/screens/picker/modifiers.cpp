@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <functional>
 
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
@@ -26,6 +28,7 @@ constexpr Term OnePickAtLeast{"Picker/Modifiers/One At Least"};
 constexpr Term SeveralPicksAtLeast{"Picker/Modifiers/Several At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
+constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
 // Rarities weigh as much as their numbers, between these.
@@ -85,7 +88,13 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
-  const std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
+  std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
+  // It is easily missed in a spin's bustle.
+  for (const auto& [id, symbol] : _run->DestroyedSymbols()) {
+    const SymbolAsset& asset = symbol->Asset;
+    if (!asset.IsCurse() && asset.VisualData().AwaitDestroyAnimation)
+      modifiers.insert(modifiers.begin(), {GoneForGood(asset.Name()), asset.Sprite()});
+  }
   GetNode().SetActive(!modifiers.empty());
   for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
     _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());

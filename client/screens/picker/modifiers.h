@@ -1,5 +1,5 @@
-// What is special about a pick. The weightiest such thing is spelt out on a bar above the cards; others are pictures
-// there, and a tap lists them all.
+// What is special about a pick, and who has left the run for good in the spin before it. The weightiest such thing is
+// spelt out on a bar above the cards; others are pictures there, and a tap lists them all.
 #pragma once
 
 #include <span>
@@ -22,6 +22,8 @@ class Label;
 
 namespace client {
 
+class SpinContext;
+
 struct PickerModifiersItemModel {
   std::string Description;
   std::string Icon;
@@ -34,6 +36,7 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 
 class PickerModifierController final : public platform::Component {
  public:
+  void Inject(const SpinContext& run) { _run = run; }
   void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules, std::span<const engine::RarityType> cards);
 
   static void Describe(platform::Description<PickerModifierController>& type);
@@ -47,6 +50,8 @@ class PickerModifierController final : public platform::Component {
   platform::Weak<platform::Button> _showButton;
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
+
+  platform::Ptr<const SpinContext> _run;
 };
 
 }  // namespace client

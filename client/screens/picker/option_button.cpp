@@ -8,7 +8,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/text/text.h"
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"

@@ -8,7 +8,7 @@
 #include "client/run/stage/stage_completed_data.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/pause.h"
-#include "engine/config/worlds/world.h"
+#include "engine/api/forecast.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"

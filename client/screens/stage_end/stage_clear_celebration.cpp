@@ -24,9 +24,11 @@
 #include "engine/config/game_config.h"
 #include "engine/dto/board_gain.h"
 #include "platform/async/task_extensions.h"
+#include "platform/device/input.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -91,12 +93,21 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   if (!levelUp && _specialStages->GetBossAhead()) _boss->Show();
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
-  const Task<> tapped = WaitForAnyInput();
+  const Task<> tapped = WaitForTapOnThePage();
   const Task<> read = waits ? UnlessClosed(tapped) : PauseUnless(tapped, _secondsToRead);
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;
   if (readSoFar < EndsOfANewcomer) _timesRead.Set(readSoFar + 1);
+}
+
+// The tabs below it open their screens.
+Task<> Celebration::WaitForTapOnThePage() const {
+  return WaitUntil([page = GetNode().Parent()] {
+    if (!TheInput().PointerWentDown()) return false;
+    const Ptr<Node> tapped = Pointer::TargetAt(TheInput().PointerPosition());
+    return tapped && tapped->IsWithin(*page);
+  });
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {

@@ -53,6 +53,7 @@ class StageClearCelebration final : public platform::Component {
   void ShowPayment();
   std::string RemarkOnPayment(std::int64_t balance, std::int64_t cost) const;
   void ShowRewards(const StageCompletedData& data, bool tellsStars);
+  platform::Task<> WaitForTapOnThePage() const;
   platform::Task<> ShowNewLevel(HeroLevelUpProgressModel& levelUp);
   platform::Task<> ShowGainFromRemainingSpins(platform::Task<> tapped);
   platform::Task<> FlyRewards();

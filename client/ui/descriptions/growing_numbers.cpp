@@ -8,7 +8,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
-#include "engine/config/worlds/world.h"
+#include "engine/api/forecast.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/game_context.h"

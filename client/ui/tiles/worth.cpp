@@ -1,7 +1,7 @@
 #include "client/ui/tiles/worth.h"
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 #include "engine/model/context/context_providers.h"
 
 namespace client {

@@ -20,6 +20,7 @@
 #include "engine/config/shop/advert_offers.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/model/run/modifiers.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -107,12 +108,14 @@ GameConfigMetadata::GameConfigMetadata() {
 void GameConfigMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                              platform::Ptr<const platform::Object> source) const {
   ForEachSection([&](auto section) { assert.AssertIntegrity(this->*section.Member, source, false); });
+  assert.AssertIntegrity(ModifiersOfEveryRun, source, false);
 }
 
 void GameConfigMetadata::Describe(platform::Description<GameConfigMetadata>& type) {
   type.Named("Varnhold.Core.Data.Metadata.GameConfigMetadata", "Varnhold.Core.Data")
       .Member<&GameConfigMetadata::MidRunShopTokensPerSpinRemaining>("MidRunShopTokensPerSpinRemaining")
-      .Member<&GameConfigMetadata::GrowthPerStage>("GrowthPerStage");
+      .Member<&GameConfigMetadata::GrowthPerStage>("GrowthPerStage")
+      .Member<&GameConfigMetadata::ModifiersOfEveryRun>("ModifiersOfEveryRun");
   ForEachSection([&](auto section) { type.Member<decltype(section)::Member>(section.Key); });
 }
 

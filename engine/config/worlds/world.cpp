@@ -25,23 +25,11 @@ Ptr<const StageMetadata> WorldMetadata::StageAt(std::int64_t index) const {
   return Stages()[static_cast<std::size_t>(index)];
 }
 
-namespace {
-
-const WorldMetadata& WorldOf(const IGameContext& context) {
-  return *context.Container().GetInstance<GameMetadataController>().GetWorldById(context.Game()->WorldId);
-}
-
-}  // namespace
-
 Ptr<const StageMetadata> GetStageMetadata(const IGameContext& context, std::int32_t indexModifier) {
-  if (!context.Game()) return nullptr;
-  return WorldOf(context).StageAt(std::int64_t{context.Game()->StageData.StageMetaDataIndex} + indexModifier);
-}
-
-Toll GetToll(const IGameContext& context, std::int64_t stageIndex) {
-  const auto& stages = WorldOf(context).Stages();
-  const StageMetadata& stage = *stages[std::min<std::size_t>(stageIndex, stages.size() - 1)];
-  return {stage.GetModifiedCost(context), stage.GetModifiedSpinAmount(context)};
+  const Ptr<const Game> game = context.Game();
+  if (!game) return nullptr;
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(game->WorldId);
+  return world->StageAt(std::int64_t{game->StageData.StageMetaDataIndex} + indexModifier);
 }
 
 void WorldMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -60,11 +60,4 @@ class TournamentWorldMetadata final : public WorldMetadata, public IEventWorld {
 // of its world.
 platform::Ptr<const StageMetadata> GetStageMetadata(const IGameContext& context, std::int32_t indexModifier = 0);
 
-struct Toll {
-  std::int64_t Coins = 0;
-  std::int32_t Spins = 0;
-};
-// What the run has to pay in the stage with that index, as its modifiers are now. Its world's last stage repeats.
-Toll GetToll(const IGameContext& context, std::int64_t stageIndex);
-
 }  // namespace engine

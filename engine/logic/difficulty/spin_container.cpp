@@ -48,8 +48,7 @@ LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared)
 }
 
 template <class Lay, class Read>
-std::int64_t LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay,
-                                           Read&& read) {
+auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay, Read&& read) {
   ForgetSpin();  // whatever others have done in here
   // However it ends. Left for the next spin, its memory would be freed by another core.
   struct Forgetting {
@@ -77,9 +76,9 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
       [](const Board& board) { return board.CalculateTotalGain(); });
 }
 
-std::int64_t LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game) {
+CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game) {
   const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2};
-  const auto gain = [&](std::int32_t seed, bool hasRelics) {
+  const auto gains = [&](std::int32_t seed, bool hasRelics) {
     Ref<Game> run = game.CloneForSimulation(_stock);
     run->GameSessionData = game.GameSessionData;
     auto& symbols = run->Inventory.Symbols();
@@ -97,10 +96,15 @@ std::int64_t LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const
             board->AddEquipment(platform::Make<EntityLogicDecorator>(*relic, content));
           return board;
         },
-        [&](Board& board) { return board[middle].Gains.CalculatedResult(); });
+        [&](Board& board) { return board[middle].Gains; });
   };
-  std::int64_t least = std::numeric_limits<std::int64_t>::max();
-  for (const std::int32_t seed : {1, 2, 3}) least = std::min(least, gain(seed, true) - gain(seed, false));
+  // Only the difference counts: what the symbol itself makes of the empty cells around it is no promise.
+  CellGains least{std::numeric_limits<std::int64_t>::max(), std::numeric_limits<float>::max()};
+  for (const std::int32_t seed : {1, 2, 3}) {
+    const CellGains with = gains(seed, true), without = gains(seed, false);
+    least.BaseValue = std::min(least.BaseValue, with.BaseValue - without.BaseValue);
+    least.Multipliers = std::min(least.Multipliers, with.Multipliers / without.Multipliers);
+  }
   return least;
 }
 

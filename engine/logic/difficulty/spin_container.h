@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "engine/foundations/game_container.h"
+#include "engine/model/board/cell.h"
 #include "engine/model/run/inventory.h"
 
 namespace engine {
@@ -32,13 +33,14 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the next spin gains with that seed and a stake of 1. The player and the run are only read: the spin works on
   // copies, so it leaves nothing behind that another spin could notice.
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
-  // What the run's relics add to such a symbol that lies in the midst of empty cells, as far as that needs no luck.
-  std::int64_t RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
+  // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
+  // no luck.
+  CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
 
  private:
   // With the board that `lay` lays.
   template <class Lay, class Read>
-  std::int64_t Try(std::int32_t seed, const Player& player, platform::Ref<Game> game, Lay&& lay, Read&& read);
+  auto Try(std::int32_t seed, const Player& player, platform::Ref<Game> game, Lay&& lay, Read&& read);
   void ForgetSpin();
 
   Inventory::Stock _stock;  // of the entities in the copies

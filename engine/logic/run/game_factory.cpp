@@ -116,9 +116,12 @@ void GameFactory::CreateWorldStartingSymbols(const IGameContext& context, const 
 
 void GameFactory::ApplyWorldGameModifiers(const IGameContext& context, const WorldMetadata& world) const {
   if (IsTournamentWorld(world)) AddModifiersToTournamentWorld(context);
-  for (const auto& modifier : world.ConditionalModifiers) {
-    context.Game()->ActiveConditionalModifiers.TryRegisterConditionalModifiers(context, modifier);
-  }
+  const auto apply = [&context](const auto& modifiers) {
+    for (const auto& modifier : modifiers)
+      context.Game()->ActiveConditionalModifiers.TryRegisterConditionalModifiers(context, modifier);
+  };
+  apply(_content.GameConfig().ModifiersOfEveryRun);
+  apply(world.ConditionalModifiers);
 }
 
 void GameFactory::AddModifiersToTournamentWorld(const IGameContext& context) const {

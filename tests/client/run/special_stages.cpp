@@ -3,7 +3,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "engine/config/worlds/world.h"
+#include "engine/api/forecast.h"
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/nodes/actions/run_state.h"

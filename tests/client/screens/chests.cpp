@@ -144,18 +144,13 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
 }
 
 TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
-  Save save;
-  const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
-  save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
-  ChestPlayer player(save);
-  const platform::Task<bool> opened = player.Open(parcel);
+  ChestPlayer player(Save().AtLevel(3));
+  const platform::Task<bool> opened = player.Open(player.Basket());
   player.Tap("openNextButton");
-  player.Until("Entrant's Sash");
-  player.Until([&] { return player.CanTap("collectButton"); }, "it can be left");
-  EXPECT_TRUE(player.Sees("Entrant's Sash"));
-  EXPECT_TRUE(player.Sees("Animals pay more"));
+  player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
+  EXPECT_TRUE(player.Sees("40")) << "its florins";
   EXPECT_FALSE(player.Sees("All yours!"));
-  player.Tap("collectButton");
+  player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));
 }
 

@@ -107,6 +107,18 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 
+TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
+  player.Wait(1);
+  player.Tap("Levels");
+  player.Until([&] { return player.CanTap("exitButton"); }, "they are open");
+  player.Tap("exitButton");
+  player.Wait(1);
+  EXPECT_TRUE(player.Sees("Stage cleared!"));
+}
+
 // A boss ahead, a chest, a relic and a hero at once.
 TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
   GamePlayer player(Save().AfterStages(7).WithTheStagePaid().Then([](Save& save) {
@@ -209,7 +221,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Twin Births");
-  EXPECT_FALSE(player.Sees("A busy road")) << "which is so in every run";
+  EXPECT_FALSE(player.Sees("You set out with a")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();
   EXPECT_EQ(foes.GetFoe(3)->Name(), "Midges");
@@ -222,19 +234,6 @@ TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers"}) player.Until(told);
   player.Tap("closeButton");
   player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
-}
-
-TEST(StageEnd, AWorldsRulesNameTheStagesThatItsMapShows) {
-  Save save(engine::HeroType::Knight);
-  GamePlayer player(save);
-  std::vector<int> encounters;
-  for (int stage = 0; stage < player.Get<GameDataController>().WorldStagesCount(); ++stage) {
-    if (player.Get<SpecialStageContext>().GetEndEvent(stage) == SpecialStageDisplayType::QuestionMark)
-      encounters.push_back(stage + 1);
-  }
-  const auto rules = GetRunModifiers(player.Get<VarnholdResourceProvider>(), player.Get<GameDataController>(),
-                                     player.Get<SpecialStageContext>());
-  EXPECT_THAT(rules, Contains(testing::HasSubstr(fmt::format("[{}]", fmt::join(encounters, ", ")))));
 }
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {

@@ -1,16 +1,12 @@
 #include "client/infra/content/assets/world_assets.h"
 
-#include <fmt/ranges.h>
-
 #include <algorithm>
 
 #include "client/infra/content/assets/asset_localization.h"
 #include "engine/config/worlds/stage.h"
-#include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "platform/core/description.h"
 #include "platform/scene/yaml_reader.h"
-#include "platform/text/format.h"
 
 namespace client {
 
@@ -39,32 +35,9 @@ void StageClientMetadata::Describe(platform::Description<StageClientMetadata>& t
 std::string WorldAsset::WorldDescription() const { return GetLocalizedString(AssetLocalization::DescriptionKey); }
 
 std::vector<std::string> WorldAsset::Modifiers() const {
-  using namespace engine;
-  const std::string encounters = StagesBefore(
-      [](const IStageEndEventMetadata& event) { return platform::Is<const QuestionMarkStageEndEventMetadata>(event); });
-  const std::string upgrades = StagesBefore([](const IStageEndEventMetadata& event) {
-    const auto replacement = platform::As<const ReplaceSymbolsStageEndEventMetadata>(event);
-    return replacement && replacement->ReplacementStrategyType == ReplacementStrategyType::UpgradeSymbol;
-  });
-  const std::string epics = StagesBefore([](const IStageEndEventMetadata& event) {
-    const auto pick = platform::As<const SymbolPickStageEndEventMetadata>(event);
-    return pick && std::ranges::count(pick->SymbolPickMetadataEditorProxy.ForceRarities, RarityType::Epic) > 0;
-  });
   std::vector<std::string> texts;
-  for (const std::string& key : _modifiers) {
-    texts.push_back(platform::Format(GetLocalizedString(key), encounters, upgrades, epics));
-  }
+  for (const std::string& key : _modifiers) texts.push_back(GetLocalizedString(key));
   return texts;
-}
-
-std::string WorldAsset::StagesBefore(bool (*is)(const engine::IStageEndEventMetadata& event)) const {
-  std::vector<std::int32_t> numbers;
-  // Nothing follows the last one.
-  for (std::int32_t number = 1; number < Data().TargetStagesToComplete; ++number) {
-    const auto stage = Data().StageAt(number - 1);
-    if (stage && stage->EndEvent && is(*stage->EndEvent)) numbers.push_back(number);
-  }
-  return fmt::format("{}", fmt::join(numbers, ", "));
 }
 
 StageDifficulty WorldAsset::GetStageDifficulty(std::int64_t index) const {

@@ -87,7 +87,6 @@ class WorldAsset final : public BaseEngineDataAssetWithId<engine::WorldMetadata>
 
  private:
   std::string GetEntityTypeName() const override { return "World"; }
-  std::string StagesBefore(bool (*is)(const engine::IStageEndEventMetadata& event)) const;
 
   platform::OrderedMap<std::int64_t, StageClientMetadata> _stages;  // by index, those that aren't ordinary
   std::vector<std::string> _modifiers;                              // keys of its terms

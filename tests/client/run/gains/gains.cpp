@@ -204,6 +204,14 @@ TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {
   player.Until(isHeronsAlone, "it is credited with the frog");
 }
 
+TEST(Gains, WhoLeavesForGoodIsNamedAtTheNextPick) {
+  BoardSave save({}, {1, 1});
+  save.Own("Bittern");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Bittern: flown off for good");
+}
+
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);

@@ -1,4 +1,4 @@
-#include "engine/api/worth.h"
+#include "engine/api/forecast.h"
 
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -6,8 +6,11 @@
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
@@ -42,6 +45,18 @@ platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   return run;
 }
 
+// By rules that wait for a stage up to that one.
+void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParameterModifiers& numbers) {
+  for (const auto& rule : run.ActiveModifiers.GetAll<OnStageNumberStartedModifier>()) {
+    if (rule.StageNumber <= run.StageData.StageMetaDataIndex + 1 || rule.StageNumber > stageNumber) continue;
+    for (const auto& action : rule.ToPerform->SubActions) {
+      const auto activation = platform::As<const ActivateGameModifierAction>(action);
+      const auto change = activation ? platform::As<const NumericValueGameModifier>(activation->Modifier) : nullptr;
+      if (change) numbers.ChangeModifierValue(change->Type, change->ToAdd);
+    }
+  }
+}
+
 // Of those who pay for what they have eaten or stolen.
 std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
   const EntityGameComponentController& components = symbol.GetComponents(isUpgraded);
@@ -66,42 +81,52 @@ void AddWhatIsCertain(const IGameContext& context, const IGameLogicAction& actio
   }
 }
 
-std::int32_t Boosted(const IGameContext& context, std::int32_t worth, std::optional<platform::Guid> boosterId) {
-  if (!boosterId) return worth;
-  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(*boosterId);
-  if (!components) return worth;
-  CellGains gains{.BaseValue = worth};
+void AddBooster(const IGameContext& context, const platform::Guid& boosterId, CellGains& gains) {
+  const auto components = context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(boosterId);
+  if (!components) return;
   for (const auto& component : *components) {
     const auto act = platform::As<const LifecycleActionComponent>(component);
     if (act && act->Type == ComponentLifecycleType::Self) AddWhatIsCertain(context, *act->ToPerform, gains);
   }
-  return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
-std::int32_t PaidByRelics(const IGameContext& context, const SymbolMetadataReferences& symbol,
-                          std::optional<std::int32_t> count) {
-  if (context.Game()->Inventory.Relics().empty()) return 0;
+void AddRelics(const IGameContext& context, const SymbolMetadataReferences& symbol, std::optional<std::int32_t> count,
+               CellGains& gains) {
+  if (context.Game()->Inventory.Relics().empty()) return;
   const platform::Ref<Symbol> such = symbol.CreateNewEntity().As<Symbol>();
   such->SetCounter(count.value_or(0));
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  return static_cast<std::int32_t>(trial->RelicsShareOf(*such, *context.Player(), *context.Game()));
+  const CellGains share = trial->RelicsShareOf(*such, *context.Player(), *context.Game());
+  gains.BaseValue += share.BaseValue;
+  gains.Multipliers *= share.Multipliers;
 }
 
 }  // namespace
+
+Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
+  const platform::Ref<Game> run = context.Game()->CloneForSimulation();
+  run->ActiveModifiers.NumericModifiers() = context.Game()->ActiveModifiers.NumericModifiers();
+  AddWhatIsAgreed(*context.Game(), stageIndex + 1, run->ActiveModifiers.NumericModifiers());
+  const GameContext then(context.Container(), run, context.Player(), nullptr);
+  const auto& stages = context.Container().GetInstance<GameMetadataController>().GetWorldById(run->WorldId)->Stages();
+  const StageMetadata& stage = *stages[std::min<std::size_t>(stageIndex, stages.size() - 1)];
+  return {stage.GetModifiedCost(then), stage.GetModifiedSpinAmount(then)};
+}
 
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunInNextSpin(context)->BoardSize; }
 
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
-  const IValueProvider<std::int32_t>& ownWorth = symbol.GetBaseValue(isUpgraded);
-  if (!context.Game()) return Boosted(context, ownWorth.Get(ContextOnEntity(context, symbol, count)), boosterId);
-
-  const platform::Ref<Game> run = RunInNextSpin(context);
+  const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
   const GameContext next(context.Container(), run, context.Player(), nullptr);
   const IGameContext& seen = ContextOnEntity(next, symbol, count);
-  const std::int32_t worth = ownWorth.Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
-  return Boosted(next, worth, boosterId) +
-         PaidByRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count);
+  CellGains gains{.BaseValue = symbol.GetBaseValue(isUpgraded).Get(seen)};
+  if (boosterId) AddBooster(next, *boosterId, gains);
+  if (run) {
+    gains.BaseValue += count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+    AddRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count, gains);
+  }
+  return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

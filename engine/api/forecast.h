@@ -1,5 +1,5 @@
-// What the next spin will find, which is the next stage's first once this one is paid: so that whoever chooses before
-// it is told the truth.
+// What the run will find further on, so that whoever chooses is told the truth. The next spin is the next stage's first
+// once this one is paid.
 #pragma once
 
 #include <cstdint>
@@ -13,10 +13,18 @@ namespace engine {
 
 class SymbolEntityMetadata;
 
+struct Toll {
+  std::int64_t Coins = 0;
+  std::int32_t Spins = 0;
+};
+// Of the stage with that index, with what the run has agreed to, also if that begins only later. Its world's last stage
+// repeats.
+Toll GetToll(const IGameContext& context, std::int32_t stageIndex);
+
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 
-// What a symbol will pay in it by itself: its worth, what it has won for good, and what a booster and the run's relics
-// add in any case. Without a count it is a new one. Throws where a spin has to tell.
+// What a symbol will pay in the next spin by itself: its worth, what it has won for good, and what a booster and the
+// run's relics add in any case. Without a count it is a new one. Throws where a spin has to tell.
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
