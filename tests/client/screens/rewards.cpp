@@ -7,6 +7,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/progress/progress_bar_model.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
@@ -144,9 +145,9 @@ TEST(Rewards, WhatHasOpenedIsToldOnceUnlessItSells) {
   };
   EXPECT_TRUE(tellsTheNextEntranceNews()) << "the relics";
   EXPECT_FALSE(tellsTheNextEntranceNews());
-  player.Skip(2 * 24);
-  EXPECT_FALSE(tellsTheNextEntranceNews()) << "the shop and the season pass have opened";
-  EXPECT_TRUE(player.CanTap("seasonTab"));
+  player.Skip(24);
+  EXPECT_FALSE(tellsTheNextEntranceNews()) << "the shop has opened";
+  EXPECT_TRUE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
 }
 
 }  // namespace

@@ -20,13 +20,14 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   player.Until("Sail again");
   EXPECT_EQ(whatIsShown(), (std::array{false, true, true})) << "the page covers the board";
   player.Tap("Sail again");
+  player.Tap("Continue");  // once the next run's own rule has been read
   player.Until([&] { return player.CanTap("objectivesButton"); }, "the next run's board has come up");
   EXPECT_EQ(whatIsShown(), (std::array{true, false, false})) << "purses belong where they are filled or emptied";
 
   player.Play(1);
   player.Wait(1);
   EXPECT_EQ(whatIsShown(), nothing);
-  player.Tap("shopTab");
+  player.OpenTab("shopTab");
   player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_EQ(whatIsShown(), nothing);
