@@ -105,11 +105,11 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.IsOpen("TournamentsEndedPopup"); });
   player.Until("You came 1st!");
-  VisualResource<std::int64_t>& gems = player.Get<PlayerDataController>().HardCurrency();
-  EXPECT_LT(gems.Visual().Value(), gems.Data().Value());
+  VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
+  EXPECT_LT(florins.Visual().Value(), florins.Data().Value());
   player.Tap("Claim");
   player.Play(1);
-  EXPECT_EQ(gems.Visual().Value(), gems.Data().Value());
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value());
   EXPECT_EQ(EventsSent(player, "tournament_ended").size(), 1u);
   player.Restart();
   player.Wait(7);
