@@ -109,15 +109,15 @@ struct Staging {
 const Staging Stagings[]{
     // The world outside does its part, and play does the rest.
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Gone); },
-     "tap Shop\ntap toGems\ntap Bowl of Gems\nmeet NoInternetPopup"},
+     "open Shop\ntap toGems\ntap Bowl of Gems\nmeet NoInternetPopup"},
     {[] { Get<sandbox::StandInServer>().SetCondition(sandbox::ServerCondition::Sound); }, "go on"},
     {SendTheGoblin, "wait 1\nplay until GoblinScreens"},
     // The third of them brings a booster.
     {SendRollingOffers,
-     "wait 1\ngo on\ntap Shop\ntap rollingOffer\nmeet RollingOffer\ntap claimButton\nwait 8\ntap claimButton\n"
-     "wait 8\ntap claimButton\nwait 8\ntap close\nwait 0.5\ntap returnBackButton\ntap heroesTab\n"
+     "wait 1\ngo on\nopen Shop\ntap rollingOffer\nmeet RollingOffer\ntap claimButton\nwait 8\ntap claimButton\n"
+     "wait 8\ntap claimButton\nwait 8\ntap close\nwait 0.5\ntap returnBackButton\nopen heroesTab\n"
      "tap boosterButton\nlook\ngo on"},
-    {OfferABundle, "tap heroesTab\nwait 1\ntap specialOfferButton\nlook\ngo on"},
+    {OfferABundle, "open heroesTab\nwait 1\ntap specialOfferButton\nlook\ngo on"},
     {[] { Get<sandbox::SimulatedLiveOps>().Deliver("lantern_festival"); },
      "play until KinoaProgressionTemplate\ngo on"},
     // Play comes by these only with rare luck, a slow server or a very old save, or not before many runs.

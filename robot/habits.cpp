@@ -98,7 +98,7 @@ std::span<const Byway> Byways() {
 }
 
 std::span<const std::string> Detours() {
-  const std::string buyAChest = "tap Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
+  const std::string buyAChest = "open Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
@@ -108,29 +108,29 @@ std::span<const std::string> Detours() {
       // What a few runs don't unlock is open from here on.
       switchDebugMode + "tap Dev Console\ntap password\ntype " + std::string(ConsoleCodeOfTours) +
           "\nlook Console\ntap Load a user\ntap As cloud\nwait 2\n" + switchDebugMode + "go on\nplay 1\ngo on",
-      "tap tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
-      "wait 1\ntap tournamentTab\ntap joinButton\nuntil That's me\ngo on",
+      "open tournamentTab\nuntil Prizes by place\nlook\ntap infoButton\nlook\ntap continueButton\ntap returnBackButton",
+      "wait 1\nopen tournamentTab\ntap joinButton\nuntil That's me\ngo on",
       "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
-      "tap tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
+      "open tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       // From its first spin on, a run has these out of sight.
-      "tap seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
+      "open seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "tap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       // So has the shop two free baskets, and the second asks whether to remind of the next.
-      "tap Shop\ntap toChests\nwait 1\ntap Free\ngo on\ntap Shop\ntap toChests\nwait 1\ntap Free\ngo on",
-      "tap Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
-      "tap Levels\nlook\ntap exitButton",
-      "tap Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
+      "open Shop\ntap toChests\nwait 1\ntap Free\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on",
+      "open Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "open Levels\nlook\ntap exitButton",
+      "open Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
       "0.5\ntap returnBackButton",
-      "tap heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
-      "tap Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
-      "tap Relics\nlook\ntap returnBackButton",
+      "open heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "open Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
+      "open Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap 210 1250\nwait 1\nlook\ntap close\nwait 0.5\ntap library\nlook\ntap close\nwait "
       "0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
-      "tap Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
-      "tap seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
+      "open Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
+      "open seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
       // The season is over.

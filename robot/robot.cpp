@@ -170,6 +170,14 @@ void Robot::Tap(std::string_view words) {
   throw Failure(fmt::format("Every tap on \"{}\" was lost", words));
 }
 
+void Robot::OpenTab(std::string_view words) {
+  constexpr std::string_view Unfold = "shortCutNavBar";
+  Wait(0.5f);  // they may be folding just now
+  Until([&] { return CanTap(words) || CanTap(Unfold); }, "the tabs are there, or folded");
+  if (!CanTap(words)) Tap(Unfold);
+  Tap(words);
+}
+
 void Robot::Tap(Vector2 point) {
   ThrowIfEnded();
   // The checks for a standstill may all fall between two quick taps.

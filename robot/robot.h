@@ -59,6 +59,8 @@ class Robot {
 
   // A visible text or a node's name. Waits until that can be tapped and has come to rest.
   void Tap(std::string_view words);
+  // One of the tabs, which are folded away while a run is under way.
+  void OpenTab(std::string_view words);
   // At once, whatever is there or locked. The origin is the lower left corner.
   void Tap(platform::Vector2 point);
   void Drag(platform::Vector2 from, platform::Vector2 to, float seconds = 0.3f);

@@ -27,6 +27,7 @@ void RunCommand(Robot& robot, const std::string& command, const std::string& res
   const std::vector<float> numbers = NumbersIn(rest);
   if (command == "tap" && numbers.size() == 2) return robot.Tap({numbers[0], numbers[1]});
   if (command == "tap" && !rest.empty()) return robot.Tap(Translated(rest));
+  if (command == "open" && !rest.empty()) return robot.OpenTab(Translated(rest));
   if (command == "drag" && numbers.size() == 4) return robot.Drag({numbers[0], numbers[1]}, {numbers[2], numbers[3]});
   if (command == "type") return robot.Type(rest);
   if (command == "wait" && numbers.size() == 1) return robot.Wait(numbers[0]);

@@ -9,6 +9,7 @@ namespace robot {
 class Robot;
 
 constexpr std::string_view CommandsHelp = R"(  tap WORDS       a visible text or a node's name
+  open TAB        such as Shop, also while a run has folded them away
   tap X Y         on the plane: 1080 wide, y up
   drag X Y X Y
   type TEXT

@@ -64,9 +64,9 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
 
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
-  type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceLearnt, &Self::_animator, &Self::_gainAnimator,
-               &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton, &Self::_confirmWindow,
-               &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
+  type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
+               &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton,
+               &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, const MultipleSpinsContext& multipleSpins,
@@ -126,7 +126,8 @@ void AutoSpinController::Update() {
 }
 
 void AutoSpinController::ShowAutoSpinIfNeeded() {
-  const AutoSpinConfiguration& configuration = *(_isLearnt.Value() ? _configurationOnceLearnt : _autoSpinConfiguration);
+  const AutoSpinConfiguration& configuration =
+      *(_isIntroduced.Value() ? _configurationOnceIntroduced : _autoSpinConfiguration);
   _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || configuration.Allows(*_gameData));
 }
 

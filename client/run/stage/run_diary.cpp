@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "engine/dto/game_dto.h"
 
 namespace client {
 
@@ -77,11 +79,17 @@ void RunDiary::NoteEnd() {
 }
 
 ClientRewards RunDiary::Rewards() {
+  ClientRewards brought;
+  for (const RunDiaryPage::Entry& entry : Page().Rewards) brought.push_back(entry.ToReward());
+  // What symbols and paid tolls bring comes in silence, and only the engine has counted it.
+  for (const auto& [resource, amount] : *_run.LastGameDto().Value()->MetaResourcesAwarded) {
+    if (amount > 0) brought.push_back({ToClientRewardType(resource), amount});
+  }
+  brought = Aggregate(brought);
   ClientRewards rewards;
   for (const ClientRewardType kind : WhatOutlastsARun) {
-    for (const RunDiaryPage::Entry& entry : Page().Rewards) {
-      if (entry.Type == kind) rewards.push_back(entry.ToReward());
-    }
+    std::ranges::copy_if(brought, std::back_inserter(rewards),
+                         [kind](const auto& reward) { return reward.ClientRewardType == kind; });
   }
   return rewards;
 }

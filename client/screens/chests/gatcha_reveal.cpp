@@ -25,7 +25,10 @@ using namespace platform;
 
 namespace {
 
-constexpr std::size_t MaxAmountOfBlobs = 3;
+constexpr std::size_t BlobsInARow = 3;
+constexpr std::size_t MaxAmountOfBlobs = 2 * BlobsInARow;
+constexpr float UpperRow = 140, LowerRow = -290;
+constexpr float SizeInTwoRows = 0.8f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
 constexpr float PauseBetweenBlobs = 0.35f;
@@ -106,9 +109,8 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
 }
 
 Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Token skipped) {
-  float place = -static_cast<float>(rewards.size() - 1) / 2;
-  for (const ClientRewardData& reward : rewards) {
-    Present(reward, place++);
+  for (std::size_t i = 0; i < rewards.size(); ++i) {
+    Present(rewards[i], i, rewards.size());
     co_await UnlessClosed(DelaySeconds(PauseBetweenSteps, skipped));
   }
   co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
@@ -148,15 +150,21 @@ Task<> GatchaReveal::PutBlobsAway(Token skipped) {
   RemoveBlobs();
 }
 
-// `place` counts from the middle.
-void GatchaReveal::Present(const ClientRewardData& reward, float place) {
+void GatchaReveal::Present(const ClientRewardData& reward, std::size_t index, std::size_t count) {
+  const bool isOneRow = count <= BlobsInARow;
+  const std::size_t upper = isOneRow ? count : (count + 1) / 2;
+  const bool isUpper = index < upper;
+  const std::size_t before = isUpper ? index : index - upper, inRow = isUpper ? upper : count - upper;
+  const float fromMiddle = static_cast<float>(before) - static_cast<float>(inRow - 1) / 2;
+  const float height = isOneRow ? -std::abs(fromMiddle) * ArchHeight : isUpper ? UpperRow : LowerRow;
+
   GatchaBlob& blob = _blob.Instantiate(*_blobArea);
   _shownBlobs.emplace_back(blob);
   blob.Show(reward);
   blob.Opened.Add([this, &blob] { OnOpened(blob); }).Detach();
   blob.GetNode().SetPosition(_chest->WorldRect().Center());
-  TweenAnchoredPosition(blob.GetNode(), {place * _blobSpacing, -std::abs(place) * ArchHeight}, _blobFlightTime)
-      .SetEase(Ease::OutBack);
+  if (!isOneRow) blob.GetNode().SetLocalScale({SizeInTwoRows, SizeInTwoRows, 1});
+  TweenAnchoredPosition(blob.GetNode(), {fromMiddle * _blobSpacing, height}, _blobFlightTime).SetEase(Ease::OutBack);
 }
 
 void GatchaReveal::OnOpened(const GatchaBlob& blob) {

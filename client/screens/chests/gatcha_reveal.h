@@ -1,5 +1,5 @@
-// The chest comes into view, opens at a tap, and lets its rewards rise three at a time. A tap beside a bubble opens all
-// of them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
+// The chest comes into view, opens at a tap, and lets its rewards rise, up to six at a time. A tap beside a bubble
+// opens all of them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
 #pragma once
 
 #include <span>
@@ -48,7 +48,7 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<GatchaBlob> Dullest() const;
   bool OpenDullest();
   platform::Task<> PutBlobsAway(Token skipped);
-  void Present(const ClientRewardData& reward, float place);
+  void Present(const ClientRewardData& reward, std::size_t index, std::size_t count);
   void OnOpened(const GatchaBlob& blob);
   void ShowRemaining(std::int64_t amount);
   void RemoveBlobs();

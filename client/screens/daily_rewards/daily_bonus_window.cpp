@@ -12,6 +12,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/expiries.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/held_currencies.h"
 #include "client/state/bars/top_bar_requests.h"
@@ -66,8 +67,8 @@ void DailyBonusDisplayUi::SetState(State state) const {
   _animator->SetBool("Regular", state == State::Regular);
 }
 
-void DailyBonusDisplayUi::ShowRewards(ClientRewards rewards) const {
-  _reward->Show(std::move(rewards), {.AlreadySetInData = false, .ShowOnClick = true}).Forget();
+void DailyBonusDisplayUi::ShowRewards(ClientRewards rewards, bool areCounted) const {
+  _reward->Show(std::move(rewards), {.AlreadySetInData = areCounted, .ShowOnClick = true}).Forget();
   _reward->LetterForVellum();
 }
 
@@ -82,7 +83,8 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataCont
                               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
                               INotificationPermission& permission,
                               const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
-                              ToastProvider& toasts) {
+                              ToastProvider& toasts, const IEquipmentContext& relics) {
+  _relics = relics;
   _booster = booster;
   _toasts = toasts;
   _model = model;
@@ -111,8 +113,14 @@ Task<> DailyBonusWindow::ShowTrack() {
   const auto& track = _resourceProvider->GetGameConfig().Data().DailyRewardMetadata->Rewards;
   for (std::size_t day = 0; day < std::min(track.size(), _bonuses.size()); ++day) {
     const auto answer = co_await _engineBridge->GetConcreteReward({track[day]});
-    if (answer.Body && _bonuses[day])
-      _bonuses[day]->ShowRewards(ToClientRewards(answer.Body->ConcreteRewardsData, *_resourceProvider));
+    if (!answer.Body || !_bonuses[day]) continue;
+    ClientRewards rewards = ToClientRewards(answer.Body->ConcreteRewardsData, *_resourceProvider);
+    // An update may have put a relic among the gifts of days that have passed.
+    const auto isOwned = [this](const ClientRewardData& reward) {
+      return reward.ClientRewardType != ClientRewardType::Equipment || _relics->HasEquipment(*reward.TypeId);
+    };
+    const bool isPast = std::cmp_less(day, _model->DailyBonusIndex().Value().value_or(0));
+    _bonuses[day]->ShowRewards(rewards, /*areCounted=*/isPast && std::ranges::all_of(rewards, isOwned));
   }
 }
 

@@ -21,6 +21,7 @@ namespace client {
 class AnalyticsHandlers;
 class BoosterClientData;
 class DailyBonusClientModel;
+class IEquipmentContext;
 class IMetaEngineBridge;
 class INotificationPermission;
 class PlayerDataController;
@@ -39,7 +40,8 @@ class DailyBonusDisplayUi final : public platform::Component {
   enum class State { Claimed, NextClaim, Regular };
 
   void SetState(State state) const;
-  void ShowRewards(std::vector<ClientRewardData> rewards) const;
+  // With `areCounted`, they are among the player's copies already.
+  void ShowRewards(std::vector<ClientRewardData> rewards, bool areCounted) const;
 
   static void Describe(platform::Description<DailyBonusDisplayUi>& type);
 
@@ -58,7 +60,7 @@ class DailyBonusWindow final : public platform::Component {
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
               const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
-              ToastProvider& toasts);
+              ToastProvider& toasts, const IEquipmentContext& relics);
 
   // A gift has been claimed, and has flown to its counter. With a chest or a relic, which has a page of its own once no
   // popup lies over that.
@@ -93,6 +95,7 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
   platform::Ptr<const BoosterClientData> _booster;
   platform::Ptr<ToastProvider> _toasts;
+  platform::Ptr<const IEquipmentContext> _relics;
 };
 
 // The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
@@ -34,6 +35,9 @@ namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
 constexpr Term HasToStay{"Items/Has To Stay"};
+constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
+constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
+constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
@@ -50,7 +54,8 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, SlotMachine& slotMachine,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, DescriptionParser& parser) {
+                                   ScenesController& scenesController, DescriptionParser& parser,
+                                   const SpecialStageContext& specialStages) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -61,6 +66,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _informationFactory = informationFactory;
   _scenesController = scenesController;
   _parser = parser;
+  _specialStages = specialStages;
 }
 
 void InventoryUIController::InternalInit() {
@@ -146,9 +152,21 @@ void InventoryUIController::SyncSymbolCountText() {
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 
-  const bool isCrowded = count > model.Places();
-  _removeLeavesRoom->SetActive(_isRemoveMode && !isCrowded);
-  _removeThinsOut->SetActive(_isRemoveMode && isCrowded);
+  _removeEffect->SetText(count > model.Places()                        ? RemoveThinsOut()
+                         : count + CountCursesAhead() > model.Places() ? RemoveMakesRoomForNow()
+                                                                       : RemoveLeavesRoom());
+}
+
+// In the next spin. Between two stages those of the next have yet to come.
+std::int32_t InventoryUIController::CountCursesAhead() const {
+  std::int32_t curses = 0;
+  if (_gameData->IsBetweenStages()) {
+    const auto next = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+    for (const auto& [id, count] : _specialStages->GetCurses(next)) curses += count;
+  } else {
+    for (const auto& [id, symbol] : _spinContext->Symbols()) curses += symbol->Asset.IsCurse();
+  }
+  return curses;
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -212,9 +230,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_advice, &Panel::_removeLeavesRoom, &Panel::_removeThinsOut, &Panel::_lastPaid, &Panel::_library,
-               &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
-               &Panel::_chosenCount>()
+               &Panel::_advice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library, &Panel::_symbolCount,
+               &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen, &Panel::_chosenCount>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

@@ -20,6 +20,7 @@ class RemoveTokenController;
 class ScenesController;
 class ShowEntityInformationModelFactory;
 class SlotMachine;
+class SpecialStageContext;
 class SpinContext;
 class SymbolCountWarningController;
 class UiFader;
@@ -31,7 +32,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, SlotMachine& slotMachine,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              DescriptionParser& parser);
+              DescriptionParser& parser, const SpecialStageContext& specialStages);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
   // that are chosen, which closes the panel.
@@ -47,6 +48,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncTiles();
   void SyncButtons();
   void SyncSymbolCountText();
+  std::int32_t CountCursesAhead() const;
   void SetRemoveMode(bool isRemoveMode);
   void OnClickedSwitchToRemove() { SetRemoveMode(true); }
   void ReturnToInventory() { SetRemoveMode(false); }
@@ -67,8 +69,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
   platform::Weak<platform::Node> _advice;  // what removing comes to
-  platform::Weak<platform::Node> _removeLeavesRoom;
-  platform::Weak<platform::Node> _removeThinsOut;
+  platform::Weak<platform::Label> _removeEffect;
   platform::Weak<platform::Node> _lastPaid;
   platform::Weak<platform::Label> _latestChoice;
   platform::Weak<platform::Button> _removeChosen;
@@ -87,6 +88,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<const SpecialStageContext> _specialStages;
 
   bool _isRemoveMode = false;
   std::vector<engine::InstanceId> _chosen;  // to be removed

@@ -89,7 +89,7 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
-  // It is easily missed in a spin's bustle.
+  // Whose leaving is worth waiting for is worth a word, too: in a spin's bustle it is easily overlooked.
   for (const auto& [id, symbol] : _run->DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
     if (!asset.IsCurse() && asset.VisualData().AwaitDestroyAnimation)

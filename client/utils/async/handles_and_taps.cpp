@@ -24,7 +24,7 @@ platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
 
 // An impatient hand taps every 0.1 to 0.3 seconds. One that has just hurried something may do so once more, later.
 platform::Task<> RefuseHastyTaps(float secondsOfRest) {
-  constexpr float Shortest = 0.38f, ShortestAfterATap = 0.8f, Longest = 2, Just = 1.2f;
+  constexpr float Shortest = 0.55f, ShortestAfterATap = 0.8f, Longest = 2, Just = 1.2f;
   const platform::Input& hand = platform::TheInput();
   const platform::Hold refusal = platform::TheInput().Lock("choices have just come up");
   const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Real); };

@@ -300,7 +300,7 @@ TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefus
   player.Play(0);
   AllQuestsDonePermissionStep question(player.Get<QuestsContentController>(), player.Get<INotificationPermission>());
   const platform::Task<bool> asked = question.TryShow({.IsGameEntrance = true});
-  player.Until("All done for today");
+  player.Until("All quests done!");
   player.Tap("acceptButton");
   player.Tap("Refuse");
   player.Play(1);

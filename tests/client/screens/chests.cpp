@@ -154,6 +154,18 @@ TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
   EXPECT_TRUE(Finish(player, opened));
 }
 
+TEST(Chests, ShowTheWelcomeParcelsFiveRelicsTogether) {
+  Save save;
+  const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
+  save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
+  ChestPlayer player(save);
+  const platform::Task<bool> opened = player.Open(parcel);
+  player.Tap("openNextButton");
+  player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
+  for (const char* const relic : {"Creel", "Old Boots", "Eel Pie", "Wicker Basket", "Compost Heap"})
+    EXPECT_TRUE(player.Sees(relic)) << relic;
+}
+
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   ChestPlayer player(Save().WithGems(300));
   player.Open(player.Trunk().ChestId()).Forget();

@@ -109,12 +109,6 @@ void GamePlayer::BeGreeted() {
       .Forget();
 }
 
-void GamePlayer::OpenTab(std::string_view tab) {
-  Until([&] { return CanTap(tab) || CanTap("shortCutNavBar"); }, "the tabs or the way to them");
-  if (!CanTap(tab)) Tap("shortCutNavBar");
-  Tap(tab);
-}
-
 void GamePlayer::PayTheStage() {
   auto& shown = Get<GameDataController>();
   const std::int64_t balance = shown.StageCost().Data().Value() - 1;

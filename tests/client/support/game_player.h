@@ -36,8 +36,6 @@ class GamePlayer : public robot::Player {
   void Play(int spins) { robot::Autoplay(*this).Spins(spins); }
   // What waits for a run's entrance comes now, once it has loaded.
   void BeGreeted();
-  // Also while a run is under way, and the tabs are folded.
-  void OpenTab(std::string_view tab);
   // All but the last coin, so that the next spin clears it.
   void PayTheStage();
   // Closes the game and starts it again, on what it has stored.

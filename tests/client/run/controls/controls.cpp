@@ -108,16 +108,17 @@ TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
   }
 }
 
-TEST(AutoSpin, IsThereInEveryStageAndAsksNothingOnceItHasBeenUsed) {
+TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   GamePlayer player{NearTheToll()};
-  LetTheReelsSpin(player);
-  player.Tap(platform::Node::World().Find("stop")->Position());
   player.Play(0);
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();
   run->GameSessionData.StagesCompleted = run->StageData.StageMetaDataIndex = 0;
   store.SetGameState(run);
   player.Restart();
+  player.Play(0);
+  LetTheReelsSpin(player);
+  player.Tap(platform::Node::World().Find("stop")->Position());
   player.Play(0);
   const std::int64_t left = SpinsLeft(player);
   player.Tap("Auto");

@@ -172,6 +172,22 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
   }
 }
 
+TEST(Inventory, TellsWhatARemovalComesTo) {
+  struct {
+    int Pebbles, Midges;
+    const char* Effect;
+  } const cases[] = {
+      {10, 2, "All your symbols have room"}, {10, 3, "Helps until the curses leave"}, {13, 0, "The fewer you own"}};
+  for (const auto& [pebbles, midges, effect] : cases) {
+    SatchelSave save(1);
+    save.Game().Inventory.Symbols().clear();
+    for (int symbol = 0; symbol < pebbles + midges; ++symbol) save.Own(symbol < pebbles ? "Pebble" : "Midges");
+    GamePlayer player(std::move(save));
+    player.Tap("tokens");
+    player.Until(effect);
+  }
+}
+
 TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
   GamePlayer player(SatchelSave(2).Crowded());
   player.Play(1);

@@ -1,4 +1,9 @@
+#include <fmt/format.h>
+
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/daily_rewards.h"
+#include "client/integration/mirrors/entity_instances.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/daily_rewards/greeter.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/dto/responses/account_responses.h"
@@ -30,6 +35,17 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   EXPECT_NEAR(seconds.Value(), before - 3, 1);
 }
 
+TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
+  Save save;
+  const platform::Guid almanac = save.IdOf("Almanac");
+  GamePlayer player(save.AtLevel(5).OwningEveryRelic());
+  Finish(player, player.Get<IMetaEngineBridge>().ClaimDailyReward());
+  Finish(player, player.Get<IMetaEngineBridge>().RefreshPlayerData());
+  const EquipmentInstance& relic = **player.Get<IEquipmentContext>().Owned().Find(almanac);
+  const platform::Task<> shown = ShowDailyReward(player.Get<ScenesController>());
+  player.Until(fmt::format("{}/{}", relic.ReplicasAmount(), relic.LevelUpCost()->ReplicaAmountCost));
+}
+
 TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
   GamePlayer player(Save().OutOfSpins().Since(0));
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
@@ -38,7 +54,7 @@ TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
   player.Tap("Sail again");
   player.Until("Daily Gift");
   player.Tap("Claim");
-  player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
+  player.Play(0);
   EXPECT_EQ(player.Get<DailyBonusClientModel>().DailyBonusIndex().Value(), 1);
 }
 

@@ -92,7 +92,7 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   GamePlayer player(AtQuestion(Save(), "night_market").Then(withMarks));
   player.Until("Pay 30");
   player.Until("1234");
-  player.Tap("Levels");
+  player.Tap("0 / 12");
   player.Until([&] { return player.CanTap("exitButton"); }, "the journey is open");
   player.Wait(1);
   const auto cross = platform::Node::World().Find("exitButton");
