@@ -100,10 +100,10 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   player.Until("Level up!");
   EXPECT_TRUE(player.Sees("Stage cleared!"));
   player.Until("New");  // a relic
-  EXPECT_EQ(shown.SoftCurrency().Data().Value(), florins);
+  EXPECT_EQ(shown.SoftCurrency().Data().Value(), florins + 10) << "only the stage has paid";
   player.Play(1);
   EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
-  EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);
+  EXPECT_GT(shown.SoftCurrency().Data().Value(), florins + 10);
   EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 
