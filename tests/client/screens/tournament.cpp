@@ -122,7 +122,10 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().GameSessionData.StagesCompleted = 9;
   player.Saved().StageData.StageMetaDataIndex = 9;
   player.Saved().StageData.Balance = 100'000;
-  robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
+  robot::Autoplay(player).Until([&] {
+    EXPECT_FALSE(player.IsOpen("MidRunShop")) << "which could sell nothing of use";
+    return player.CanTap("completeButton");
+  });
   player.Until("Stages cleared 10 of 10");
   player.Tap("topBarSettingButton");
   player.Until("Music");

@@ -90,7 +90,7 @@ TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
   Pupil player(save.AtLevel(1));
   player.Play(1);
   EXPECT_FALSE(player.IsInALesson());
-  player.Tap("relicsTab");
+  player.OpenTab("relicsTab");
   player.AwaitStep(ShowPermaItems, 30);
   player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
   player.AwaitStep(ShowPermaItems, 50);

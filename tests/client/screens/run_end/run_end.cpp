@@ -179,6 +179,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   player.Tap("End the run");
   player.Until("Your next run opens: Relics");
   player.Tap("Sail again");
+  player.Tap("Continue");  // once its own rule has been read
   player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
   EXPECT_FALSE(player.Sees("Now open!"));
 }
