@@ -110,8 +110,7 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetBossAhead() const {
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {
   using enum SpecialStageDisplayType;
-  const bool endsTheRun = !_gameData.IsInChallenge() && stageIndex + 1 == _gameData.WorldStagesCount();
-  if (endsTheRun) return std::nullopt;
+  if (stageIndex + 1 == _gameData.WorldStagesCount()) return std::nullopt;
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
   if (!stage) return std::nullopt;
   const Ref<const engine::IStageEndEventMetadata>& event = stage->EndEvent;

@@ -1,5 +1,8 @@
 #include "client/screens/mid_run_shop/state_handler.h"
 
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
@@ -15,6 +18,10 @@ void ClientVisualConfig::Describe(Description<ClientVisualConfig>& type) {
 }
 
 Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
+  // A race ends with its last stage, so nothing that is bought there would ever be used.
+  const bool isOver = _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount();
+  if (_gameData.IsInTournament() && isOver) co_return co_await PassBy();
+
   const auto shop = state.As<const engine::InGameShopInputState>();
   if (!_isSameInputState) _clientMidRunShopId = Guid::New();
   _analytics.OnMidRunShopOpen(_analyticsEventProvider, _clientMidRunShopId, *shop);
@@ -27,6 +34,13 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   _isSameInputState = Is<engine::InGameShopInputState>(next);
   if (!_isSameInputState) _isFirstTimeSeeingShop.Set(false);
   co_return next;
+}
+
+Task<InputState> MidRunShopStateHandler::PassBy() {
+  const auto response = co_await _bridge.CloseInGameShop();
+  if (!IsValidResponse(response->Result)) co_return nullptr;
+  _playerData.SetNewPlayerData(response->Player, response->Game);
+  co_return response->InputState;
 }
 
 Task<> MidRunShopStateHandler::WaitForTheMap() {

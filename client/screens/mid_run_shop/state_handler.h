@@ -12,6 +12,8 @@ namespace client {
 
 class AnalyticsManager;
 class GameDataController;
+class GameEngineBridge;
+class PlayerDataController;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
@@ -25,11 +27,13 @@ struct ClientVisualConfig final : platform::Object {
 // A visit lasts through all the states of the shop that follow one another.
 class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopInputState>, public platform::Scoped {
  public:
-  MidRunShopStateHandler(ScenesController& scenes, GameDataController& gameData,
-                         const VarnholdResourceProvider& resourceProvider,
+  MidRunShopStateHandler(GameEngineBridge& bridge, PlayerDataController& playerData, ScenesController& scenes,
+                         GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
                          const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
                          engine::IAnalyticsEventProvider& analyticsEventProvider)
-      : _scenes(scenes),
+      : _bridge(bridge),
+        _playerData(playerData),
+        _scenes(scenes),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
@@ -39,8 +43,11 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
+  platform::Task<InputState> PassBy();
   platform::Task<> WaitForTheMap();
 
+  GameEngineBridge& _bridge;
+  PlayerDataController& _playerData;
   ScenesController& _scenes;
   GameDataController& _gameData;
   const VarnholdResourceProvider& _resourceProvider;

@@ -37,7 +37,7 @@ void LocalNotificationPermissionContext::Initialize() {
 platform::Task<bool> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
   BooleanPlayerPrefField didDecline(OfPlayer(platform::ToString(moment) + "Key"));
   if (_device.Permission() == NotificationPermission::Authorized) co_return false;
-  if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return false;
+  if (_isBusy || _hasJustDeclined || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return false;
   _isBusy = true;
   const platform::Hold busy([this] { _isBusy = false; });
 
@@ -47,6 +47,7 @@ platform::Task<bool> LocalNotificationPermissionContext::TryRequest(CustomLocalN
     co_await AskTheDevice(moment);
   } else {
     didDecline.Set(true);
+    _hasJustDeclined = true;
     _analytics.PlayerDeclineCustomPermissionPopup(moment);
   }
   co_return true;

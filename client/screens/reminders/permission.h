@@ -48,6 +48,7 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
   BooleanPlayerPrefField _didDeclinedNativeNotificationsPermissionOnce{
       OfDevice("DidDeclinedNativeNotificationsPermissionOnceKey")};
   bool _isBusy = false;
+  bool _hasJustDeclined = false;  // other moments wait for another visit
 };
 
 // Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a run, but as the

@@ -47,7 +47,8 @@ void NewFeaturesGreeter::Initialize() {
       .AddTo(_subscriptions);
 }
 
-platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment) {
+platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment moment) {
+  if (!moment.IsNewGameStart) co_return false;  // it stands between two runs
   for (const UnlockFeaturesType feature : Open()) {
     if (WasTold(feature)) continue;
     SetTold(feature);

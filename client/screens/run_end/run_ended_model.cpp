@@ -14,6 +14,7 @@
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/daily_bonus.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -73,7 +74,8 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
   return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(),
-          .ChestsToOpen = static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount)};
+          .ChestsToOpen = static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount),
+          .QuestsToClaim = _quests.HasAnyQuestReward().Value()};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {

@@ -22,6 +22,7 @@ class HeroVisualModel;
 class HeroesData;
 class IBaseEntityAsset;
 class IEquipmentContext;
+class QuestsContentController;
 class RunDiary;
 class ShopContext;
 class SpecialStageContext;
@@ -39,6 +40,7 @@ constexpr auto ValuesOf(RunEndedScreenType) {
 struct WaitingAtHome {
   bool RelicsToUpgrade = false;
   std::int32_t ChestsToOpen = 0;
+  bool QuestsToClaim = false;
 };
 
 // Worlds and stages count from 0.
@@ -83,7 +85,8 @@ class RunEndedModelFactory {
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift)
+                       const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
+                       const QuestsContentController& quests)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -96,7 +99,8 @@ class RunEndedModelFactory {
         _diary(diary),
         _tabs(tabs),
         _specialStages(specialStages),
-        _dailyGift(dailyGift) {}
+        _dailyGift(dailyGift),
+        _quests(quests) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -125,6 +129,7 @@ class RunEndedModelFactory {
   NavigationTabs _tabs;
   const SpecialStageContext& _specialStages;
   const DailyBonusClientModel& _dailyGift;
+  const QuestsContentController& _quests;
 };
 
 }  // namespace client

@@ -1,6 +1,7 @@
 #include "client/screens/run_end/run_ended_screen.h"
 
 #include "client/contracts/screens/chests.h"
+#include "client/contracts/screens/quests.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/ui/rewards/reward_row.h"
@@ -44,11 +45,17 @@ Task<> RunEndedScreenController::ActivateInternal() {
   GetView()
       .ToRelics.Add([this] { FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget(); })
       .AddTo(UntilDeactivated());
+  GetView().ToQuests.Add([this] { ClaimQuests().Forget(); }).AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 
 Task<> RunEndedScreenController::OpenChests() {
   co_await UnlessClosed(OpenChestsInTurn(*_scenes));
+  GetView().ShowWaiting(_models->Waiting());
+}
+
+Task<> RunEndedScreenController::ClaimQuests() {
+  co_await UnlessClosed(ShowQuestsWindow(*_scenes));
   GetView().ShowWaiting(_models->Waiting());
 }
 

@@ -36,6 +36,7 @@ class RunEndedScreenController final
  private:
   platform::Task<> ActivateInternal() override;
   platform::Task<> OpenChests();
+  platform::Task<> ClaimQuests();
   platform::Task<> PlayAndRespond();
   platform::Task<> PlayWorldCompletedSequence();
 

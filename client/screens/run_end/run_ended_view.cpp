@@ -48,8 +48,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds,
                &V::_opensNow, &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
                &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
-               &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_chestsToOpen, &V::_tutorialStageCurrencyText,
-               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_questsButton, &V::_chestsToOpen,
+               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -78,6 +78,9 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
   _openChestsButton->GetNode().SetActive(!isOfferedMore && waiting.ChestsToOpen > 0);
   _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
+  // There is room for two.
+  const bool hasRoom = !waiting.RelicsToUpgrade || waiting.ChestsToOpen == 0;
+  _questsButton->GetNode().SetActive(!isOfferedMore && waiting.QuestsToClaim && hasRoom);
 }
 
 std::string RunEndedScreenView::WayOn() const {
@@ -162,6 +165,7 @@ platform::Task<> RunEndedScreenView::Activate() {
   _continueButton->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
   _openChestsButton->Clicked.Add([this] { ToChests.SafeInvoke(); }).AddTo(UntilDeactivated());
   _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
+  _questsButton->Clicked.Add([this] { ToQuests.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }
 

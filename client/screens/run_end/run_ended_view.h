@@ -49,6 +49,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   // These are no choice either: the player comes back to this page.
   platform::Event<> ToChests;
   platform::Event<> ToRelics;
+  platform::Event<> ToQuests;
   void ShowWaiting(WaitingAtHome waiting);
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
@@ -99,6 +100,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   bool _offersDoubling = true;  // for that advert
   platform::Weak<platform::Button> _openChestsButton;
   platform::Weak<platform::Button> _goToRelicScreenButton;
+  platform::Weak<platform::Button> _questsButton;
   platform::Weak<platform::Label> _chestsToOpen;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyGoalText;

@@ -284,6 +284,8 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
   EXPECT_TRUE(ask(PlayerCollectDailyGift).IsCompleted());
   EXPECT_THAT(pendingWhileAway(), SizeIs(0));
 
+  EXPECT_TRUE(ask(FirstTimePlayerCollectAllHisHourlyGift).IsCompleted()) << "not twice in a visit";
+  player.Restart();
   const platform::Task<> accepted = ask(FirstTimePlayerCollectAllHisHourlyGift);
   player.Tap("acceptButton");
   player.Tap("Allow");

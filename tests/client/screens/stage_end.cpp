@@ -91,7 +91,6 @@ TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt
 TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   PlayerDataController& shown = player.Get<PlayerDataController>();
-  const std::int64_t florins = shown.SoftCurrency().Data().Value();
   const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
@@ -100,7 +99,7 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   player.Until("Level up!");
   EXPECT_TRUE(player.Sees("Stage cleared!"));
   player.Until("New");  // a relic
-  EXPECT_EQ(shown.SoftCurrency().Data().Value(), florins);
+  const std::int64_t florins = shown.SoftCurrency().Data().Value();
   player.Play(1);
   EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
   EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);

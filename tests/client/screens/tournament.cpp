@@ -105,11 +105,11 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.IsOpen("TournamentsEndedPopup"); });
   player.Until("You came 1st!");
-  VisualResource<std::int64_t>& gems = player.Get<PlayerDataController>().HardCurrency();
-  EXPECT_LT(gems.Visual().Value(), gems.Data().Value());
+  VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
+  EXPECT_LT(florins.Visual().Value(), florins.Data().Value());
   player.Tap("Claim");
   player.Play(1);
-  EXPECT_EQ(gems.Visual().Value(), gems.Data().Value());
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value());
   EXPECT_EQ(EventsSent(player, "tournament_ended").size(), 1u);
   player.Restart();
   player.Wait(7);
@@ -122,7 +122,10 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().GameSessionData.StagesCompleted = 9;
   player.Saved().StageData.StageMetaDataIndex = 9;
   player.Saved().StageData.Balance = 100'000;
-  robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
+  robot::Autoplay(player).Until([&] {
+    EXPECT_FALSE(player.IsOpen("MidRunShop")) << "which could sell nothing of use";
+    return player.CanTap("completeButton");
+  });
   player.Until("Stages cleared 10 of 10");
   player.Tap("topBarSettingButton");
   player.Until("Music");

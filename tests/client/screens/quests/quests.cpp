@@ -146,6 +146,22 @@ TEST(Quests, WhatWaitsAtALaunchTakesOneTap) {
   player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
 }
 
+TEST(Quests, ThoseDoneAreClaimedOnTheRunsLastPage) {
+  Save save;
+  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().OutOfSpins().Player().QuestsData;
+  Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
+  GamePlayer player(save);
+  player.Tap("End the run");
+  player.Tap("questsButton");
+  player.Tap("Claim all");
+  player.Until([&] { return player.CanTap("close"); }, "the rewards have arrived");
+  player.Tap("close");
+  player.UntilClosed("DailyQuests");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.CanTap("questsButton"));
+  EXPECT_TRUE(player.CanTap("Sail again"));
+}
+
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
   Save save;
   save.WithQuestsUnderWay();

@@ -116,12 +116,13 @@ TEST_F(DailyTournament, IsJoinedPlayedEndedAndPaysItsPrizeOnce) {
   EXPECT_EQ(ApiBench::NotificationsOf<TournamentEndedNotification>(*news).size(), 1u);
   ASSERT_EQ(PrizesIn(*news).size(), 1u);
 
-  const std::int64_t gems = GemsOf(Phone);
+  const auto florins = [this] { return Phone.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
+  const std::int64_t florinsBefore = florins();
   const ClaimTournamentRewardsNotificationRequest claim(*PrizesIn(*news)[0]);
   const TournamentSummaryWithRewards result = Phone(Phone.Api.ClaimTournamentsRewards(claim))->Summaries;
   EXPECT_EQ(result.TournamentSummary.RankIndex, 0);
   EXPECT_EQ(result.TournamentSummary.FinalScore, score);
-  EXPECT_EQ(GemsOf(Phone), gems + before->RewardsEntries[0].Reward[0]->Amount());
+  EXPECT_EQ(florins(), florinsBefore + before->RewardsEntries[0].Reward[0]->Amount());
   Phone.ExpectRefused(Fail, [&] { return Phone.Api.ClaimTournamentsRewards(claim); });
   Phone.LogIn();
   Phone.Pass(2s);
