@@ -78,6 +78,7 @@ TEST(Menu, DoesNotStayOpenOverARunThatBeginsBehindIt) {
   player.Tap("topBarSettingButton");
   player.Until("Music");
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.Tap("Continue");  // once the run's own rule has been read
   player.Until([&] { return player.CanTap("spin"); }, "the new run waits for its spin");
 }
 
