@@ -180,7 +180,7 @@ std::span<const Deal> Deals() {
        [](GamePlayer& player) {
          player.Wait(2);
          if (player.CanTap("Keep it")) return;
-         player.Tap("seasonTab");
+         player.OpenTab("seasonTab");
          player.Tap("questsPage");
        },
        "Keep it"},
