@@ -43,8 +43,8 @@ TEST_F(Experience, SeveralLevelsMakeOneNotificationWhoseRewardsWaitToBeClaimed) 
 
 TEST_F(Experience, AHerosChestComesOnceWithTheLevelThatUnlocksIt) {
   const HeroMetadata& knight = *Get<GameMetadataController>().GetHeroByType(HeroType::Knight);
-  ASSERT_EQ(knight.PlayerLevelToUnlock, 3);
-  for (const auto [xp, chests] : {std::pair(300, 0), {600, 1}, {300, 1}}) {
+  ASSERT_EQ(knight.PlayerLevelToUnlock, 2);
+  for (const auto [xp, chests] : {std::pair(299, 0), {1, 1}, {300, 1}}) {
     Give(xp);
     EXPECT_EQ(Player.PremiumShopData.GetAmountOfChest(*knight.UnlockChestId).value_or(0), chests);
   }
