@@ -50,6 +50,8 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
 
 // Who comes by takes what is there, so all come by.
 void ComeBy(GamePlayer& player, std::string_view button) {
+  if (player.CanTap("shortCutNavBar")) player.Tap("shortCutNavBar");  // the tabs have been folded away
+  player.Wait(1);
   if (!player.CanTap(button)) return;
   player.Tap(button);
   player.Wait(1);

@@ -138,6 +138,7 @@ TEST(RunLoop, AQuestionWhoseScreenFailsIsPutAgain) {
 
 TEST(RunLoop, WhatFailsAgainIsToldOfAndLeavesTheRestOfTheGameWithinReach) {
   Save save;
+  save.AtLevel(3);
   GamePlayer player(WithTrapdoor(StartingFrom(save)));
   player.Play(0);
   player.Get<Trapdoor>().Opens = 2;
@@ -146,7 +147,7 @@ TEST(RunLoop, WhatFailsAgainIsToldOfAndLeavesTheRestOfTheGameWithinReach) {
   player.Until("Something went wrong here. Your run is safe.");
   player.Tap("topBarSettingButton");
   player.Tap("close");
-  player.Tap("Levels");
+  player.OpenTab("Levels");
   player.Tap("exitButton");
   player.Tap("Play on");
   player.Play(1);

@@ -64,7 +64,8 @@ struct ProgressionInARun : OffersTest {
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver("lantern_festival");
   Player.Play(1);
-  for (const char* const button : {"topBarSettingButton", "New Run", "End this run", "Sail again"}) Player.Tap(button);
+  for (const char* const button : {"topBarSettingButton", "New Run", "End this run", "Sail again", "Continue"})
+    Player.Tap(button);
   Player.Until("10/100");
 }
 
