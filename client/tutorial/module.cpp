@@ -16,6 +16,7 @@
 #include "client/tutorial/tutorial_manager.h"
 #include "client/tutorial/tutorial_scene.h"
 #include "client/ui/scenes/loading_screen.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 

@@ -11,11 +11,9 @@
 #include "client/integration/mirrors/player_observer.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "engine/api/forecast.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
-#include "engine/model/context/context_providers.h"
 #include "engine/model/run/session_data.h"
 #include "platform/core/per_application.h"
 
@@ -42,12 +40,10 @@ const GameDataController::Property<Ptr<GameDataController>>& GameDataController:
 }
 
 GameDataController::GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
-                                       SpinContext& spinContext, PlayerDataController& playerData,
-                                       const engine::GameContextProvider& contexts)
+                                       SpinContext& spinContext, PlayerDataController& playerData)
     : _resourceProvider(resourceProvider),
       _spinContext(spinContext),
       _playerData(playerData),
-      _contexts(contexts),
       _worldId(status.ActiveGame->WorldId),
       _worldName(resourceProvider.GetWorldName(_worldId)) {
   const engine::WorldMetadata& world = resourceProvider.GetWorld(_worldId);
@@ -90,10 +86,6 @@ std::string GameDataController::RunName() const {
 bool GameDataController::IsBetweenStages() const {
   const std::int64_t next = _stageCompleted.Data().Value();
   return _presentStage.Data().Value() != next && next < WorldStagesCount();
-}
-
-engine::SimpleVector2Int GameDataController::BoardSizeOfNextSpin() const {
-  return engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
 }
 
 std::int32_t GameDataController::SymbolCount() const {

@@ -16,7 +16,6 @@
 #include "platform/container/container.h"
 
 namespace engine {
-class GameContextProvider;
 enum class FeatureType : std::int32_t;
 struct GameResourcesDTO;
 struct PlayerDTO;
@@ -57,8 +56,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   static bool IsInGame() { return static_cast<bool>(Instance().Value()); }
 
   GameDataController(const ActiveGameStatus& status, const VarnholdResourceProvider& resourceProvider,
-                     SpinContext& spinContext, PlayerDataController& playerData,
-                     const engine::GameContextProvider& contexts);
+                     SpinContext& spinContext, PlayerDataController& playerData);
   ~GameDataController() override;
   void Inject(std::span<IRunObserver* const> observers);
   void Initialize() override;
@@ -91,8 +89,6 @@ class GameDataController final : public platform::IInitializable, public platfor
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
   std::int32_t SymbolCount() const;  // the player's own, beside which there are empty slots and curses
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
-  // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
-  engine::SimpleVector2Int BoardSizeOfNextSpin() const;
   const Property<std::int64_t>& RemainingSpins() const { return _remainingSpins; }
   const Property<std::int64_t>& SpinsAmountDoneInThisStage() const { return _spinsAmountDoneInThisStage; }
   const Property<std::int64_t>& TotalSpinAmountInGame() const { return _totalSpinAmountInGame; }
@@ -127,7 +123,6 @@ class GameDataController final : public platform::IInitializable, public platfor
   const VarnholdResourceProvider& _resourceProvider;
   SpinContext& _spinContext;
   PlayerDataController& _playerData;
-  const engine::GameContextProvider& _contexts;
   std::span<IRunObserver* const> _observers;
 
   platform::Guid _worldId;

@@ -62,6 +62,10 @@ std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers
   return named;
 }
 
+engine::SimpleVector2Int SpecialStageContext::GetNextBoard() const {
+  return engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
+}
+
 engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }

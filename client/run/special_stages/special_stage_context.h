@@ -14,6 +14,7 @@
 
 namespace engine {
 class GameContextProvider;
+struct SimpleVector2Int;
 struct Toll;
 }  // namespace engine
 
@@ -50,6 +51,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
   engine::Toll GetToll(std::int32_t stageIndex) const;
+  // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
+  engine::SimpleVector2Int GetNextBoard() const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
   platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;

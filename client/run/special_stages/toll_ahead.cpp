@@ -40,7 +40,7 @@ void TollAhead::Sync() const {
   const auto [coins, spins] = _specialStages->GetToll(stage);
   const std::string ofAll = _gameData->IsInTournament() ? Format(" / {0}", _gameData->WorldStagesCount()) : "";
   _toll->SetParams(stage + 1, ofAll, coins, spins);
-  const engine::SimpleVector2Int board = _gameData->BoardSizeOfNextSpin();
+  const engine::SimpleVector2Int board = _specialStages->GetNextBoard();
   _largerBoard->GetNode().SetActive(board != _gameData->BoardSize().Value());
   _largerBoard->SetParams(board.x, board.y);
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stage);

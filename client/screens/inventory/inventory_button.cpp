@@ -10,10 +10,10 @@
 
 namespace client {
 
-void InventoryButton::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+void InventoryButton::Inject(GameDataController& gameData, const engine::GameContextProvider& contexts,
                              RemoveTokenController& removeTokens, const SlotMachine& slotMachine) {
   _gameData = gameData;
-  _resourceProvider = resourceProvider;
+  _contexts = contexts;
   _removeTokens = removeTokens;
   _slotMachine = slotMachine;
 }
@@ -31,7 +31,7 @@ void InventoryButton::Start() {
 void InventoryButton::Sync() {
   const RemoveTokens& tokens = _removeTokens->Tokens().Value();
   _hasRemoveTokens->SetActive(tokens.Amount > 0);
-  _rewardVideoActive->SetActive(tokens.IsAdOffered() && WouldRemovingHelp(*_gameData, *_resourceProvider));
+  _rewardVideoActive->SetActive(tokens.IsAdOffered() && WouldRemovingHelp(*_gameData, *_contexts));
   _removeTokenAmountText->SetParams(tokens.Amount);
 }
 

@@ -8,19 +8,22 @@ namespace platform {
 class TakesEarlyPresses;
 }
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class GameDataController;
 class RemoveTokenController;
 class SlotMachine;
-class VarnholdResourceProvider;
 class VxTextTemplate;
 
 // On the board. Once removing is of use, it shows the tokens for that, or that an advert would bring some. A tap on
 // the tokens leads straight to where they are spent.
 class InventoryButton final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+  void Inject(GameDataController& gameData, const engine::GameContextProvider& contexts,
               RemoveTokenController& removeTokens, const SlotMachine& slotMachine);
 
   static void Describe(platform::Description<InventoryButton>& type);
@@ -32,7 +35,7 @@ class InventoryButton final : public platform::Component {
   void OnClickedTokens() { ShowSymbolsToRemove(); }
 
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Weak<platform::TakesEarlyPresses> _satchel;

@@ -148,7 +148,7 @@ void InventoryUIController::SyncButtons() {
 
 void InventoryUIController::SyncSymbolCountText() {
   const std::int32_t count = _gameData->SymbolCount();
-  const SymbolCountWarningModel model{count, _gameData->BoardSizeOfNextSpin(), _slotMachine->ExtraEmptyItems()};
+  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 

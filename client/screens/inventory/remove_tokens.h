@@ -13,8 +13,9 @@
 #include "platform/reactive/property.h"
 
 namespace engine {
+class GameContextProvider;
 class IAnalyticsEventProvider;
-}
+}  // namespace engine
 
 namespace client {
 
@@ -23,10 +24,9 @@ class GameDataController;
 class GameEngineBridge;
 class SpinContext;
 class SymbolInstance;
-class VarnholdResourceProvider;
 
 // There are more symbols than the board has room for: with one less, the others come more often.
-bool WouldRemovingHelp(const GameDataController& run, const VarnholdResourceProvider& resources);
+bool WouldRemovingHelp(const GameDataController& run, const engine::GameContextProvider& contexts);
 
 struct RemoveTokens {
   bool IsAllowed = false;  // the run plays with them

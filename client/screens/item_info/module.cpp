@@ -29,6 +29,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 
@@ -65,11 +66,11 @@ class CommonItemPopups final : public IBoosterToolTipProvider,
 
 class BoardInformation final : public platform::Scoped, public IBoardInformation {
  public:
-  BoardInformation(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
+  BoardInformation(const engine::GameContextProvider& contexts, const GameDataController& gameData,
                    SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes,
                    GameEngineBridge& bridge, PlayerDataController& playerData, RemoveTokenController& removeTokens,
                    IMainGameStateController& loop)
-      : _resourceProvider(resourceProvider),
+      : _contexts(contexts),
         _gameData(gameData),
         _spinContext(spinContext),
         _factory(factory),
@@ -110,7 +111,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
     return symbol && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default &&
            _removeTokens.Tokens().Value().Amount > 0 && _loop.IsWaitingForSpinClick().Value() &&
-           WouldRemovingHelp(_gameData, _resourceProvider);
+           WouldRemovingHelp(_gameData, _contexts);
   }
 
   // What the relic asks comes in place of the spin that the run waits for.
@@ -122,7 +123,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     _loop.InterruptPreSpinInputState(answer->InputState);
   }
 
-  const VarnholdResourceProvider& _resourceProvider;
+  const engine::GameContextProvider& _contexts;
   const GameDataController& _gameData;
   SpinContext& _spinContext;
   ShowEntityInformationModelFactory& _factory;

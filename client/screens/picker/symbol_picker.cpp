@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/giver.h"
 #include "client/screens/picker/luck/luck_window.h"
@@ -66,9 +67,10 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          PickerFlyHandler& flyHandler) {
+                          const SpecialStageContext& specialStages, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
+  _specialStages = specialStages;
   _flyHandler = flyHandler;
 }
 
@@ -103,7 +105,7 @@ void SymbolPicker::ShowLuck() const {
 
 void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = _gameData->SymbolCount();
-  const SymbolCountWarningModel model{count, _gameData->BoardSizeOfNextSpin(), _slotMachine->ExtraEmptyItems()};
+  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems()};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
   const std::int32_t surplus = count - model.Places();

@@ -10,13 +10,14 @@ namespace client {
 class LuckModifierUI;
 class PickerFlyHandler;
 class SlotMachine;
+class SpecialStageContext;
 class SymbolCountWarningController;
 class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              PickerFlyHandler& flyHandler);
+              const SpecialStageContext& specialStages, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -36,6 +37,7 @@ class SymbolPicker final : public BasePicker {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<PickerFlyHandler> _flyHandler;
 
   platform::Weak<platform::Label> _title;

@@ -87,7 +87,7 @@ void RemoveLesson::Init() {
 bool RemoveLesson::IsUseful() const {
   const Ptr<GameDataController> run = GameDataController::Instance().Value();
   return run && run->GetFeature(engine::FeatureType::Remove) && run->Inventory().Value().RemoveTokens > 0 &&
-         WouldRemovingHelp(*run, *_resourceProvider);
+         WouldRemovingHelp(*run, *_contexts);
 }
 
 Task<> RemoveLesson::Explain() {

@@ -6,13 +6,13 @@
 #include "client/utils/data/player_pref_field.h"
 
 namespace engine {
+class GameContextProvider;
 struct PreSpinInputState;
-}
+}  // namespace engine
 
 namespace client {
 
 class PlayerDataController;
-class VarnholdResourceProvider;
 struct MidRunShopModel;
 
 // At the player's first stall, whose pack is free.
@@ -54,7 +54,7 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 class TutorialRemoveFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRemoveFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRemove) {}
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  void Inject(const engine::GameContextProvider& contexts) { _contexts = contexts; }
 
   void Init() override;
 
@@ -64,7 +64,7 @@ class TutorialRemoveFeatureStateController final : public TutorialFeatureStateCo
   bool IsUseful() const;
   platform::Task<> Explain();
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{OfPlayer("TutorialRemoveFeatureStateController_IsFirstTime"),
                                                      [] { return true; }};
