@@ -22,6 +22,9 @@ using namespace platform;
 
 namespace {
 
+// Who takes a little from every cell would hide the whole board behind what was taken.
+constexpr float LeastShareTold = 0.2f;
+
 // With as many digits as tell it, up to two: a seventh less is ×0.86.
 const char* FormatOf(float value) {
   const auto isWhole = [](float number) { return std::abs(number - std::round(number)) < 0.01f; };
@@ -75,8 +78,11 @@ void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCe
   using enum GainsItemDisplay::Kind;
   if (multiplier && value == 1) return;  // nothing has changed
   const auto kind = !multiplier ? Added : value < 1 ? Taken : Multiplied;
-  if (kind == Taken) value = CoinsTaken(targetCell.Gains, value);
-  if (kind == Taken && value == 0) return;
+  if (kind == Taken) {
+    if (1 - value < LeastShareTold) return;
+    value = CoinsTaken(targetCell.Gains, value);
+    if (value == 0) return;
+  }
   const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
   if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
   KillTweensOf(*_group);

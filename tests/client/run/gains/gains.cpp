@@ -227,7 +227,7 @@ TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   EXPECT_FALSE(player.Sees("×2.5"));
 }
 
-TEST(Gains, TellWhatATroubleTakesInCoinsAndNothingWhereThereWasNone) {
+TEST(Gains, TellInCoinsWhatATroubleTakesAndNothingWhereItIsLittle) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);
   GainsItemDisplayController& popups = player.Get<GainsItemDisplayController>();
@@ -235,6 +235,9 @@ TEST(Gains, TellWhatATroubleTakesInCoinsAndNothingWhereThereWasNone) {
   cell.Positon = {1, 1};
   popups.DisplayGainItem(cell, /*multiplier=*/true, 0.5f);
   EXPECT_FALSE(popups.IsDisplayingGains().Value());
+  cell.Gains = {.BaseValue = 100, .Multipliers = 0.85f};
+  popups.DisplayGainItem(cell, /*multiplier=*/true, 0.85f);
+  EXPECT_FALSE(popups.IsDisplayingGains().Value()) << "a worm nibbles at every cell";
   cell.Gains = {.BaseValue = 100, .Multipliers = 0.5f};  // doubled, and then cut to a quarter
   popups.DisplayGainItem(cell, /*multiplier=*/true, 0.25f);
   player.Until("-150");
