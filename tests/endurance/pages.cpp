@@ -55,9 +55,10 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
   });
 }
 
-// What ends the run asks about it, and isn't counted. After a victory there may be a level-up, or what it has unlocked.
-constexpr std::size_t MostPagesAfterADefeat = 2;
-constexpr std::size_t MostPagesAfterAVictory = 3;
+// What ends the run asks about it, and isn't counted. The next run tells its own rule. After a victory there may be a
+// level-up, or what it has unlocked.
+constexpr std::size_t MostPagesAfterADefeat = 3;
+constexpr std::size_t MostPagesAfterAVictory = 4;
 constexpr std::size_t MostPagesAfterALaunch = 2;  // the gift of a day, and what is new
 
 TEST(Pages, AtARunsEntranceAreFew) {

@@ -118,14 +118,14 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   EXPECT_TRUE(player.Sees("Stage cleared!"));
 }
 
-// A boss ahead, a chest, a relic and a hero at once.
+// A boss ahead, a chest, a relic and a level at once.
 TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
   GamePlayer player(Save().AfterStages(7).WithTheStagePaid().Then([](Save& save) {
     save.Player().Progress.XpData.Level = 2;
     save.Player().Progress.XpData.Xp = 30;
   }));
   player.Tap("spin");
-  player.Until("A hero joins you!");
+  player.Until("Level up!");
   player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
 }
 

@@ -48,11 +48,11 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
     for (const auto symbol : model.SymbolsUnlocked) files.push_back(symbol->FileStem());
     return files;
   };
-  EXPECT_THAT(names(levels.GetModel(2)), testing::ElementsAre("punt"));
-  EXPECT_THAT(names(levels.GetLevelJumpModel(2, 6)), testing::ElementsAre("wreckers_fire"));
+  EXPECT_THAT(names(levels.GetModel(3)), testing::ElementsAre("punt"));
+  EXPECT_THAT(names(levels.GetLevelJumpModel(3, 6)), testing::ElementsAre("wreckers_fire"));
   EXPECT_TRUE(levels.GetModel(levels.MaxLevel()).Rewards.empty());
 
-  const PlayerLevelRewardsAndUnlocksModel knights = levels.GetModel(3);
+  const PlayerLevelRewardsAndUnlocksModel knights = levels.GetModel(2);
   const auto singles = knights.SplitToSingleUnlocks();
   ASSERT_EQ(singles.size(), 1 + knights.UnlockedFeatures.Count());
   EXPECT_EQ(singles.front().HasNewHeroUnlocked->FileStem(), "knight");
