@@ -19,8 +19,8 @@ using namespace platform;
 namespace {
 
 EntityUIOptionModel TileOf(const SymbolInstance& symbol, std::optional<Guid> booster) {
-  return {.Entity = OptionalEntityInstance(symbol.Asset, booster, symbol.IsUpgraded),
-          .ShowInformationWhenClicked = false};
+  const auto such = Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset, booster, symbol.IsUpgraded);
+  return {.Entity = OptionalEntityInstance(such), .ShowInformationWhenClicked = false};
 }
 
 }  // namespace
