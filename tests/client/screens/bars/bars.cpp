@@ -116,7 +116,7 @@ struct NavigationTabsTest : testing::Test {
 
   static constexpr std::string_view Map = "PlayerProgressMapWindow";
   static constexpr std::string_view Relics = "Equipment";
-  GamePlayer Player{Save().AtLevel(2)};
+  GamePlayer Player{Save().AtLevel(1)};
 };
 
 TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
