@@ -14,6 +14,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
@@ -181,6 +182,8 @@ Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {
   co_await Pause(_delayHideClose);
   mapIsUp.Dispose();
   _screens->GetNode().SetActive(false);
+  // What comes next has waited behind it, and its own time to be looked at has passed there.
+  RefuseHastyTaps().Forget();
   co_await finished;
 }
 
