@@ -27,6 +27,7 @@ class RunDiary;
 class SeasonPassContext;
 class ShopContext;
 class SpecialStageContext;
+class SpinContext;
 class SymbolAsset;
 class UnlockProgressionRepository;
 class WorldAsset;
@@ -95,7 +96,7 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const QuestsContentController& quests, const SeasonPassContext& season)
+                       const QuestsContentController& quests, const SeasonPassContext& season, const SpinContext& run)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -110,7 +111,8 @@ class RunEndedModelFactory {
         _specialStages(specialStages),
         _dailyGift(dailyGift),
         _quests(quests),
-        _season(season) {}
+        _season(season),
+        _run(run) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -118,6 +120,8 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
+  // Of the stage's curses the one that the run held least against: it taught the lesson.
+  platform::Ptr<const SymbolAsset> FindWhoStoodInTheWay(std::int32_t stage) const;
   BroughtHome Bring(const ClientRewardData& currency) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
@@ -142,6 +146,7 @@ class RunEndedModelFactory {
   const DailyBonusClientModel& _dailyGift;
   const QuestsContentController& _quests;
   const SeasonPassContext& _season;
+  const SpinContext& _run;
 };
 
 }  // namespace client
