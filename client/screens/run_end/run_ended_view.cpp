@@ -48,8 +48,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds,
                &V::_opensNow, &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
                &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
-               &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_questsButton, &V::_chestsToOpen,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -75,12 +75,9 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
 void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   // One thing at a time: the tabs below say so too.
   const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
+  _collectButton->GetNode().SetActive(!isOfferedMore && waiting.Prizes > 0);
+  _prizes->SetText(std::to_string(waiting.Prizes));
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
-  _openChestsButton->GetNode().SetActive(!isOfferedMore && waiting.ChestsToOpen > 0);
-  _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
-  // There is room for two.
-  const bool hasRoom = !waiting.RelicsToUpgrade || waiting.ChestsToOpen == 0;
-  _questsButton->GetNode().SetActive(!isOfferedMore && waiting.QuestsToClaim && hasRoom);
 }
 
 std::string RunEndedScreenView::WayOn() const {
@@ -167,9 +164,8 @@ platform::Task<> RunEndedScreenView::Activate() {
   co_await View::Activate();
   _fader->DisplayImmediate();
   _continueButton->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
-  _openChestsButton->Clicked.Add([this] { ToChests.SafeInvoke(); }).AddTo(UntilDeactivated());
+  _collectButton->Clicked.Add([this] { ToCollect.SafeInvoke(); }).AddTo(UntilDeactivated());
   _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
-  _questsButton->Clicked.Add([this] { ToQuests.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }
 

@@ -113,6 +113,8 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Wait(1);
   player.Tap("Levels");
   player.Until([&] { return player.CanTap("exitButton"); }, "they are open");
+  const auto& florins = player.Get<PlayerDataController>().SoftCurrency();
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value()) << "whoever shops sees what is paid";
   player.Tap("exitButton");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Stage cleared!"));
@@ -132,7 +134,8 @@ TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
     save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
-    save(save.Api.ClaimStageMilestone({0, 1, engine::HeroType::StartingHero}));
+    for (const int stage : {1, 2}) save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
+    save.Player().ClaimableNotifications.clear();
   }));
   player.Tap("spin");
   player.Until("await you from stage 3 on");
