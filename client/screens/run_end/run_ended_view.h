@@ -93,8 +93,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Template<> _gain;                  // with an amount and a purpose
   platform::Weak<VxTextTemplate> _starsAhead;  // takes the first stage that has experience to give
   platform::Weak<platform::Node> _tiles;       // of all others
-  platform::Weak<platform::Button> _continueButton;
-  platform::Weak<platform::Localize> _continueLabel;
+  // One of two is shown: the second, a smaller one, while there is something to collect.
+  std::vector<platform::Weak<platform::Button>> _continueButtons;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
   bool _offersDoubling = true;  // for that advert
   platform::Weak<platform::Button> _collectButton;

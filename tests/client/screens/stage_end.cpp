@@ -107,15 +107,16 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
 }
 
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
+  GamePlayer player(
+      Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
   player.Tap("spin");
   player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
   player.Wait(1);
-  player.Tap("Levels");
-  player.Until([&] { return player.CanTap("exitButton"); }, "they are open");
+  player.Tap("shopTab");
+  player.UntilOpen("Shop");
   const auto& florins = player.Get<PlayerDataController>().SoftCurrency();
   EXPECT_EQ(florins.Visual().Value(), florins.Data().Value()) << "whoever shops sees what is paid";
-  player.Tap("exitButton");
+  player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Stage cleared!"));
 }
