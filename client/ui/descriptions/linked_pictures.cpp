@@ -52,8 +52,8 @@ class LongPress final : public Component, public IPointerHandler {
     if (!_place) return;
     _seconds += FastTween::GetDeltaTime(true);
     if (_seconds < LinkedPictures::SecondsOfHolding) return;
-    LinkedPictures::Link open = LinkNearestTo(*_place, GetNode());
-    if (!open) open = WhatTheButtonOffers();
+    LinkedPictures::Link open = WhatTheButtonOffers();
+    if (!open) open = LinkNearestTo(*_place, GetNode());
     if (!open && _seconds < SecondsOfNoTap) return;
     _place.reset();
     _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
