@@ -106,10 +106,16 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
-  // From the map on the player may shop, and wants to see what that changes.
-  co_await ShowMap(data, [this, &playerLevel] {
+  // From the map on, and through the tabs below its page, the player may shop, and wants to see what that changes.
+  const auto showCurrencies = [this] {
     _playerData.HardCurrency().EndHoldsOfShownValue();
     _playerData.SoftCurrency().EndHoldsOfShownValue();
+  };
+  const Subscription ashore = _scenesController.IsAnyNavBarSceneOpened().Subscribe([&](bool isOpen) {
+    if (isOpen) showCurrencies();
+  });
+  co_await ShowMap(data, [&] {
+    showCurrencies();
     playerLevel.Dispose();
   });
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());
