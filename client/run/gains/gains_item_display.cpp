@@ -79,9 +79,11 @@ void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachin
 }
 
 void GainsItemDisplayController::Awake() {
-  _slotMachine->SpinStarted
-      .Add([this] { _headlines = Headlines(_slotMachine->LastResult()->SpinEvents, *_spinContext->PostSpinBoard()); })
-      .AddTo(UntilDestroyed());
+  const auto choose = [this] {
+    const Ptr<const engine::BoardDTO> end = _spinContext->PostSpinBoard();
+    _headlines = end ? Headlines(_slotMachine->LastResult()->SpinEvents, *end) : Headlines();
+  };
+  _slotMachine->SpinStarted.Add(choose).AddTo(UntilDestroyed());
 }
 
 void GainsItemDisplayController::DisplayGainItem(const engine::IGameEvent& effect) {
