@@ -439,8 +439,6 @@ const RelicCard Relics[] = {
      [](Sums& sums, const NumberOn& card) {
        for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
      }},
-    {"Entrant's Sash",
-     [](Sums& sums, const NumberOn& card) { sums.CoinsOfRelics += std::ceil(sums.Toll * card("Share") - 1e-4); }},
     {"Hedge Shears",
      [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
@@ -462,8 +460,9 @@ const RelicCard Relics[] = {
      }},
     {"Old Boots",
      [](Sums& sums, const NumberOn& card) {
-       sums.CoinsOfRelics +=
-           std::ceil(sums.Earned() * card("Share") * static_cast<double>(sums.FindAll("empty").size()) - 1e-4);
+       for (const int at : sums.FindAll("")) {
+         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, card("Multiplier"));
+       }
      }},
     {"Pedlar's Pack",
      [](Sums& sums, const NumberOn& card) {
@@ -482,12 +481,6 @@ const RelicCard Relics[] = {
     {"Silver Scales",
      [](Sums& sums, const NumberOn& card) {
        for (const int at : sums.FindAll("Common")) sums.Pay(at, std::ceil(sums.Worth(at) * (card("Multiplier") - 1)));
-     }},
-    {"Surveyor's Chain",
-     [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("")) {
-         if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, card("Multiplier"));
-       }
      }},
     {"Tinderbox",
      [](Sums& sums, const NumberOn& card) {
@@ -750,8 +743,8 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
-    {"Ballad, -, Killjoy", {1}, "Ballad, Killjoy"},
-    {"Ballad, Killjoy, Penny", {13, 13}, "Ballad, Killjoy, Penny"},
+    {"Ballad, -, Killjoy", {1, 1, 1, 2, 2, 2}, "Ballad, Killjoy"},
+    {"Ballad, Killjoy, Penny", {2, 3, 3}, "Ballad, Killjoy, Penny"},
     // A boss swallows only what a Killjoy has left, whichever acts first.
     {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
@@ -806,9 +799,9 @@ const Story Stories[] = {
     {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
-    {"Berry, Acorn", {6, 3}, "", "Wicker Basket"},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5},
-    {"Ballad", {18, 12}, "Ballad", "Eel Pie"},
+    {"Duck, Berry", {7, 5, 11}, "Duck, Duck", "Wicker Basket", 2},
+    {"Marsh Gas, Duck, Berry", {23, 6}, "Acorn, Willow", "Compost Heap", 5},
+    {"Pebble, Pebble, Pebble", {7, 7}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain"},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {14}, "Scroll", "Inkwell", 1, true},
@@ -817,8 +810,6 @@ const Story Stories[] = {
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Pebble, Marsh Gas, Pebble, Pebble", {17, 2}, "Pebble", "Compost Heap", 5, false, 3},
-    {"Ballad", {14}, "Ballad", "Eel Pie", 1, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -876,6 +867,11 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     };
     bench.Clear();
     bench.Put({0, 0}, {.Symbol = &LastFerry});
+    expectMoreInTheLastSpin();
+
+    bench.Clear();
+    bench.Put({0, 0}, {.Symbol = &Gilder});
+    bench.Carry("Eel Pie", 0);
     expectMoreInTheLastSpin();
   }
 }
@@ -943,7 +939,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, ";  // has its own test above
+  std::string known = "Last Ferry, Eel Pie, ";  // have their own test above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

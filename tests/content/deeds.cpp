@@ -102,25 +102,19 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// It pays so much from the start, and more for each deed. Its slot shows what it pays, and a new level pays for all
-// that it has seen.
-void PaysForEach(DeedBench& run, std::string_view name, int level, platform::FunctionRef<void()> deed) {
-  const int atFirst = run.Carry(name, level, "Start");
-  const int more = std::max(run.Carry(name, level, "Coins"), 1);
-  EXPECT_EQ(run.SpinWithAHundred(), atFirst);
+// It upgrades some of the run's symbols at once, and another for each deed.
+void UpgradesForEach(DeedBench& run, std::string_view name, int level, platform::FunctionRef<void()> deed) {
+  const int atFirst = run.Carry(name, level, "Symbols");
+  for (int i = 0; i < 12; ++i) run.Own("Reed");
+  const auto expectUpgraded = [&](int count) {
+    run.Spin();
+    const auto isUpgraded = [](const auto& symbol) { return symbol->References.IsUpgraded(); };
+    EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isUpgraded), count);
+  };
+  for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
   deed();
   deed();
-  for (int spin = 0; spin < 2; ++spin) EXPECT_EQ(run.SpinWithAHundred(), atFirst + 2 * more);
-  EXPECT_EQ(run.Shown(), atFirst + 2 * more);
-  if (level == 4) return;
-  run.LevelUp(name);
-  const int higher = run.Shown();
-  EXPECT_GT(higher, atFirst + 2 * more);
-  EXPECT_EQ(run.SpinWithAHundred(), higher);
-  run.Carry(name, level + 1, "Start");
-  deed();
-  deed();
-  EXPECT_EQ(run.Shown(), higher);
+  expectUpgraded(atFirst + 2);
 }
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
@@ -145,44 +139,39 @@ void CostsNotes(DeedBench& run, std::string_view name, int level, platform::Func
 const Deed Deeds[] = {
     {"Letter Rack",
      [](DeedBench& run, std::string_view name, int level) {
-       PaysForEach(run, name, level, [&] {
+       const int letters = run.Carry(name, level, "Letters");
+       run.Spin();
+       EXPECT_EQ(run.CountOwned("Scroll"), 1);
+       for (int letter = 0; letter < letters; ++letter) {
+         EXPECT_EQ(run.CountOwned("Scroll"), 1);
          run.Answer(Pick, "Pebble");
-         run.Answer(Skip, "Scroll");
-         run.Answer(Pick, "Scroll");
-       });
+         run.Answer(Skip, "Quill");
+         run.Answer(Pick, "Quill");
+       }
+       run.Spin();
+       EXPECT_EQ(run.CountOwned("Scroll"), 2);
      }},
     {"Bookmark",
      [](DeedBench& run, std::string_view name, int level) {
-       PaysForEach(run, name, level, [&] {
+       UpgradesForEach(run, name, level, [&] {
          run.Answer(Pick, "Pebble");
          run.Answer(Skip, "Pebble");
        });
      }},
     {"Pumice",
      [](DeedBench& run, std::string_view name, int level) {
-       PaysForEach(run, name, level, [&] {
+       UpgradesForEach(run, name, level, [&] {
          run.Game().Inventory.RemoveTokens = 1;
          run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
        });
      }},
-    {"Wicker Basket",
+    {"Entrant's Sash",
      [](DeedBench& run, std::string_view name, int level) {
        run.Carry(name, level, "");
-       const std::int64_t first = run.SpinWithAHundred();
+       const std::int64_t first = run.Spin();
        EXPECT_GT(first, 0);
-       for (const char* const picked : {"Pebble", "Berry", "Berry"}) run.Answer(Pick, picked);
-       EXPECT_EQ(run.SpinWithAHundred(), 3 * first);
-     }},
-    {"Eel Pie",
-     [](DeedBench& run, std::string_view name, int level) {
-       run.Carry(name, level, "");
-       run.Own("Beacon");
-       for (int stage = 0; stage < 2; ++stage) {
-         const std::int64_t first = run.Spin();
-         EXPECT_GT(first, run.Spin());
-         run.CompleteStage();
-         run.Answer(Skip, "Pebble");
-       }
+       for (const char* const picked : {"Penny", "Penny"}) run.Answer(Pick, picked);
+       EXPECT_EQ(run.Spin(), 3 * first);
      }},
     {"Almanac",
      [](DeedBench& run, std::string_view name, int level) {
@@ -387,7 +376,7 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
                                                              {"Feed Bag", "Pebble", 1},
                                                              {"Silver Scales", "Inkblot", 2 * 3},
                                                              {"Silver Scales", "Surveyor", 2 * 5},  // of 12 cells
-                                                             {"Surveyor's Chain", "Beacon", 20}};   // by chance ×1.3
+                                                             {"Old Boots", "Beacon", 20}};          // by chance ×2
   for (const auto& [relic, name, worth] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));
     Carry(relic, /*level=*/0, "");

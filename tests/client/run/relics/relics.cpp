@@ -92,14 +92,15 @@ TEST(RelicSlots, ARelicIsSwitchedOffInItsPopup) {
 
 TEST(RelicSlots, OneThatIsLevelledUpShowsItsNewCounterAtOnce) {
   Save save;
-  const Guid heap = save.IdOf("Compost Heap");
-  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(heap)->ReplicasAmount = 1000;
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(heap));
+  const Guid ring = save.IdOf("Oath Ring");
+  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Find(ring)->ReplicasAmount = 1000;
+  save.Game().GameSessionData.StagesCompleted = 3;
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(ring));
   GamePlayer player(save);
   player.Play(2);
   const auto counter = [&player] { return player.Get<SpinContext>().Equipments().begin()->second->Counter; };
   const std::int64_t before = counter();
-  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(heap);
+  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(ring);
   player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
   player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
   player.Until([&] { return counter() > before; }, "it pays more");
