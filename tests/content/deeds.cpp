@@ -102,9 +102,8 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// It upgrades some of the run's symbols at once, and another for each deed.
-void UpgradesForEach(DeedBench& run, std::string_view name, int level, platform::FunctionRef<void()> deed) {
-  const int atFirst = run.Carry(name, level, "Symbols");
+// Beside those that it upgrades at once.
+void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRef<void()> deed) {
   for (int i = 0; i < 12; ++i) run.Own("Reed");
   const auto expectUpgraded = [&](int count) {
     run.Spin();
@@ -114,7 +113,7 @@ void UpgradesForEach(DeedBench& run, std::string_view name, int level, platform:
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
   deed();
   deed();
-  expectUpgraded(atFirst + 2);
+  expectUpgraded(atFirst + 2 * more);
 }
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
@@ -153,14 +152,14 @@ const Deed Deeds[] = {
      }},
     {"Bookmark",
      [](DeedBench& run, std::string_view name, int level) {
-       UpgradesForEach(run, name, level, [&] {
+       UpgradesForEach(run, run.Carry(name, level, "Symbols"), 1, [&] {
          run.Answer(Pick, "Pebble");
          run.Answer(Skip, "Pebble");
        });
      }},
     {"Pumice",
      [](DeedBench& run, std::string_view name, int level) {
-       UpgradesForEach(run, name, level, [&] {
+       UpgradesForEach(run, 0, run.Carry(name, level, "Symbols"), [&] {
          run.Game().Inventory.RemoveTokens = 1;
          run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
        });
