@@ -21,6 +21,7 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/flights/asks_for.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -163,6 +164,9 @@ void EquipmentItemInfoPopup::SyncLevelUpCost(Ptr<const EquipmentInstance> relic)
   _upgradeCostText->SetText(replicas == 0 && coins == 0
                                 ? Words::Free()
                                 : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
+  // A free one is often the first, when florins are still unheard of.
+  _upgradeButton->GetNode().Get<AsksFor>()->SetCurrencies(coins > 0 ? std::vector{ClientRewardType::SoftCurrency}
+                                                                    : std::vector<ClientRewardType>());
   _upgradeYouHaveText->SetParams(relic->ReplicasAmount(), replicas);
   // Whoever upgrades one after another taps on, and isn't to end in the shop.
   _upgradeButton->SetInteractable(IsUpgradable(*relic) && (hasEnough || !_isUpgrading));

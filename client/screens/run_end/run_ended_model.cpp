@@ -15,6 +15,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -63,11 +64,29 @@ RunEndedModel RunEndedModelFactory::Create() const {
   if (!isVictory) {
     model.Foe = platform::As<const SymbolAsset>(_specialStages.GetFoe(model.CurrentStage));
     // Relics and chests have been shown as they came, and have buttons of their own here.
-    const auto isThing = [](const ClientRewardData& reward) { return reward.TypeId || reward.ChestId; };
-    std::ranges::copy_if(std::exchange(model.Rewards, {}), std::back_inserter(model.Currencies), std::not_fn(isThing));
+    for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
+      if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(Bring(reward));
+    }
   }
   AddDeeds(model);
   return model;
+}
+
+BroughtHome RunEndedModelFactory::Bring(const ClientRewardData& currency) const {
+  if (currency.ClientRewardType == ClientRewardType::Experience) {
+    return {.Currency = currency,
+            .Next = _playerData.PlayerLevelIndex().Data().Value() + 2,
+            .Saved = _playerData.PlayerExperience().Data().Value(),
+            .Needed = _playerData.PlayerExperienceToLevelUp().Data().Value()};
+  }
+  const SeasonPassContext::Season season = _season.SeasonPassDTOWithoutMilestones().Value();
+  if (currency.ClientRewardType == ClientRewardType::SeasonPassCurrency && season && !season->IsInVault) {
+    return {.Currency = currency,
+            .Next = season->CurrentMilestoneIndex + 1,
+            .Saved = season->CurrentSeasonPassCurrencyAmount,
+            .Needed = _season.MilestoneDTOs()[season->CurrentMilestoneIndex].CurrencyTargetToComplete};
+  }
+  return {currency};
 }
 
 WaitingAtHome RunEndedModelFactory::Waiting() const {

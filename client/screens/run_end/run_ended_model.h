@@ -24,6 +24,7 @@ class IBaseEntityAsset;
 class IEquipmentContext;
 class QuestsContentController;
 class RunDiary;
+class SeasonPassContext;
 class ShopContext;
 class SpecialStageContext;
 class SymbolAsset;
@@ -41,6 +42,14 @@ struct WaitingAtHome {
   bool RelicsToUpgrade = false;
   std::int32_t ChestsToOpen = 0;
   bool QuestsToClaim = false;
+};
+
+// Of one currency, and how far the player has come towards the next level or prize, counted from 1.
+struct BroughtHome {
+  ClientRewardData Currency;
+  std::int32_t Next = 0;  // none for a currency that is spent at will
+  std::int64_t Saved = 0;
+  std::int64_t Needed = 0;
 };
 
 // Worlds and stages count from 0.
@@ -70,7 +79,7 @@ struct RunEndedModel {
   bool WasGivenUp = false;  // with spins left
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
-  ClientRewards Currencies = {};                  // of a lost run, which has them apart
+  std::vector<BroughtHome> Currencies = {};       // of a lost run, which has them apart
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
@@ -81,12 +90,12 @@ struct RunEndedModel {
 class RunEndedModelFactory {
  public:
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
-                       const PlayerDataController& playerData, const ShopContext& shopContext,
+                       PlayerDataController& playerData, const ShopContext& shopContext,
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const QuestsContentController& quests)
+                       const QuestsContentController& quests, const SeasonPassContext& season)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -100,7 +109,8 @@ class RunEndedModelFactory {
         _tabs(tabs),
         _specialStages(specialStages),
         _dailyGift(dailyGift),
-        _quests(quests) {}
+        _quests(quests),
+        _season(season) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -108,6 +118,7 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
+  BroughtHome Bring(const ClientRewardData& currency) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
@@ -118,7 +129,7 @@ class RunEndedModelFactory {
 
   const HeroesData& _heroesData;
   const VarnholdResourceProvider& _resourceProvider;
-  const PlayerDataController& _playerData;
+  PlayerDataController& _playerData;
   const ShopContext& _shopContext;
   const IEquipmentContext& _equipmentContext;
   GameDataController& _gameData;
@@ -130,6 +141,7 @@ class RunEndedModelFactory {
   const SpecialStageContext& _specialStages;
   const DailyBonusClientModel& _dailyGift;
   const QuestsContentController& _quests;
+  const SeasonPassContext& _season;
 };
 
 }  // namespace client

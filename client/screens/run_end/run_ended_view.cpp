@@ -118,17 +118,21 @@ void RunEndedScreenView::ShowRewards() {
   const RunEndedModel& run = GetModel();
   _rewardsArea->SetActive(!run.IsInTutorial && !(run.Rewards.empty() && run.Currencies.empty()));
   _tiles->SetActive(!run.Rewards.empty());
-  const bool hasStars =
-      std::ranges::count(run.Currencies, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
+  const bool hasStars = std::ranges::any_of(run.Currencies, [](const BroughtHome& brought) {
+    return brought.Currency.ClientRewardType == ClientRewardType::Experience;
+  });
   _starsAhead->GetNode().SetActive(!run.IsVictory() && !run.IsInTutorial && !hasStars);
   _starsAhead->SetParams(run.BestStage + 1);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(_offersDoubling && run.IsVictory() && !run.Rewards.empty() &&
                                                       run.Doubling);
-  for (const ClientRewardData& currency : run.Currencies) {
+  for (const auto& [currency, next, saved, needed] : run.Currencies) {
     const platform::Node& gain = _gain.Instantiate(*_currencies);
     gain.Find("amount")->Get<AlreadyLocalizedVxText>()->SetText(
         _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon());
-    gain.Find("purpose")->Get<platform::Localize>()->SetTerm(TermOfCurrency(currency.ClientRewardType) + " For");
+    const platform::Node& purpose = *gain.Find("purpose");
+    purpose.Get<platform::Localize>()->SetTerm(TermOfCurrency(currency.ClientRewardType) +
+                                               (next ? " Towards" : " For"));
+    purpose.Get<VxTextTemplate>()->SetParams(saved, needed, next);
   }
 }
 

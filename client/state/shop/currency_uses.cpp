@@ -2,7 +2,6 @@
 
 #include "client/contracts/client_reward_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 
 namespace client {
@@ -12,7 +11,7 @@ platform::ReadOnlyReactiveProperty<bool> CurrencyUses::IsOpen(ClientRewardType c
     case ClientRewardType::SoftCurrency:
       return _relics.IsFeatureUnlocked();
     case ClientRewardType::HardCurrency:
-      return _season.IsFeatureUnlocked();
+      return _shop.HasOffers();
     case ClientRewardType::EquipmentChest:
       return _shop.IsFeatureUnlocked();
     default:

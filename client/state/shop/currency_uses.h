@@ -1,6 +1,5 @@
 // Whether what a currency pays for is open to the player. Until then its counter, its prices and the news of it stay
-// away, and the player finds what has gathered when it opens. Gems come with the first season, whose steps pay them: in
-// the first days nothing in the shop costs anything.
+// away, and the player finds what has gathered when it opens. In the first days nothing in the shop costs anything.
 #pragma once
 
 #include "platform/reactive/property.h"
@@ -9,20 +8,17 @@ namespace client {
 
 enum class ClientRewardType : std::int32_t;
 class IEquipmentContext;
-class SeasonPassContext;
 class ShopContext;
 
 class CurrencyUses {
  public:
-  CurrencyUses(const IEquipmentContext& relics, const ShopContext& shop, const SeasonPassContext& season)
-      : _relics(relics), _shop(shop), _season(season) {}
+  CurrencyUses(const IEquipmentContext& relics, const ShopContext& shop) : _relics(relics), _shop(shop) {}
 
   platform::ReadOnlyReactiveProperty<bool> IsOpen(ClientRewardType currency) const;
 
  private:
   const IEquipmentContext& _relics;
   const ShopContext& _shop;
-  const SeasonPassContext& _season;
 };
 
 }  // namespace client

@@ -61,6 +61,9 @@ bool ShopContext::IsShopTabUnlocked() const {
 
 void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   _isFeatureUnlocked.Set(IsShopTabUnlocked());
+  RefreshUnlockFlag(
+      _hasOffers, _metaEngineBridge,
+      *_resourceProvider.GetGameConfig().Data().PremiumShopConfig->SpecialOffersConfig.SpecialOfferContentLocker);
   const auto ifUnlocked = [this](std::int64_t amount) {
     return _isFeatureUnlocked.Value() ? std::optional(static_cast<std::int32_t>(amount)) : std::nullopt;
   };

@@ -44,6 +44,8 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _compositeDisposable.Dispose(); }
 
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  // Whatever costs gems or money.
+  Property<bool> HasOffers() const { return _hasOffers; }
   // Those that the player owns and has yet to open.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
@@ -78,6 +80,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   BooleanPlayerPrefField _didClaimedRvGift{OfPlayer("HasOpenedRvGiftKey")};
   StructPlayerPrefField<std::int32_t> _dayOfLastGift{OfPlayer("DayOfLastGift")};
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  platform::ReactiveProperty<bool> _hasOffers;
   platform::ReactiveProperty<bool> _isFirstTimeOpeningRvGift;
   platform::ReactiveProperty<bool> _isNextGiftFree;
   platform::ReactiveProperty<std::optional<std::int32_t>> _totalClaimableChestsAmount;

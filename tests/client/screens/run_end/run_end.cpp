@@ -170,7 +170,7 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("New Run");
   player.Tap("End this run");
   player.Until("You take home");
-  player.Until("for your level");
+  player.Until("to level");
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {

@@ -16,7 +16,7 @@ using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// In High Water, whose milestones take 0, 40, 60, 80, 500, 1100, 1500 and 1850 medals.
+// In High Water, whose milestones take 0, 10, 16 and 20 medals.
 Save& WithMedals(Save&& save, std::int32_t medals) {
   save.AtLevel(5).Player().SeasonPass->SeasonPassCurrencyAmount = medals;
   save.LogIn();
@@ -61,8 +61,8 @@ TEST(SeasonModels, TheWayIsFilledUpToTheMedalsAndTheVaultPaysWholeSteps) {
     return fills;
   };
   EXPECT_THAT(fills(0, 0), ElementsAre(-1, -1, -1, -1, -1));
-  EXPECT_THAT(fills(1, 10), ElementsAre(0.25f, -1, -1, -1, -1)) << "the first has no target of its own";
-  EXPECT_THAT(fills(3, 30), ElementsAre(1, 1, 0.5f, -1, -1));
+  EXPECT_THAT(fills(1, 2), ElementsAre(0.2f, -1, -1, -1, -1)) << "the first has no target of its own";
+  EXPECT_THAT(fills(3, 8), ElementsAre(1, 1, 0.5f, -1, -1));
   season.IsInVault = true;
   EXPECT_THAT(fills(7, 30), ElementsAre(1, 1, 1, 1, 1));
 
@@ -80,16 +80,16 @@ TEST(SeasonModels, TheTimeLeftIsToldByItsTwoLargestUnits) {
 }
 
 TEST(SeasonPass, IsPlayedClaimedAndBought) {
-  SeasonPlayer player(WithMedals(std::move(Save().AfterStages(1)), 38).WithTheStagePaid());
+  SeasonPlayer player(WithMedals(std::move(Save().AfterStages(1)), 9).WithTheStagePaid());
   EXPECT_EQ(player.Waiting(), 1);
-  player.Play(1);  // the second stage is worth 5 medals
+  player.Play(1);  // the second stage is worth 2 medals
   EXPECT_EQ(player.Waiting(), 2);
   player.Wait(2);  // its florins fly while the next spin could be made
 
   const std::int64_t coins = player.Coins(), gems = player.Gems();
   player.OpenTab("seasonTab");
   player.Until("High Water");
-  player.Until("3 / 60");
+  player.Until("1 / 16");
   EXPECT_TRUE(player.Sees("27d 23h"));
   player.ClaimOne();
   player.ClaimOne();
@@ -116,7 +116,7 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
 }
 
 TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
-  SeasonPlayer player(WithMedals(Save(), 38));
+  SeasonPlayer player(WithMedals(Save(), 9));
   Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
   player.Tap("seasonButton");
   player.ClaimOne();
@@ -182,7 +182,7 @@ TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
 }
 
 TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
-  SeasonPlayer player(WithMedals(Save(), 5380 + 120));
+  SeasonPlayer player(WithMedals(Save(), 2510 + 120));
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("120 in the vault"));
   const std::int64_t gems = player.Gems();
@@ -203,15 +203,15 @@ TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
 
 TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
   Save save;
-  auto& pass = *WithMedals(std::move(save), 130).Player().SeasonPass;
+  auto& pass = *WithMedals(std::move(save), 36).Player().SeasonPass;
   pass.StartDateUtc = DateTime::Utc(2027, 1, 2, 10, 0).AddDays(-28).AddSeconds(12);
   for (auto& milestone : std::span(pass.Milestones).first(3))
     milestone.FreeRewardState = engine::MilestoneRewardStateType::Claimed;
   SeasonPlayer player(save);
   player.OpenTheTab();
-  EXPECT_TRUE(player.Sees("30 / 80"));
+  EXPECT_TRUE(player.Sees("10 / 20"));
   player.Until("Lantern Nights");
-  player.Until("0 / 40");
+  player.Until("0 / 10");
   player.Until("27d 23h");
   player.ClaimOne();
   player.Tap("returnBackButton");
@@ -221,7 +221,7 @@ TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
 
 TEST(SeasonPass, BothItsPagesHaveSomethingToClaim) {
   Save save;
-  auto& quests = *WithMedals(std::move(save.WithQuestsUnderWay()), 40).Player().QuestsData;
+  auto& quests = *WithMedals(std::move(save.WithQuestsUnderWay()), 20).Player().QuestsData;
   for (const auto& quest : quests.GetAllActiveQuests()) {
     quest->CurrentProgress = quest->Target;
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);

@@ -34,6 +34,9 @@ struct Seasons : testing::Test, LobbyBench {
       milestone.PaidTierReward = HardCurrency(10 * gems);
     }
     *std::ranges::find(Content.SeasonPasses, First->Id, [](const auto& season) { return season->Id; }) = First;
+    const auto config = platform::Make<SeasonPassConfig>(*Content.SeasonPassConfig);
+    config->SeasonPassCurrencyRewardsAtStages.Set(2, 3);
+    Content.SeasonPassConfig = config;
     Load();
     RegisterAnalyticsEventProvider(Services.Container(), Analytics);
     Enter();
