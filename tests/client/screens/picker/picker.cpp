@@ -123,22 +123,22 @@ TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
   }
 }
 
-TEST(Picker, HoldingACardTellsOfThePictureOnItAndATapThereTakesTheCard) {
-  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Acorn", "Moon"}); }));
-  player.Until("Acorn");
+TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
+  player.Until("Mussel");
   player.Wait(1);
-  const Vector2 willow = PlaceInDescription("willow");
-  const Vector2 besideTheText = willow + Vector2{0, 100};
-  for (const Vector2 place : {willow, willow + Vector2{60, 0}, besideTheText}) {
+  const Vector2 pearl = PlaceInDescription("pearl");
+  const Vector2 besideTheText = pearl + Vector2{0, 100};
+  for (const Vector2 place : {pearl, besideTheText}) {
     player.Drag(place, place, 0.5f);
-    player.Until("Other kinds of plants");
+    player.Until("Destroyed:");
     player.Tap("close");
     player.UntilClosed("EntityInfoPopup");
   }
 
-  player.Tap(willow);
+  player.Tap(pearl);
   UntilTheBoard(player);
-  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "acorn");
+  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
 }
 
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
