@@ -122,7 +122,7 @@ void CostsNotes(DeedBench& run, std::string_view name, int level, platform::Func
   const int notes = std::max(run.Carry(name, level, "Notes"), 1);
   for (const int spin : {1, 2}) {
     run.Game().Inventory.Symbols().clear();
-    for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike"}) run.Own(symbol);
+    for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
     int owed = 0;
     for (const int use : {1, 2, 3}) {
       run.WaitFor<PreSpinInputState>();
