@@ -53,10 +53,12 @@ Task<> StageCostReachedClientEventHandler::SeeOffTheBoss(Ref<const StageCostReac
                                                          const SpinContext& context) {
   const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
   if (_specialStages.GetDifficulty(paidStage) != SpecialStageDisplayType::ExtremeStage) co_return;
-  const Ptr<const IBaseEntityAsset> boss = _specialStages.GetFoe(paidStage);
+  const auto boss = As<const SymbolAsset>(_specialStages.GetFoe(paidStage));
   if (!boss) co_return;
   for (const auto& [id, symbol] : context.Symbols()) {
-    if (symbol->Asset.Id() == boss->Id()) co_return co_await _symbols.PlayDestruction(id, event);
+    // Whichever face it wears.
+    const bool leavesLikeIt = symbol->Asset.VisualData().DestroyAnimation == boss->VisualData().DestroyAnimation;
+    if (leavesLikeIt) co_return co_await _symbols.PlayDestruction(id, event);
   }
 }
 

@@ -1,5 +1,7 @@
 #include "client/ui/descriptions/description_parser.h"
 
+#include <regex>
+
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -10,6 +12,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
+#include "client/ui/text/terms/term.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/entity/entity_group.h"
@@ -18,6 +21,28 @@
 #include "platform/ui/theme.h"
 
 namespace client {
+
+namespace {
+
+// What cards say in a word or two, and what it means.
+struct Word {
+  Term Forms;  // a regular expression
+  Term Meaning;
+};
+constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
+                          {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+                          {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
+                          {Term{"Items/Seal"}, Term{"Items/Seal Means"}}};
+
+std::string MeaningsOfWordsIn(const std::string& description) {
+  std::string meanings;
+  for (const Word& word : Words) {
+    if (std::regex_search(description, std::regex(word.Forms()))) meanings += "\n" + word.Meaning();
+  }
+  return meanings;
+}
+
+}  // namespace
 
 DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                                      const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
@@ -107,7 +132,7 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                            bool showRelicUpgradeNumbers) {
   const std::string text = _growingNumbers.Explain(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
-  return Illustrate(Markup().ParseWithGuidEntitiesToName(text));
+  return Illustrate(Markup().ParseWithGuidEntitiesToName(text + MeaningsOfWordsIn(text)));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,

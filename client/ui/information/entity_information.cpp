@@ -60,9 +60,8 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
   for (const char* part :
        {"_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge",
-        "_counterText", "_boosterUiController", "_isNewArea", "_permaItemIndicatorContainer",
-        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
-        "_confirmationButtonsArea"}) {
+        "_counterText", "_isNewArea", "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator",
+        "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -106,17 +105,10 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
 
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
   const bool showsNextLevel = model.AllowDisplayRelicUpgradeNumbers;
-  std::string description = !lockedReason.empty() ? _parser->ParseDescription(lockedReason)
-                            : _explains           ? _parser->ExplainItem(asset.Id(), isUpgraded, showsNextLevel)
-                                                  : _parser->GetItemDescription(asset.Id(), isUpgraded, showsNextLevel);
-  const Ptr<const EntityBoosterAsset> booster = tile.IsLocked() ? nullptr : BoosterOf(tile);
-  if (_boosterUiController) {
-    _boosterUiController->Show(booster);
-  } else if (booster) {
-    description +=
-        "\n<sprite name=" + booster->NonLocalizedName() + "> " + _parser->ParseDescription(booster->TranslatedInfo());
-  }
-  _specialEffectsText->SetText(std::move(description));
+  _specialEffectsText->SetText(!lockedReason.empty() ? _parser->ParseDescription(lockedReason)
+                               : _explains           ? _parser->ExplainItem(asset.Id(), isUpgraded, showsNextLevel)
+                                           : _parser->GetItemDescription(asset.Id(), isUpgraded, showsNextLevel));
+  _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
