@@ -17,6 +17,7 @@ class WorldMetadata;
 namespace client {
 
 class DailyBonusClientModel;
+class DueUpgrades;
 class EarnedPrizes;
 class HeroAsset;
 class HeroVisualModel;
@@ -95,7 +96,8 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const EarnedPrizes& prizes, const SeasonPassContext& season, const SpinContext& run)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
+                       const SpinContext& run)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -111,6 +113,7 @@ class RunEndedModelFactory {
         _dailyGift(dailyGift),
         _prizes(prizes),
         _season(season),
+        _dueUpgrades(dueUpgrades),
         _run(run) {}
 
   RunEndedModel Create() const;
@@ -145,6 +148,7 @@ class RunEndedModelFactory {
   const DailyBonusClientModel& _dailyGift;
   const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
+  const DueUpgrades& _dueUpgrades;
   const SpinContext& _run;
 };
 
