@@ -730,15 +730,15 @@ const Story Stories[] = {
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     {"Fog, East Wind", {18}, "East Wind"},
-    // A boss keeps what it takes until somebody makes it give that back. It is no multiplication that a Swan would
-    // hear.
+    // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
+    // multiplication that a Swan would hear.
     {"Bailiff, Swan, Bailiff", {4}, "Bailiff, Bailiff, Swan"},
-    {"Pebble, Old Whiskers, Ballad", {0, 0}, "Ballad, Old Whiskers, Pebble"},
-    {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
-    {"Pebble, Robber Baron, Candle", {3}, "Candle, Pebble, Robber Baron"},
-    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
-    {"Mussel, Customs Officer, Ballad", {0, 0, 0, 0, 0, 0, 0, 110}, "Ballad, Customs Officer, Pearl"},
-    {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Madam Hush"},
+    {"Pebble, Old Whiskers, Ballad", {0, 26}, "Ballad, Old Whiskers, Pebble"},
+    {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
+    {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
+    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
+    {"Mussel, Dozing Officer, Ballad", {26, 0, 26, 0, 26, 0, 26, 58, 36}, "Ballad, Customs Officer, Pearl"},
+    {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
@@ -746,8 +746,8 @@ const Story Stories[] = {
     {"Ballad, -, Killjoy", {1, 1, 1, 2, 2, 2}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {2, 3, 3}, "Ballad, Killjoy, Penny"},
     // A boss swallows only what a Killjoy has left, whichever acts first.
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
-    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
+    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},

@@ -10,11 +10,11 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/daily_bonus.h"
-#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -93,8 +93,7 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
   return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(),
-          .ChestsToOpen = static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount),
-          .QuestsToClaim = _quests.HasAnyQuestReward().Value()};
+          .Prizes = _prizes.Count() + static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount)};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {

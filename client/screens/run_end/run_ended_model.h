@@ -17,12 +17,12 @@ class WorldMetadata;
 namespace client {
 
 class DailyBonusClientModel;
+class EarnedPrizes;
 class HeroAsset;
 class HeroVisualModel;
 class HeroesData;
 class IBaseEntityAsset;
 class IEquipmentContext;
-class QuestsContentController;
 class RunDiary;
 class SeasonPassContext;
 class ShopContext;
@@ -40,8 +40,7 @@ constexpr auto ValuesOf(RunEndedScreenType) {
 // Nothing where the tab is still closed in the next run.
 struct WaitingAtHome {
   bool RelicsToUpgrade = false;
-  std::int32_t ChestsToOpen = 0;
-  bool QuestsToClaim = false;
+  std::int32_t Prizes = 0;  // and chests
 };
 
 // Of one currency, and how far the player has come towards the next level or prize, counted from 1.
@@ -95,7 +94,7 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const QuestsContentController& quests, const SeasonPassContext& season)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -109,7 +108,7 @@ class RunEndedModelFactory {
         _tabs(tabs),
         _specialStages(specialStages),
         _dailyGift(dailyGift),
-        _quests(quests),
+        _prizes(prizes),
         _season(season) {}
 
   RunEndedModel Create() const;
@@ -140,7 +139,7 @@ class RunEndedModelFactory {
   NavigationTabs _tabs;
   const SpecialStageContext& _specialStages;
   const DailyBonusClientModel& _dailyGift;
-  const QuestsContentController& _quests;
+  const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
 };
 

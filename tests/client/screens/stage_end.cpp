@@ -107,13 +107,16 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
 }
 
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
+  GamePlayer player(
+      Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
   player.Tap("spin");
   player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
   player.Wait(1);
-  player.Tap("Levels");
-  player.Until([&] { return player.CanTap("exitButton"); }, "they are open");
-  player.Tap("exitButton");
+  player.Tap("shopTab");
+  player.UntilOpen("Shop");
+  const auto& florins = player.Get<PlayerDataController>().SoftCurrency();
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value()) << "whoever shops sees what is paid";
+  player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Stage cleared!"));
 }
@@ -132,7 +135,8 @@ TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
     save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
-    save(save.Api.ClaimStageMilestone({0, 1, engine::HeroType::StartingHero}));
+    for (const int stage : {1, 2}) save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
+    save.Player().ClaimableNotifications.clear();
   }));
   player.Tap("spin");
   player.Until("await you from stage 3 on");
