@@ -20,6 +20,7 @@
 #include "client/screens/run_end/stage_trail.h"
 #include "client/screens/run_end/way_onward.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/order_book.h"

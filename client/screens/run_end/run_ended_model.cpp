@@ -12,6 +12,7 @@
 #include "client/run/stage/run_diary.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/daily_bonus.h"
@@ -121,8 +122,7 @@ std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {
-  return FindTab(_tabs, NavigationButtonType::Equipment) &&
-         _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
+  return FindTab(_tabs, NavigationButtonType::Equipment) && !_dueUpgrades.ByPage().Value().empty();
 }
 
 platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {

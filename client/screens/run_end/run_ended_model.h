@@ -17,6 +17,7 @@ class WorldMetadata;
 namespace client {
 
 class DailyBonusClientModel;
+class DueUpgrades;
 class EarnedPrizes;
 class HeroAsset;
 class HeroVisualModel;
@@ -94,7 +95,7 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const EarnedPrizes& prizes, const SeasonPassContext& season)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -109,7 +110,8 @@ class RunEndedModelFactory {
         _specialStages(specialStages),
         _dailyGift(dailyGift),
         _prizes(prizes),
-        _season(season) {}
+        _season(season),
+        _dueUpgrades(dueUpgrades) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -141,6 +143,7 @@ class RunEndedModelFactory {
   const DailyBonusClientModel& _dailyGift;
   const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
+  const DueUpgrades& _dueUpgrades;
 };
 
 }  // namespace client

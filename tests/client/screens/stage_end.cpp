@@ -92,6 +92,7 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   PlayerDataController& shown = player.Get<PlayerDataController>();
   const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
+  const std::int64_t florins = shown.SoftCurrency().Data().Value();
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
@@ -99,10 +100,9 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   player.Until("Level up!");
   EXPECT_TRUE(player.Sees("Stage cleared!"));
   player.Until("New");  // a relic
-  const std::int64_t florins = shown.SoftCurrency().Data().Value();
+  EXPECT_GE(shown.SoftCurrency().Data().Value(), florins + 100) << "the tabs below have what it promises";
   player.Play(1);
   EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
-  EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);
   EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 

@@ -169,7 +169,7 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("topBarSettingButton");
   player.Tap("New Run");
   player.Tap("End this run");
-  player.Until("You take home");
+  player.Until("This run brought you");
   player.Until("to level");
 }
 
