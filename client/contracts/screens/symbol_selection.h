@@ -26,12 +26,27 @@ struct SelectFromInventoryModel {
   std::vector<platform::Guid> BoosterIds = {};
   // In content's notation, in place of the usual sentence.
   std::string Description = {};
+  // On the button, and above it.
+  std::string Price = {};
+  std::string Purse = {};
 };
 
 // In the order in which they were chosen; nothing if the player has cancelled.
 using SelectedSymbols = std::optional<std::vector<engine::InstanceId>>;
 
 platform::Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model);
+
+// The same popup, for who may ask again: it stays from one question to the next.
+class ISymbolSelection {
+ public:
+  virtual platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model) = 0;
+  virtual platform::Task<> Close() = 0;
+
+ protected:
+  virtual ~ISymbolSelection() = default;
+};
+
+platform::Task<platform::Weak<ISymbolSelection>> OpenSymbolSelection(ScenesController& scenes);
 
 // The options for a boost: those that can take a booster and have none yet.
 std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinContext);

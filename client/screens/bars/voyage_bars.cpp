@@ -18,12 +18,15 @@ void VoyageBars::Initialize() {
   const bool hasOwnTopBar = _gameData.IsInTournament();
   if (!hasOwnTopBar) _quiet = _topBar.ShowSettingsOnly();
   MergeWithoutReturnValue(_voyage.IsUnderWay(), _scenes.OpenedScenesIndex().ObserveAnyChange())
-      .Subscribe([=, this, wasOpen = false]() mutable {
+      .Subscribe([=, this, shown = TopBarItems()]() mutable {
         const auto& open = _scenes.OpenedScenesIndex();
-        const bool isOpen = open.Contains("StageEndMap") || open.Contains(SceneConsts::EndRunScreen);
-        _folded = _voyage.IsUnderWay().Value() && !isOpen ? _minimizer.MinimizeNavbar() : platform::Hold();
-        if (hasOwnTopBar || std::exchange(wasOpen, isOpen) == isOpen) return;
-        _whereRewardsCome = isOpen ? ShowEverything() : platform::Hold();
+        TopBarItems items;
+        if (open.Contains("StageEndMap")) items = {TopBarItemType::PlayerLevel};
+        if (open.Contains(SceneConsts::EndRunScreen)) items = TopBarRequestsQueueController::DefaultTopBarItemsToShow;
+        _folded = _voyage.IsUnderWay().Value() && items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
+        if (hasOwnTopBar || std::exchange(shown, items) == items) return;
+        _whereRewardsCome = items.empty() ? platform::Hold()
+                                          : _topBar.ShowPlayerLevelWithProgressBar(items, SettingsIcon::Shown, false);
       })
       .AddTo(_subscriptions);
 }
@@ -34,11 +37,6 @@ void VoyageBars::Dispose() {
   _quiet.Dispose();
   _withoutTabs.Dispose();
   _folded.Dispose();
-}
-
-platform::Hold VoyageBars::ShowEverything() const {
-  return _topBar.ShowPlayerLevelWithProgressBar(TopBarRequestsQueueController::DefaultTopBarItemsToShow,
-                                                SettingsIcon::Shown, /*isInTutorial=*/false);
 }
 
 }  // namespace client

@@ -12,13 +12,11 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/term.h"
-#include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -32,20 +30,27 @@ constexpr SceneName SymbolPickFromInventoryPopup = "SymbolPickFromInventoryPopup
 using platform::Ptr;
 using platform::Ref;
 using platform::Task;
+using platform::Weak;
 using Selection = SelectWithConfirmationFromInventoryUIController;
 
 namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
+constexpr Term Chosen{"Items/Chosen"};
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
 }  // namespace
 
-Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model) {
+Task<Weak<ISymbolSelection>> OpenSymbolSelection(ScenesController& scenes) {
   const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::SymbolPickFromInventoryPopup);
-  const SelectedSymbols selected = co_await root->GetNode().GetInChildren<Selection>()->Ask(std::move(model));
-  co_await scenes.UnloadScene(SceneConsts::SymbolPickFromInventoryPopup);
+  co_return Weak<Selection>(*root->GetNode().GetInChildren<Selection>());
+}
+
+Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model) {
+  const Weak<ISymbolSelection> popup = co_await OpenSymbolSelection(scenes);
+  const SelectedSymbols selected = co_await popup->Ask(std::move(model));
+  co_await popup->Close();
   co_return selected;
 }
 
@@ -58,15 +63,20 @@ std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinConte
 }
 
 void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                       const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser) {
+                       const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
+                       ScenesController& scenes) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _parser = parser;
+  _scenes = scenes;
 }
 
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model = std::move(model);
+  _tiles.clear();
+  _selectedEntities.clear();
+  _response.Reset();
   ShowOptions();
   // With fewer to choose from, the player could never answer.
   _model.SelectionAmount =
@@ -80,13 +90,21 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _fader->Display().Forget();
   const SelectedSymbols selected = co_await _response.Wait();
   choosing.Dispose();
-  // One alone is celebrated by whoever has asked.
-  if (selected && _model.SelectionAmount > 1 && _model.ShowConfirmationType == ShowConfirmationType::Upgrade) {
-    _choice->SetTrigger("Upgrade");
-    co_await Pause(SecondsOfJoy);
-  }
-  co_await RollUp(*_fader);
+  if (selected && _model.ShowConfirmationType == ShowConfirmationType::Upgrade) co_await Rejoice();
   co_return selected;
+}
+
+Task<> Selection::Rejoice() const {
+  for (std::size_t i = 0; i < _tiles.size(); ++i) {
+    if (std::ranges::count(_selectedEntities, IdOf(_tiles[i])) > 0)
+      _joy.Instantiate(*_choice).SetPosition(_options->CenterOf(i));
+  }
+  return Pause(SecondsOfJoy);
+}
+
+Task<> Selection::Close() {
+  co_await RollUp(*_fader);
+  co_await _scenes->UnloadScene(SceneConsts::SymbolPickFromInventoryPopup);
 }
 
 void Selection::ShowOptions() {
@@ -109,9 +127,8 @@ void Selection::ShowOptions() {
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
   _titleText->SetText(title);
-  _selectedAmountText->GetNode().SetActive(_model.SelectionAmount > 1);
   _lastPaid->SetActive(_spinContext->HasSeenThemPay());
-  _confirmText->SetText(title);
+  _confirmText->SetText(_model.Price.empty() ? title : title + " " + _model.Price);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
 }
@@ -128,7 +145,8 @@ void Selection::Sync() {
   _actionText->SetText(_selectedEntities.empty() ? Question() : WhatTheLastBecomes());
   _booster->Show(BoosterOf(_selectedEntities.size()));
   _confirmButton->SetInteractable(IsSelectedAmountAllowed());
-  _selectedAmountText->SetParams(_selectedEntities.size(), _model.SelectionAmount);
+  _aboveTheButton->GetNode().SetActive(!AboveTheButton().empty());
+  _aboveTheButton->SetText(AboveTheButton());
 }
 
 OptionalEntityInstance Selection::OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const {
@@ -155,6 +173,10 @@ std::string Selection::WhatTheLastBecomes() const {
   return WhatItBecomes(tile, {OutcomeOf(tile, _selectedEntities.size() - 1)}, *_gameContextProvider, *_parser);
 }
 
+std::string Selection::AboveTheButton() const {
+  return _model.SelectionAmount > 1 ? Chosen(_selectedEntities.size(), _model.SelectionAmount) : _model.Purse;
+}
+
 void Selection::Choose(std::size_t index) {
   const engine::InstanceId id = IdOf(_tiles.at(index));
   if (std::erase(_selectedEntities, id) == 0) {
@@ -174,8 +196,9 @@ void Selection::TryConfirm() {
 
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_lastPaid, &Selection::_choice, &Selection::_selectedAmountText,
-               &Selection::_confirmButton, &Selection::_confirmText, &Selection::_exitButton>()
+               &Selection::_options, &Selection::_lastPaid, &Selection::_choice, &Selection::_joy,
+               &Selection::_aboveTheButton, &Selection::_confirmButton, &Selection::_confirmText,
+               &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())
       .Tagged(platform::Operation::Of<&Selection::Cancel>());
 }

@@ -6,13 +6,13 @@
 #include "client/ui/tiles/tile_model.h"
 #include "platform/async/answer.h"
 #include "platform/scene/component.h"
+#include "platform/scene/template.h"
 
 namespace engine {
 class GameContextProvider;
 }
 
 namespace platform {
-class Animator;
 class Button;
 class Label;
 }  // namespace platform
@@ -24,14 +24,15 @@ class DescriptionParser;
 class EntityTileList;
 class UiFader;
 class VarnholdResourceProvider;
-class VxTextTemplate;
 
-class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
+class SelectWithConfirmationFromInventoryUIController final : public platform::Component, public ISymbolSelection {
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser);
+              const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
+              ScenesController& scenes);
 
-  platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
+  platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model) override;
+  platform::Task<> Close() override;
 
   static void Describe(platform::Description<SelectWithConfirmationFromInventoryUIController>& type);
 
@@ -41,8 +42,10 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   void Sync();
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
   void Choose(std::size_t index);
+  platform::Task<> Rejoice() const;
   std::string Question() const;
   std::string WhatTheLastBecomes() const;
+  std::string AboveTheButton() const;
   bool IsSelectedAmountAllowed() const;
   platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();
@@ -54,8 +57,9 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
   platform::Weak<platform::Node> _lastPaid;
-  platform::Weak<platform::Animator> _choice;
-  platform::Weak<VxTextTemplate> _selectedAmountText;
+  platform::Weak<platform::Node> _choice;
+  platform::Template<> _joy;
+  platform::Weak<platform::Label> _aboveTheButton;
   platform::Weak<platform::Button> _confirmButton;
   platform::Weak<platform::Label> _confirmText;
   platform::Weak<platform::Node> _exitButton;
@@ -64,6 +68,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<ScenesController> _scenes;
 
   SelectFromInventoryModel _model;
   std::vector<EntityUIOptionModel> _tiles;

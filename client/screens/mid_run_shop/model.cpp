@@ -70,6 +70,15 @@ MidRunShopOfferModel PackOffer(Ref<engine::IInGameShopOfferMetaData> slot, const
 
 }  // namespace
 
+MidRunShopOfferModel MidRunShopOfferModel::Upgrade(const engine::InGameShopInputState& shop) {
+  const engine::InGameShopUpgradeSymbolInputStateData& upgrade = shop.UpgradeSymbolData;
+  MidRunShopOfferModel offer =
+      Priced(MidRunShopOfferType::SymbolUpgrade, {}, upgrade.Price.value_or(engine::InGameShopPrice()));
+  offer.SupportedEntities.assign(upgrade.SupportedEntities.begin(), upgrade.SupportedEntities.end());
+  offer.IsAvailable = !upgrade.SupportedEntities.IsEmpty();
+  return offer;
+}
+
 MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
                                         GameDataController& gameData, Ref<const engine::InGameShopInputState> state) {
   const engine::InGameShopInputState& input = *state;
@@ -91,9 +100,7 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   for (const auto& slot : ByRarity(input.BoosterPacks, rarityOfPack)) {
     model.BoosterPackOffer.push_back(PackOffer(slot, resourceProvider));
   }
-  const engine::InGameShopUpgradeSymbolInputStateData& upgrade = input.UpgradeSymbolData;
-  model.UpgradeSymbol =
-      Priced(MidRunShopOfferType::SymbolUpgrade, {}, upgrade.Price.value_or(engine::InGameShopPrice()));
+  model.UpgradeSymbol = MidRunShopOfferModel::Upgrade(input);
 
   if (input.RerollPrice) {
     model.OriginalRerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyOriginalPrice.value_or(0);
@@ -118,11 +125,7 @@ bool MidRunShopModel::SellsSomethingFor(std::int64_t marks) const {
 }
 
 MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {
-  if (offer.OfferType == MidRunShopOfferType::SymbolUpgrade) {
-    const auto& upgradable = State->UpgradeSymbolData.SupportedEntities;
-    offer.SupportedEntities.assign(upgradable.begin(), upgradable.end());
-    offer.IsAvailable = !upgradable.IsEmpty();
-  }
+  if (offer.OfferType == MidRunShopOfferType::SymbolUpgrade) return MidRunShopOfferModel::Upgrade(*State);
   for (const auto& slot : State->BoosterPacks) {
     const auto pack = slot.As<const engine::InGameBoosterPackShopOffer>();
     if (pack && pack->OfferId == offer.OfferID) offer.IsAvailable = pack->IsAvailable;

@@ -29,6 +29,8 @@ struct MidRunShopOfferModel {
   bool IsAvailable = true;  // some symbol can take the pack or the upgrade
   bool IsDecided = false;   // the player has tapped its price, and not the card that tells about it
 
+  static MidRunShopOfferModel Upgrade(const engine::InGameShopInputState& shop);
+
   bool IsPurchased() const {
     return OfferType == MidRunShopOfferType::SymbolUpgrade ? !RemainingMidRunShopCurrency : !OfferID;
   }

@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/screens/mid_run_shop/price.h"
+#include "client/screens/picker/company.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/text/terms/run.h"
@@ -41,8 +42,8 @@ PriceViewType PriceViewOf(const MidRunShopOfferModel& offer) {
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
   type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_ware, &Self::_buy, &Self::_card,
-               &Self::_image, &Self::_nameText, &Self::_descriptionText, &Self::_costText, &Self::_tooDearText,
-               &Self::_originalCostText>();
+               &Self::_comparison, &Self::_image, &Self::_nameText, &Self::_descriptionText, &Self::_costText,
+               &Self::_tooDearText, &Self::_originalCostText>();
 }
 
 void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory) {
@@ -88,6 +89,7 @@ void MidRunShopOfferView::ShowWare() {
         ->SetData(_informationFactory->Create(EntityUIOptionModel{*_offer.Entity}),
                   /*andActivate=*/!_card->IsActive())
         .Forget();
+    _comparison->Show(_offer.Entity->BaseAsset());
   } else if (_offer.BoosterPackAsset) {
     ShowWare(_offer.BoosterPackAsset->Icon(), _offer.BoosterPackAsset->Title(),
              _offer.BoosterPackAsset->DescriptionText());

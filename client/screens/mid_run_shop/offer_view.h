@@ -15,6 +15,7 @@ class Label;
 namespace client {
 
 class DescriptionParser;
+class SatchelComparison;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
 
@@ -69,6 +70,7 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Weak<platform::Button> _ware;
   platform::Weak<platform::Button> _buy;
   platform::Weak<ShowEntityInformationController> _card;
+  platform::Weak<SatchelComparison> _comparison;
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _descriptionText;

@@ -4,21 +4,20 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/analytics/events/run.h"
 #include "client/contracts/screens/booster_pack.h"
-#include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/run/machine/safety_net.h"
 #include "client/run/shop_currency/gain_display.h"
 #include "client/screens/mid_run_shop/confirmations.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/tiles/information_model.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
@@ -32,6 +31,8 @@ namespace client {
 using namespace platform;
 
 namespace {
+
+constexpr Term Purse{"Market/Purse"};
 
 // Marks are only for this run, so a tap on the price is enough. And the choice of a symbol, which tells what it is for,
 // can be left.
@@ -59,16 +60,14 @@ void MidRunShopController::Describe(Description<MidRunShopController>& type) {
 }
 
 void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,
-                                  const SpinContext& spinContext, ScenesController& scenes, DescriptionParser& parser,
-                                  ShowEntityInformationModelFactory& informationFactory,
+                                  GameDataController& gameData, ScenesController& scenes, DescriptionParser& parser,
                                   MidRunShopGainDisplayController& counter,
                                   engine::IAnalyticsEventProvider& analyticsEventProvider) {
   _gameEngineBridge = bridge;
   _playerData = playerData;
-  _spinContext = spinContext;
+  _gameData = gameData;
   _scenesController = scenes;
   _parser = parser;
-  _showEntityInformationModelFactory = informationFactory;
   _midRunShopGainDisplayController = counter;
   _analyticsEventProvider = analyticsEventProvider;
 }
@@ -115,7 +114,7 @@ Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel ite
     co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
-  if (!item.BoosterPackAsset) co_return co_await TryPurchaseSymbolUpgrade(item);
+  if (!item.BoosterPackAsset) co_return co_await UpgradeSymbols(item);
   const BoosterPackOpeningFromMidRunShopModel pack{_model.MidRunShopId, item.OfferID.value(),
                                                    item.MidRunShopGemCost.value_or(0),
                                                    item.RemainingMidRunShopCurrency.value_or(0), item.BoosterPackAsset};
@@ -139,22 +138,28 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
   co_return next;
 }
 
-Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
-  const SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Upgrade,
-                                           .Options = item.SupportedEntities,
-                                           .Served = _upgraded,
-                                           .CanCancelWithoutSelecting = true};
-  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(*_scenesController, selection);
-  if (!chosen) co_return nullptr;
-  const engine::InstanceId id = chosen->at(0);
-  const EntityUIOptionModel before{OptionalEntityInstance(_spinContext->GetSymbol(id))};
-
-  const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
-  if (response->Result == engine::ResponseResultType::Ok) {
+// The window stays for as long as the marks pay for another.
+Task<InputState> MidRunShopController::UpgradeSymbols(MidRunShopOfferModel item) {
+  const Weak<ISymbolSelection> window = co_await OpenSymbolSelection(*_scenesController);
+  InputState next;
+  do {
+    SelectFromInventoryModel question{.ShowConfirmationType = ShowConfirmationType::Upgrade,
+                                      .Options = item.SupportedEntities,
+                                      .Served = _upgraded,
+                                      .CanCancelWithoutSelecting = true,
+                                      .Price = CreateMidRunShopConfirmation(item, *_parser).TextOnButton,
+                                      .Purse = Purse(_gameData->MidRunShopCurrency().Data().Value())};
+    const SelectedSymbols chosen = co_await window->Ask(std::move(question));
+    if (!chosen) break;
+    const engine::InstanceId id = chosen->at(0);
+    const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
+    if (const InputState answer = Apply(*response, "UpgradeSymbolInGameShop")) next = answer;
+    if (response->Result != engine::ResponseResultType::Ok) break;
     _upgraded.push_back(id);
-    co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
-  }
-  co_return Apply(*response, "UpgradeSymbolInGameShop");
+    item = MidRunShopOfferModel::Upgrade(*next.As<const engine::InGameShopInputState>());
+  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item));
+  co_await window->Close();
+  co_return next;
 }
 
 Task<InputState> MidRunShopController::RerollShop() {

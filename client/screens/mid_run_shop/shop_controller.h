@@ -23,17 +23,14 @@ class GameEngineBridge;
 class MidRunShopGainDisplayController;
 class RewardedVideoButtonController;
 class ShopConfirmPopUpController;
-class ShowEntityInformationModelFactory;
-class SpinContext;
 
 platform::Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopModel model);
 
 // The root of its scene.
 class MidRunShopController final : public SceneController {
  public:
-  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
-              ScenesController& scenes, DescriptionParser& parser,
-              ShowEntityInformationModelFactory& informationFactory, MidRunShopGainDisplayController& counter,
+  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, GameDataController& gameData,
+              ScenesController& scenes, DescriptionParser& parser, MidRunShopGainDisplayController& counter,
               engine::IAnalyticsEventProvider& analyticsEventProvider);
 
   platform::Task<InputState> ShowAndWaitForResponse(MidRunShopModel model);
@@ -47,7 +44,7 @@ class MidRunShopController final : public SceneController {
   platform::Task<Move> NextMove();
   platform::Task<InputState> TryPurchaseOffer(MidRunShopOfferModel item);
   platform::Task<InputState> PurchaseSymbol(const MidRunShopOfferModel& item);
-  platform::Task<InputState> TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item);
+  platform::Task<InputState> UpgradeSymbols(MidRunShopOfferModel item);
   platform::Task<InputState> RerollShop();
   platform::Task<InputState> OnWatchedAd();
   platform::Task<InputState> CloseShop();
@@ -55,10 +52,9 @@ class MidRunShopController final : public SceneController {
 
   platform::Ptr<GameEngineBridge> _gameEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<MidRunShopGainDisplayController> _midRunShopGainDisplayController;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
 

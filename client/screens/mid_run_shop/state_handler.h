@@ -40,6 +40,8 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
         _analytics(analytics),
         _analyticsEventProvider(analyticsEventProvider) {}
 
+  static constexpr StoredKey IsFirstTimeKey = OfPlayer("IsFirstTimeSeeingShop");
+
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
@@ -57,7 +59,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
 
   platform::Guid _clientMidRunShopId;
   bool _isSameInputState = false;
-  BooleanPlayerPrefField _isFirstTimeSeeingShop{OfPlayer("IsFirstTimeSeeingShop"), [] { return true; }};
+  BooleanPlayerPrefField _isFirstTimeSeeingShop{IsFirstTimeKey, [] { return true; }};
 };
 
 }  // namespace client

@@ -55,6 +55,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   virtual platform::Task<> OnClickedRerollInternal() { return platform::Task<>::CompletedTask(); }
   virtual platform::Task<> HandlePickInternal() { return platform::Task<>::CompletedTask(); }
 
+  void InitializePickerOptions() const;
   // While a reroll's Legendary card can't be thrown away.
   bool IsCoolingDown() const;
   bool IsRerollFeatureOn() const;
@@ -80,7 +81,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Hold RequestTopBar() const;
   void ShowStage() const;
   float SecondsToMarvel() const;
-  void InitializePickerOptions() const;
   bool IsNew(const platform::Guid& item) const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();

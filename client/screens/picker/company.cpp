@@ -8,9 +8,11 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
+#include "platform/ui/layout.h"
 
 namespace client {
 
@@ -123,6 +125,38 @@ bool SymbolRecommendedController::Shorten() {
   if (_shown <= 1) return false;
   ShowPictures(_shown - 1);
   return true;
+}
+
+void SatchelComparison::Describe(Description<SatchelComparison>& type) {
+  type.Members<&SatchelComparison::_owned, &SatchelComparison::_relations>();
+}
+
+void SatchelComparison::Inject(const SpinContext& spinContext) { _spinContext = spinContext; }
+
+void SatchelComparison::Show(const IBaseEntityAsset& offered) {
+  _offered = offered;
+  Compare();
+  // Symbols can be removed while the offer waits.
+  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { Compare(); });
+}
+
+void SatchelComparison::Compare() const {
+  for (const auto& relation : _relations) relation->Show(*_offered);
+  int owned = 0;
+  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += &symbol->Asset == _offered.Get();
+  _owned->GetNode().SetActive(owned > 0);
+  _owned->SetParams(owned);
+
+  const Node& line = *GetNode().Parent();
+  Node& groups = *line.Find("groups");
+  groups.SetActive(true);
+  const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
+  if (isTooFull()) groups.SetActive(false);
+  if (isTooFull()) _owned->GetNode().SetActive(false);
+  for (const auto& relation : _relations) {
+    while (isTooFull() && relation->Shorten()) {
+    }
+  }
 }
 
 }  // namespace client

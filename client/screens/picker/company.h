@@ -5,6 +5,7 @@
 
 #include "client/ui/descriptions/linked_pictures.h"
 #include "platform/core/enumeration.h"
+#include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 
 namespace platform {
@@ -19,6 +20,7 @@ class IBaseEntityAsset;
 class IBoardInformation;
 class SpecialStageContext;
 class SpinContext;
+class VxTextTemplate;
 
 class RecommendingItem final : public LinkedPictures {
  public:
@@ -83,6 +85,26 @@ class SymbolRecommendedController final : public platform::Component {
   platform::Weak<platform::Node> _showPlusIcon;
   std::vector<Other> _others;
   std::size_t _shown = 0;
+};
+
+// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, the groups
+// that stand there give way first, then how many of it the player has, and then the pictures.
+class SatchelComparison final : public platform::Component {
+ public:
+  void Inject(const SpinContext& spinContext);
+
+  void Show(const IBaseEntityAsset& offered);
+
+  static void Describe(platform::Description<SatchelComparison>& type);
+
+ private:
+  void Compare() const;
+
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Weak<VxTextTemplate> _owned;
+  std::vector<platform::Weak<SymbolRecommendedController>> _relations;  // first those that may be shortened first
+  platform::Ptr<const IBaseEntityAsset> _offered;
+  platform::Subscription _symbolCount;
 };
 
 }  // namespace client

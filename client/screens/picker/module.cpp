@@ -27,7 +27,7 @@ using platform::RegisterComponents;
 
 void RegisterPicker() {
   RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, RecommendingItem,
-                     SymbolRecommendedController, PickerModifierController>();
+                     SymbolRecommendedController, SatchelComparison, PickerModifierController>();
 
   // fly/, offer/
   RegisterComponents<PickerFlyHandler, PickerRVOfferController>();

@@ -2,37 +2,31 @@
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/screens/picker/company.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
-#include "client/ui/text/text.h"
 #include "engine/api/forecast.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/layout.h"
 
 namespace client {
 
 using namespace platform;
 
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
-  type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_groups,
-               &ItemPickerButton::_relations>();
+  type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image,
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_comparison>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
                               const engine::GameContextProvider& gameContextProvider,
-                              ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
-                              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler,
-                              ScenesController& scenes) {
+                              ShowEntityInformationModelFactory& modelFactory, TutorialGlobalEvents& tutorialEvents,
+                              PickerFlyHandler& flyHandler, ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _showEntityInformationModelFactory = modelFactory;
-  _spinContext = spinContext;
   _tutorialGlobalEvents = tutorialEvents;
   _pickerFlyHandler = flyHandler;
   _scenes = scenes;
@@ -48,9 +42,7 @@ void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, b
   model.CanUpgradeInShop = false;  // which has to wait for the run's end, and takes the room of what it goes with
   _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
 
-  CompareWithSatchel();
-  // Symbols can be removed while the offer waits.
-  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { CompareWithSatchel(); });
+  _comparison->Show(asset);
 }
 
 engine::EntityMetadataReferencesDTO ItemPickerButton::AsItWillCome() const {
@@ -62,25 +54,6 @@ engine::EntityMetadataReferencesDTO ItemPickerButton::AsItWillCome() const {
 }
 
 engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
-
-void ItemPickerButton::CompareWithSatchel() const {
-  const IBaseEntityAsset& offered = *_resourceProvider->GetEntity(_result.EntityId);
-  for (const auto& relation : _relations) relation->Show(offered);
-  int owned = 0;
-  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += symbol->Asset.Id() == _result.EntityId;
-  _amountText->GetNode().SetActive(owned > 0);
-  _amountText->SetParams(owned);
-  _groups->SetActive(true);
-  const Node& line = *_amountText->GetNode().Parent();
-  const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
-  // What it goes with is told last of all in fewer pictures.
-  if (isTooFull()) _groups->SetActive(false);
-  if (isTooFull()) _amountText->GetNode().SetActive(false);
-  for (const auto& relation : _relations) {
-    while (isTooFull() && relation->Shorten()) {
-    }
-  }
-}
 
 void ItemPickerButton::NoteChosen() const {
   _tutorialGlobalEvents->OnPickerItemClicked(*_image);

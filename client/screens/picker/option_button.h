@@ -1,13 +1,10 @@
 // One card of an offer. Beside what the item does, it says how many of it the player has, and what keeps it company.
 #pragma once
 
-#include <vector>
-
 #include "client/ui/descriptions/linked_pictures.h"
 #include "engine/model/entity/entity_dto.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "platform/reactive/event.h"
-#include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 
 namespace engine {
@@ -21,20 +18,18 @@ class Button;
 namespace client {
 
 class PickerFlyHandler;
+class SatchelComparison;
 class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
-class SpinContext;
-class SymbolRecommendedController;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
-class VxTextTemplate;
 
 class ItemPickerButton final : public platform::Component, public ITellsWhenHeld {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
-              ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
-              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler, ScenesController& scenes);
+              ShowEntityInformationModelFactory& modelFactory, TutorialGlobalEvents& tutorialEvents,
+              PickerFlyHandler& flyHandler, ScenesController& scenes);
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
@@ -50,24 +45,19 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
  private:
   // The run may have a rule for what is picked.
   engine::EntityMetadataReferencesDTO AsItWillCome() const;
-  void CompareWithSatchel() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
-  platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
   platform::Ptr<ScenesController> _scenes;
 
   platform::Weak<platform::Button> _pickButton;
   platform::Weak<platform::Node> _image;
-  platform::Weak<VxTextTemplate> _amountText;
-  platform::Weak<platform::Node> _groups;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
-  std::vector<platform::Weak<SymbolRecommendedController>> _relations;  // first those that may be shortened first
+  platform::Weak<SatchelComparison> _comparison;
   engine::EntityMetadataReferencesDTO _result;
-  platform::Subscription _symbolCount;
 };
 
 }  // namespace client

@@ -258,10 +258,7 @@ Task<> QuestionMarkEventSceneController::ActivateInternal() {
     _scenesControllerTransitionAffect->ShowControllerTransitionEffect();
   }
   co_await SceneController::ActivateInternal();
-  _topBarRequestController
-      ->ShowPlayerLevelWithProgressBar(TopBarRequestsQueueController::DefaultTopBarItemsToShow, SettingsIcon::Shown,
-                                       /*isInTutorial=*/false)
-      .AddTo(UntilDeactivated());
+  _topBarRequestController->ShowSettingsOnly().AddTo(UntilDeactivated());
   _audioLink->PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());
 }
 

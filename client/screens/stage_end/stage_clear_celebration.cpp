@@ -167,9 +167,13 @@ std::string Celebration::RemarkOnPayment(std::int64_t balance, std::int64_t cost
 
 void Celebration::ShowRewards(const StageCompletedData& data, bool tellsStars) {
   ClientRewards shown = Aggregate(data.StageEndRewards);
-  std::erase_if(shown, [tellsStars](const ClientRewardData& reward) {
+  // A newcomer hears of marks when the first stall comes next.
+  const bool tellsMarks = !_hasYetToSeeTheStall.Value() ||
+                          _specialStages->GetEndEvent(data.NewStageIndex - 1) == SpecialStageDisplayType::MidRunShop;
+  std::erase_if(shown, [=](const ClientRewardData& reward) {
     return IsToldLater(reward.ClientRewardType) ||
-           (reward.ClientRewardType == ClientRewardType::Experience && !tellsStars);
+           (reward.ClientRewardType == ClientRewardType::Experience && !tellsStars) ||
+           (AreMarks(reward.ClientRewardType) && !tellsMarks);
   });
   // Marks stand first, since they make the largest swarm, which should be gone when the map comes.
   std::ranges::partition(shown, AreMarks, &ClientRewardData::ClientRewardType);

@@ -7,6 +7,7 @@
 #include <functional>
 
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/screens/mid_run_shop/state_handler.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/data/json_pref_fields.h"
 
@@ -36,7 +37,6 @@ class StageClearCelebration final : public platform::Component {
               const SpecialStageContext& specialStages, ScenesController& scenes);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
-  std::int32_t TimesRead() { return _timesRead.Value(); }
 
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.
@@ -86,6 +86,7 @@ class StageClearCelebration final : public platform::Component {
   float _secondsToRead = 2.5f;
 
   StructPlayerPrefField<std::int32_t> _timesRead{TimesReadKey};
+  BooleanPlayerPrefField _hasYetToSeeTheStall{MidRunShopStateHandler::IsFirstTimeKey, [] { return true; }};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _spinContext;

@@ -14,6 +14,7 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
@@ -39,7 +40,6 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t StopsOnTheMap = 4;
-constexpr std::int32_t MapsOfANewcomer = 5;
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -52,9 +52,8 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
                &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_fastCloseButton,
-               &StageEndMap::_continuePrompt, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
-               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsToStudy,
-               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
+               &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
@@ -80,15 +79,13 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   ShowMap(data);
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  const bool isNew = _celebration->TimesRead() <= MapsOfANewcomer;
-  _continuePrompt->SetActive(isNew);
-  co_await LookAhead(isNew ? _secondsToStudy : _secondsToLookAhead);
+  co_await LookAhead();
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
 // that is opened over it.
-Task<> StageEndMap::LookAhead(float seconds) {
-  for (float seen = 0; seen < seconds && !_isHurried;) {
+Task<> StageEndMap::LookAhead() {
+  for (float seen = 0; seen < _secondsToLookAhead && !_isHurried;) {
     co_await UnlessClosed(Application::Loop().NextFrame());
     const bool isCovered = Pointer::TargetAt(GetNode().WorldRect().Center()) != &_fastCloseButton->GetNode();
     if (!TheInput().IsPointerHeld() && !isCovered) seen += Application::Loop().DeltaSeconds(Clock::Scaled);
@@ -185,6 +182,8 @@ Task<> StageEndMap::PlayExitTransition(Hold mapIsUp) {
   co_await Pause(_delayHideClose);
   mapIsUp.Dispose();
   _screens->GetNode().SetActive(false);
+  // What comes next has waited behind it, and its own time to be looked at has passed there.
+  RefuseHastyTaps().Forget();
   co_await finished;
 }
 

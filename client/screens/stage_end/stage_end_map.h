@@ -47,7 +47,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   bool LeadsToTheVictory() const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
-  platform::Task<> LookAhead(float seconds);
+  platform::Task<> LookAhead();
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
   bool OpensAScreen(const engine::IGameInputState& state) const;
@@ -70,12 +70,10 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<platform::Node> _triumph;  // in place of the route, after the last stage of a world
   platform::Weak<platform::Image> _victor;
   platform::Weak<platform::Button> _fastCloseButton;  // the whole map
-  platform::Weak<platform::Node> _continuePrompt;
   platform::Weak<platform::Animator> _exitTransitionAnimation;
   float _secondsToArrive = 0;
   float _secondsToSail = 2;
   float _secondsToLookAhead = 2;
-  float _secondsToStudy = 2;  // the first maps, which say that a tap goes on
   float _delayShowVictoryScreen = 6;
   float _delayHideClose = 0.3f;
   float _secondsToUncoverTheBoard = 0.25f;

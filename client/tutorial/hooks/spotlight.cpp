@@ -18,7 +18,7 @@ constexpr float SpotMargin = 6;
 constexpr float SpeechGap = 50;
 constexpr float RoomForFinger = 100;
 constexpr float ScreenMargin = 30;
-constexpr float RoomForRequest = 360;  // the words with their finger
+constexpr float RoomForRequest = 520;  // the words with their finger
 
 // An anchor lies in the button that it stands for, or beside it.
 bool TakesATap(const Node& anchor) {

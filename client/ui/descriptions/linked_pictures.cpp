@@ -15,6 +15,26 @@ namespace {
 // Who holds a button this long hopes to learn something. Even where there is nothing to tell they don't choose it.
 constexpr float SecondsOfNoTap = 0.8f;
 
+LinkedPictures::Link LinkNearestTo(Vector2 place, const Node& within) {
+  constexpr float Step = 12;  // less than the smallest picture
+  LinkedPictures::Link nearest;
+  float least = std::numeric_limits<float>::max();
+  for (const Ptr<LinkedPictures> pictures : within.GetAllInChildren<LinkedPictures>()) {
+    const Rect area = pictures->GetNode().WorldRect();
+    for (float y = area.Y + Step / 2; y < area.Y + area.Height; y += Step) {
+      for (float x = area.X + Step / 2; x < area.X + area.Width; x += Step) {
+        const float distance = (Vector2{x, y} - place).Length();
+        if (distance >= least) continue;
+        LinkedPictures::Link link = pictures->LinkAt({x, y});
+        if (!link) continue;
+        nearest = std::move(link);
+        least = distance;
+      }
+    }
+  }
+  return nearest;
+}
+
 // Lies on the button, and hears its presses beside it.
 class LongPress final : public Component, public IPointerHandler {
  public:
@@ -33,7 +53,7 @@ class LongPress final : public Component, public IPointerHandler {
     _seconds += FastTween::GetDeltaTime(true);
     if (_seconds < LinkedPictures::SecondsOfHolding) return;
     LinkedPictures::Link open = WhatTheButtonOffers();
-    if (!open) open = LinkNearestTo(*_place);
+    if (!open) open = LinkNearestTo(*_place, GetNode());
     if (!open && _seconds < SecondsOfNoTap) return;
     _place.reset();
     _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
@@ -45,26 +65,6 @@ class LongPress final : public Component, public IPointerHandler {
   void End() {
     _place.reset();
     _dropsThePress = {};
-  }
-
-  LinkedPictures::Link LinkNearestTo(Vector2 place) const {
-    constexpr float Step = 12;  // less than the smallest picture
-    LinkedPictures::Link nearest;
-    float least = std::numeric_limits<float>::max();
-    for (const Ptr<LinkedPictures> pictures : GetNode().GetAllInChildren<LinkedPictures>()) {
-      const Rect area = pictures->GetNode().WorldRect();
-      for (float y = area.Y + Step / 2; y < area.Y + area.Height; y += Step) {
-        for (float x = area.X + Step / 2; x < area.X + area.Width; x += Step) {
-          const float distance = (Vector2{x, y} - place).Length();
-          if (distance >= least) continue;
-          LinkedPictures::Link link = pictures->LinkAt({x, y});
-          if (!link) continue;
-          nearest = std::move(link);
-          least = distance;
-        }
-      }
-    }
-    return nearest;
   }
 
   LinkedPictures::Link WhatTheButtonOffers() const {
@@ -113,7 +113,7 @@ void LinkedPictures::OnPointerUp(const PointerEvent& event) {
 void LinkedPictures::OnPointerClick(const PointerEvent& event) {
   if (ButtonUnder(*this)) {
     TellButton(*this, [&event](IPointerHandler& button) { button.OnPointerClick(event); });
-  } else if (const Link open = LinkAt(event.PressPosition)) {
+  } else if (const Link open = LinkNearestTo(event.PressPosition, GetNode())) {
     open().Forget();
   }
 }

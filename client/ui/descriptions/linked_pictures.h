@@ -1,6 +1,7 @@
-// Pictures that tell what they stand for: a tap opens it. Where they lie on a button, as on a card that can be picked,
-// the tap is the button's. A long press there tells what the button offers, with all its pictures to tap, or else opens
-// the nearest picture: a finger is larger than that, and nobody who wants to know what a card does means to take it.
+// Pictures that tell what they stand for: a tap opens the nearest, since a finger is larger than a little picture.
+// Where they lie on a button, as on a card that can be picked, the tap is the button's. A long press there tells what
+// the button offers, with all its pictures to tap, or else opens the nearest picture: nobody who wants to know what a
+// card does means to take it.
 #pragma once
 
 #include <functional>

@@ -60,10 +60,8 @@ Task<> EntityUIOptionView::SetDataInternal() {
 void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
   const auto booster = model.BoosterId() ? _resourceProvider->GetBooster(*model.BoosterId()) : nullptr;
   _icon->SetPicture(model.Asset().Sprite());
-  const bool hasHadItsTurn = !model.AdditionalParams.TakesTaps;
-  _icon->SetTint(model.IsLocked() ? "locked" : hasHadItsTurn ? "grey" : booster ? booster->BoosterMaterial() : "");
+  _icon->SetTint(model.IsLocked() ? "locked" : booster ? booster->BoosterMaterial() : "");
   if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset().Rarity()));
-  if (_frame) _frame->SetTint(hasHadItsTurn ? "grey" : "");
   if (!_booster) return;
   _booster->GetNode().SetActive(static_cast<bool>(booster));
   if (booster) _booster->SetPicture(booster->Icon());

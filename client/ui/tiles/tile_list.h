@@ -12,6 +12,7 @@ namespace client {
 class EntityTileList final : public platform::Component {
  public:
   void Show(const std::vector<EntityUIOptionModel>& models);
+  platform::Vector2 CenterOf(std::size_t index) const { return _tiles.at(index)->GetNode().WorldRect().Center(); }
 
   // With the tile's place in the list.
   platform::Event<std::size_t> Clicked;

@@ -68,12 +68,15 @@ void PickerRelicLuckController::SetData(std::int32_t relicLuckLevelIndex, std::i
   _isMaxedRelicLuckLevel = !next;
   _isNextLevelLocked = next && !IsUnlocked(*_metaEngineBridge, *next->ContentLocker);
 
-  GetNode().SetActive(relicLuckLevelIndex > 0 || (relicLuckIndex > 0 && !_isNextLevelLocked));
+  const std::int32_t points = Config().GetTierByIndexSafe(relicLuckLevelIndex).PointsForNextTier;
+  // A first bar that stands full, or stays so, has nothing to tell.
+  GetNode().SetActive(relicLuckLevelIndex > 0 ||
+                      (relicLuckIndex > 0 && relicLuckIndex < points && !_isNextLevelLocked));
   _luckTierTextTemplate->SetParams(relicLuckLevelIndex + 1);
   _lockIcon->SetActive(_isNextLevelLocked);
   _maxedLevelArea->SetActive(_isMaxedRelicLuckLevel);
   _progressBarSections->GetNode().SetActive(!_isMaxedRelicLuckLevel);
-  _progressBarSections->SetData(relicLuckIndex, Config().GetTierByIndexSafe(relicLuckLevelIndex).PointsForNextTier);
+  _progressBarSections->SetData(relicLuckIndex, points);
 }
 
 Task<> PickerRelicLuckController::AddRerollAmountToLuckPicker() { return PlaySequence(Config().PointsFromReroll); }

@@ -193,36 +193,26 @@ TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
   }
 }
 
-TEST(MidRunShop, AnUpgradeIsDecidedWithItsSymbolAndShownForAMoment) {
-  GamePlayer player{ShopSave(200, 0)};
+TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
+  GamePlayer player{ShopSave(70, 0)};
   player.Tap("upgrade");
   player.Tap("close");
   UntilTheShopIsBack(player);
-  EXPECT_EQ(MarksOf(player), 200);
+  EXPECT_EQ(MarksOf(player), 70);
 
   player.Tap("upgrade");
   TapTile(player, "Heron");
   player.Tap("confirmButton");
-  player.Until([&] { return !player.CanTap("confirmButton") && player.Sees("Heron+"); }, "the upgrade is shown");
-  UntilTheShopIsBack(player);
-  EXPECT_LT(MarksOf(player), 200);
-  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
-}
-
-TEST(MidRunShop, UpgradedSymbolsKeepTheirPlacesAmongThoseThatAreLeft) {
-  GamePlayer player{ShopSave(500, 0)};
-  const auto options = [&] {
-    UntilTheShopIsBack(player);
-    player.Tap("upgrade");
-    player.Until([&] { return player.CanTap("close"); }, "the question has been put");
-    return WordsOfShownTiles();
-  };
-  EXPECT_THAT(options(), testing::ElementsAre("Heron", "Pebble"));
-  TapTile(player, "Heron");
-  player.Tap("confirmButton");
-  EXPECT_THAT(options(), testing::ElementsAre("Heron+", "Pebble"));
+  player.Until("You have 45");
+  EXPECT_THAT(WordsOfShownTiles(), testing::ElementsAre("Heron+", "Pebble")) << "each where the finger has seen it";
+  player.Wait(0.5f);
   player.Tap(ShownTiles().front()->GetNode().WorldRect().Center());
   EXPECT_FALSE(player.CanTap("confirmButton"));
+  TapTile(player, "Pebble");
+  player.Tap("confirmButton");
+  UntilTheShopIsBack(player);
+  EXPECT_EQ(MarksOf(player), 5);
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble+"));
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {

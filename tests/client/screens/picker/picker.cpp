@@ -1,3 +1,4 @@
+#include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/game_data.h"
@@ -383,7 +384,7 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Tap("rerollRelics");
   player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
-  player.Until("70%");
+  player.Until("50%");
   player.Tap("oddsNotice");
 
   player.Wait(0.6f);
@@ -404,10 +405,26 @@ TEST(RelicPicker, AHastyTapWhereSpinWasSpendsNothing) {
   EXPECT_EQ(GemsOf(player), 100);
 }
 
+TEST(RelicPicker, ShowsALevelThatIsReachedBeforeTheChoice) {
+  Save save;
+  const Guid creel = save.IdOf("Creel");
+  save.OwningEveryRelic().WithCoins(5000).Player().RelicData.Relics.Set(creel,
+                                                                        {.TypeId = creel, .ReplicasAmount = 1000});
+  GamePlayer player(save.Then(OfferRelics).Then([creel](Save& save) {
+    save.Awaited<engine::EntityPickInputState>()->EntityMetadataReferencesList = {
+        Make<engine::RelicMetadataReferences>(creel)};
+  }));
+  player.Until("Level 1");
+  const auto answer = player.Get<IMetaEngineBridge>().LevelUpEquipment(creel);
+  player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
+  player.Get<PlayerDataController>().SetNewPlayerData(answer.Result()->Player);
+  player.Until("Level 2");
+}
+
 TEST(RelicPicker, OneRerollIsFree) {
   GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
   player.Tap("Free");
-  player.Until("Relic tier 1");
+  player.Until("Relic luck 1");
   player.Wait(2);
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
@@ -461,12 +478,12 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
   GamePlayer player(
       Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
         save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
-        save.Game().GameLuckData.RelicPickerLuckPoints = 4;
+        save.Game().GameLuckData.RelicPickerLuckPoints = 3;
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
-  player.Until("Relic tier 1");
+  player.Until("Relic luck 1");
   player.Tap("rerollForAdvert");
-  player.Until("Relic tier 2");
+  player.Until("Relic luck 2");
   player.Wait(2);
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);

@@ -3,6 +3,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/picker/option_button.h"
 #include "client/ui/information/entity_information.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -48,9 +49,9 @@ void OwnAll(Save& save) {
   save.TakeProblems();  // some are locked, and of some there can be only one
 }
 
-void Lay(Node& card, std::size_t place) {
+void Lay(Node& card, std::size_t place, platform::Vector2 size = {984, 348}) {
   card.SetLocalScale({0.53f, 0.53f, 1});
-  card.SetSize({984, 348});
+  card.SetSize(size);
   card.SetPosition({270 + 540.f * (place % 2), 1800 - 210.f * (place / 2)});
 }
 
@@ -69,6 +70,16 @@ void LayOffer(GamePlayer&, Node& sheet, std::size_t place, const engine::EntityM
   auto& card = platform::Template<ItemPickerButton>("picker/option").Instantiate(sheet);
   card.Bind(form, /*isNew=*/true);
   Lay(card.GetNode(), place);
+}
+
+void LayWare(GamePlayer& player, Node& sheet, std::size_t place, const engine::EntityMetadataReferencesDTO& form) {
+  const auto symbol = player.Get<VarnholdResourceProvider>().GetSymbol(form.EntityId);
+  if (!symbol) return;
+  auto& ware = platform::Template<MidRunShopOfferView>("shop/offer").Instantiate(sheet);
+  ware.Show({.OfferID = form.EntityId,
+             .OriginalMidRunShopCurrencyCost = 100,
+             .Entity = OptionalEntityInstance(*symbol, form.EntityBoosterId, form.IsUpgraded)});
+  Lay(ware.GetNode(), place, ware.GetNode().Size());
 }
 
 struct Kind {
@@ -101,7 +112,8 @@ TEST_P(ItemSheets, AllWordsFitOnEveryItemsCard) {
 }
 INSTANTIATE_TEST_SUITE_P(Languages, ItemSheets,
                          testing::Combine(testing::Values("English", "Spanish"),
-                                          testing::Values(Kind{"", LayInformation}, Kind{"-offer", LayOffer})));
+                                          testing::Values(Kind{"", LayInformation}, Kind{"-offer", LayOffer},
+                                                          Kind{"-ware", LayWare})));
 
 }  // namespace
 }  // namespace client
