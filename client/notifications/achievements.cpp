@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/ui/toasts/progress_toasts.h"
+#include "engine/model/run/input_states.h"
 
 namespace client {
 
@@ -27,10 +28,12 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
         _resourceProvider(resourceProvider),
         _toasts(toasts) {}
 
-  Task<bool> Handle(ScenesController& scenes, InputState) override {
-    // It would lie over the head of the board while that is read. Between two stages there is time for it.
+  Task<bool> Handle(ScenesController& scenes, InputState next) override {
+    // It would lie over a choice, or over the head of the board while that is read. Before a stage's first spin there
+    // is time for it.
     const Ptr<GameDataController> run = GameDataController::Instance().Value();
-    if (run && run->SpinsAmountDoneInThisStage().Value() > 0) co_return false;
+    const bool isSpinNext = Is<engine::PreSpinInputState>(next.Value());
+    if (run && (!isSpinNext || run->SpinsAmountDoneInThisStage().Value() > 0)) co_return false;
 
     // A tap on the toast shows all, so the last of several speaks for the others.
     const auto isOfThese = [](const Ref<IImmediateNotification>& waiting) {

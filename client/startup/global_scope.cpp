@@ -14,6 +14,7 @@
 #include "client/screens/objectives/module.h"
 #include "client/screens/offers/module.h"
 #include "client/screens/progress_map/module.h"
+#include "client/screens/quests/module.h"
 #include "client/screens/reminders/module.h"
 #include "client/screens/season_pass/module.h"
 #include "client/screens/shop/module.h"
@@ -90,6 +91,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallHeroCenterTab(global);
   InstallTournamentTab(global);
   InstallSeasonPassTab(global);
+  InstallEarnedPrizes(global);
   InstallTournamentClaims(global);
   InstallAccountScreens(global);
   InstallReminders(global);

@@ -29,6 +29,7 @@
 #include "engine/logic/systems/listeners/relic_counters.h"
 #include "engine/logic/systems/listeners/stage_gifts.h"
 #include "engine/logic/systems/listeners/transform_to_destroyed.h"
+#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 
 namespace engine {
@@ -61,6 +62,7 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
       ReduceStageCostSystem,
       CounterChangedListenerSystem,
       TransformToDestroyedSymbolSystem,
+      TurnAfterSpinSystem,
       SetCounterOnRelicLevelUpSystem>(container);
 
   // Of modifiers, what is heard before the run's services

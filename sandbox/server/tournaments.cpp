@@ -1,11 +1,11 @@
 #include "sandbox/server/tournaments.h"
 
+#include <fmt/format.h>
+
 #include <array>
 #include <map>
 #include <random>
 
-#include "engine/meta/online/name_generator.h"
-#include "engine/model/player/name_format.h"
 #include "sandbox/server/exchange.h"
 #include "sandbox/server/profiles.h"
 
@@ -20,8 +20,15 @@ namespace {
 constexpr int RivalCount = 20;
 // From a run that is lost early to one that is won in style.
 constexpr double WeakestRivalScore = 120;
-constexpr double ScoreFromRivalToRival = 1.19;
+constexpr double ScoreFromRivalToRival = 1.24;
 constexpr double ShareOfTheFirstRun = 0.55;
+// People of the marsh.
+constexpr std::array<std::string_view, 24> FirstNames{
+    "Ansel", "Berta", "Colm",  "Dorrit", "Edda", "Fenn",  "Greta", "Hob", "Ilse",   "Jory",  "Kersti", "Lothar",
+    "Maud",  "Nell",  "Osric", "Perrin", "Runa", "Silas", "Tilda", "Ulf", "Verena", "Wenna", "Yorick", "Zelda"};
+constexpr std::array<std::string_view, 16> LastNames{"Alder",    "Bracken",  "Crane",  "Dunlin",  "Fenwick", "Holm",
+                                                     "Kestrel",  "Lockhart", "Marlow", "Otterby", "Pike",    "Reedham",
+                                                     "Sedgwick", "Teal",     "Weir",   "Yarrow"};
 // Some of those that the game offers its players.
 constexpr std::array RivalPictures{"7b49710c-92f5-45e7-a6cd-c3be0521883e", "17fc4391-065a-4a25-84ea-32a9c86d5741",
                                    "233671d4-0fa5-4166-982f-685fa211eba6", "391da16e-53ca-4a12-bf72-0c211c477501",
@@ -40,16 +47,16 @@ std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day, DateTime now) {
   std::mt19937 random = RandomOfDay(day);
   const auto anyOf = [&random](const auto& choices) { return choices[random() % choices.size()]; };
   std::vector<BracketLeaderboardRowDTO> rivals;
+  const std::size_t nameOfTheDay = random();  // and on from there, since no two should share one
   for (double score = WeakestRivalScore; rivals.size() < RivalCount; score *= ScoreFromRivalToRival) {
-    const engine::NameFormat name{std::string(anyOf(engine::NameGenerator::Nouns())),
-                                  std::string(anyOf(engine::NameGenerator::Titles()))};
+    const std::string_view firstName = FirstNames[(rivals.size() + nameOfTheDay) % FirstNames.size()];
     const double formOfTheDay = 0.85 + static_cast<double>(random() % 300) / 1000;
     const bool hasSailedAgain = now >= day.AddSeconds(3600.0 * static_cast<double>(1 + random() % 22));
     rivals.push_back(
         {.Score = static_cast<std::int64_t>(score * formOfTheDay * (hasSailedAgain ? 1 : ShareOfTheFirstRun)),
          .PictureUri = platform::Guid::Parse(RivalPictures[rivals.size() % RivalPictures.size()]).value(),
          .HeroType = anyOf(platform::NamedValues<engine::HeroType>()).Value,
-         .Name = name.CombinedName()});
+         .Name = fmt::format("{} {}", firstName, anyOf(LastNames))});
   }
   return rivals;
 }

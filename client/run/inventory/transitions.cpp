@@ -1,6 +1,7 @@
 #include "client/run/inventory/transitions.h"
 
 #include <algorithm>
+#include <map>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -8,6 +9,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/async_task_utils.h"
@@ -26,6 +28,10 @@ using platform::Image;
 using platform::Node;
 using platform::Vector2;
 using enum SymbolTransitionAnimationType;
+
+namespace {
+constexpr Term WhatItDoes{"Items/What It Does"};
+}
 
 InventoryTransitionCollector::InventoryTransitionCollector(const SpinContext& spinContext) {
   const SpinContext::SymbolMap& symbols = spinContext.Symbols();
@@ -53,7 +59,7 @@ void InventorySymbolsTransitionAnimationController::Inject(const VarnholdResourc
 platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
     std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween) {
   MakeRoomFor(transitions.size());
-  ShowWhatItDoes(transitions);
+  ShowWhatTheyDo(transitions);
   // All at once, so that none moves when the next one comes.
   std::vector<platform::Weak<Animator>> visuals;
   for (const auto& transition : transitions) {
@@ -93,14 +99,20 @@ void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t coun
   _symbolsArea->SetLocalScale({scale, scale, 1});
 }
 
-void InventorySymbolsTransitionAnimationController::ShowWhatItDoes(
+// Of more kinds than these nobody would read.
+void InventorySymbolsTransitionAnimationController::ShowWhatTheyDo(
     const std::vector<SymbolTransitionAnimationModel>& transitions) const {
-  const bool isOneNewcomer = transitions.size() == 1 && transitions.front().AnimationType == AddedToInventory;
-  _description->GetNode().SetActive(isOneNewcomer);
-  if (!isOneNewcomer) return;
-  const SymbolInstance& symbol = *transitions.front().SymbolInstance;
-  _description->SetText(
-      _parser->GetItemDescription(symbol.Asset.Id(), symbol.IsUpgraded, /*showRelicUpgradeNumbers=*/false));
+  constexpr std::size_t MostKinds = 2;
+  std::map<std::string, std::string> effects;
+  for (const auto& [symbol, type] : transitions) {
+    if (type != AddedToInventory) continue;
+    effects[symbol->Asset.Name()] =
+        _parser->GetItemDescription(symbol->Asset.Id(), symbol->IsUpgraded, /*showRelicUpgradeNumbers=*/false);
+  }
+  std::string text;
+  for (const auto& [name, effect] : effects) text += (text.empty() ? "" : "\n") + WhatItDoes(name, effect);
+  _description->GetNode().SetActive(!effects.empty() && effects.size() <= MostKinds);
+  _description->SetText(text);
 }
 
 Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<const SymbolInstance> instance) {

@@ -56,7 +56,7 @@ class InventorySymbolsTransitionAnimationController final : public platform::Com
  private:
   void MakeRoomFor(std::size_t count) const;
   platform::Node& MakeVisual(platform::Ref<const SymbolInstance> instance);
-  void ShowWhatItDoes(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
+  void ShowWhatTheyDo(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<DescriptionParser> _parser;

@@ -124,14 +124,13 @@ void JackpotController::TryCelebrateToll() {
   const std::int64_t toll = run.StageCost().Visual().Value();
   const std::int64_t balance = run.StageCurrency().Visual().Value();
   if (balance == toll) return Celebrate("ToTheCoin", toll);
-  if (spin.IsLastOfStage && balance * 100 <= _narrowPercentage * toll) return Celebrate("InTime", spin.Gain);
   const std::string celebration = CelebrationOf(spin);
-  if (celebration.empty()) {
-    // Where it pays the toll, also a record by a hair is worth its banner.
-    if (IsRecord(spin)) Celebrate("Record", spin.Gain);
-  } else if (spin.IsLastOfStage) {
-    Celebrate(celebration, spin.Gain);  // which any other spin has had already
+  if (spin.IsLastOfStage) {
+    const bool isNarrow = balance * 100 <= _narrowPercentage * toll;
+    return Celebrate(isNarrow || celebration.empty() ? "InTime" : celebration, spin.Gain);
   }
+  // Where it pays the toll, also a record by a hair is worth its banner.
+  if (celebration.empty() && IsRecord(spin)) Celebrate("Record", spin.Gain);
 }
 
 void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {

@@ -3,6 +3,7 @@
 #include "client/contracts/active_game_status.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/bars/nav_bar_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/motion/animator.h"
 
@@ -26,7 +27,7 @@ void VoyageLook::OnEnable() {
   const auto tell = [this](std::string_view flag) {
     return [this, flag](bool is) { GetNode().Get<platform::Animator>()->SetBool(flag, is); };
   };
-  _voyage->IsUnderWay().Subscribe(tell("IsUnderWay")).AddTo(UntilDisabled());
+  _tabs->IsFolded.Subscribe(tell("AreTabsFolded")).AddTo(UntilDisabled());
   _voyage->DoTabsCall().Subscribe(tell("DoTabsCall")).AddTo(UntilDisabled());
 }
 

@@ -9,6 +9,7 @@
 namespace client {
 
 class GameDataController;
+class MinimizeNavigationBarController;
 class PlayerDataController;
 class ScenesController;
 struct ActiveGameStatus;
@@ -35,15 +36,20 @@ class Voyage final : public platform::IInitializable, public platform::IDisposab
   platform::DisposalList _subscriptions;
 };
 
-// Tells the animator beside it both, as flags, which that forgets whenever it is out of sight.
+// Tells the animator beside it by flags whether the tabs call and are folded, which that forgets whenever it is out of
+// sight.
 class VoyageLook final : public platform::Component {
  public:
-  void Inject(const Voyage& voyage) { _voyage = voyage; }
+  void Inject(const Voyage& voyage, const MinimizeNavigationBarController& tabs) {
+    _voyage = voyage;
+    _tabs = tabs;
+  }
 
  private:
   void OnEnable() override;
 
   platform::Ptr<const Voyage> _voyage;
+  platform::Ptr<const MinimizeNavigationBarController> _tabs;
 };
 
 }  // namespace client

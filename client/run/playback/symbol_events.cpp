@@ -52,6 +52,12 @@ Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::
   if (look->AwaitDestroyAnimation) co_await play;
 }
 
+void SymbolPlayback::PlayShedding(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
+  if (const std::optional<AnimatedEntity> root = _stage.Find(id); VisualDataOf(root)) {
+    _animations->Destroy->Play({*root, {}, Make<AnimationContext>(_stage, event)}).Forget();
+  }
+}
+
 float SymbolPlayback::PaceOfNextFarewell() const {
   constexpr float SecondsBetweenThoseOfAChain = 2, HasteOfNext = 0.8f;
   const float now = Application::Loop().Seconds(Clock::Real);
@@ -98,7 +104,7 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   // A new form acts before it is announced, and may have met its end by that.
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
-  co_await _playback.PlayDestruction(id, event);
+  _playback.PlayShedding(id, event);
   // The next answer brings its booster and its upgrade, if it keeps them.
   const SymbolAsset& newForm = *_resourceProvider.GetSymbol(event->NewMetadataId);
   context.ReplaceSymbolType(id, Make<SymbolInstance>(id, old->Counter, newForm, std::nullopt, /*isUpgraded=*/false));

@@ -20,6 +20,8 @@ class SymbolPlayback final {
   // They wait for the animation only if the symbol's content says so.
   platform::Task<> PlaySpawn(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
   platform::Task<> PlayDestruction(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
+  // Of an old form: whoever stays takes no leave.
+  void PlayShedding(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
   platform::Task<> PlayCounterChange(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
 
  private:

@@ -100,6 +100,14 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex)
   return curses.IsEmpty() ? nullptr : _resourceProvider.GetEntity(curses.begin()->first);
 }
 
+OrderedMap<Guid, std::int32_t> SpecialStageContext::GetPresentCurses() const {
+  OrderedMap<Guid, std::int32_t> curses;
+  for (const engine::Symbol& symbol : _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.GetSymbols()) {
+    if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) curses.TryAdd(symbol.TypeId(), symbol.Counter());
+  }
+  return curses;
+}
+
 Ptr<const IBaseEntityAsset> SpecialStageContext::GetBoss() const {
   const auto last = static_cast<std::int32_t>(_gameData.WorldStagesCount()) - 1;
   return GetDifficulty(last) == SpecialStageDisplayType::ExtremeStage ? GetFoe(last) : nullptr;

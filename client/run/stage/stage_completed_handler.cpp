@@ -53,10 +53,12 @@ Task<> StageCostReachedClientEventHandler::SeeOffTheBoss(Ref<const StageCostReac
                                                          const SpinContext& context) {
   const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
   if (_specialStages.GetDifficulty(paidStage) != SpecialStageDisplayType::ExtremeStage) co_return;
-  const Ptr<const IBaseEntityAsset> boss = _specialStages.GetFoe(paidStage);
+  const auto boss = As<const SymbolAsset>(_specialStages.GetFoe(paidStage));
   if (!boss) co_return;
   for (const auto& [id, symbol] : context.Symbols()) {
-    if (symbol->Asset.Id() == boss->Id()) co_return co_await _symbols.PlayDestruction(id, event);
+    // Whichever face it wears.
+    const bool leavesLikeIt = symbol->Asset.VisualData().DestroyAnimation == boss->VisualData().DestroyAnimation;
+    if (leavesLikeIt) co_return co_await _symbols.PlayDestruction(id, event);
   }
 }
 
@@ -104,10 +106,16 @@ Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinCo
   co_await UnlessClosed(creation);
   const Data data = creation.Result();
   _stageCompletedAnimationPlayer.PlayStageEndCelebrationGreenBar();
-  // From the map on the player may shop, and wants to see what that changes.
-  co_await ShowMap(data, [this, &playerLevel] {
+  // From the map on, and through the tabs below its page, the player may shop, and wants to see what that changes.
+  const auto showCurrencies = [this] {
     _playerData.HardCurrency().EndHoldsOfShownValue();
     _playerData.SoftCurrency().EndHoldsOfShownValue();
+  };
+  const Subscription ashore = _scenesController.IsAnyNavBarSceneOpened().Subscribe([&](bool isOpen) {
+    if (isOpen) showCurrencies();
+  });
+  co_await ShowMap(data, [&] {
+    showCurrencies();
     playerLevel.Dispose();
   });
   ReportStageCleared(*data, context.DidReachHighScoreThisSpin());

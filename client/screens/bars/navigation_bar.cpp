@@ -35,7 +35,7 @@ void NavigationBar::Awake() {
     button->Clicked().Add([this, type = button->Type()] { OnTabTapped(type).Forget(); }).AddTo(UntilDestroyed());
   }
   _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
-  _shortCutNavBar->Clicked.Add([this] { Fold(!_tempMinimizeNavBar); }).AddTo(UntilDestroyed());
+  _shortCutNavBar->Clicked.Add([this] { Fold(!_minimizer->IsFolded.Value()); }).AddTo(UntilDestroyed());
 
   _minimizer->IsMinimizeNavbarModeEnabled().Subscribe([this](bool isOn) { Fold(isOn); }).AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -74,7 +74,7 @@ void NavigationBar::FollowOpenScenes() {
   for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
     const bool isOpen = _scenes->OpenedScenesIndex().Contains(scene);
     if (isOpen == _waysBack.contains(scene)) continue;
-    _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
+    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value());
     if (!isOpen) {
       _waysBack.erase(scene);
       continue;
@@ -85,7 +85,7 @@ void NavigationBar::FollowOpenScenes() {
 }
 
 void NavigationBar::Fold(bool isFolded) {
-  _tempMinimizeNavBar = isFolded;
+  _minimizer->IsFolded.Set(isFolded);
   SyncView();
 }
 
@@ -98,7 +98,8 @@ void NavigationBar::SyncView() {
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));
-  const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
+  const NavBarViewType tabs =
+      _minimizer->IsFolded.Value() ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
 }
 

@@ -46,7 +46,6 @@ class NavigationBar final : public platform::Component {
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
 
   bool _isHandlingButtonNavigationEvent = false;
-  bool _tempMinimizeNavBar = false;
   std::map<SceneName, platform::Hold> _waysBack;  // of the open tabs, each of which leads back to the one below it
   ReturnBackButtonModel::Action _returnAction;    // good for one tap
 };

@@ -86,7 +86,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
 }
 
 bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) const {
-  return !opening.IsToldAtOnce && opening.ChestData->Data().XpForOpening > 0 && _shop->IsFeatureUnlocked().Value();
+  return !opening.IsToldAtOnce && opening.ChestData->Data().XpForOpening > 0 && _shop->HasOffers().Value();
 }
 
 RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) const {

@@ -42,7 +42,7 @@ class GachaEndInputSequence final : public platform::Component {
   // The usual one has room for a few.
   RewardsSummaryWindow& SummaryFor(const GatchaOpenModel& opening) const;
   void MakeRoomFor(const GatchaOpenModel& opening) const;
-  // One chest's, to who knows the shop.
+  // One chest's, once the shop sells more of them.
   bool ShowsProgress(const GatchaOpenModel& opening) const;
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);

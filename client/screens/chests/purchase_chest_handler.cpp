@@ -187,8 +187,9 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
   opening->OriginalPrice = price;
   opening->FirstTimeOpenFreeUpgradePermaItemId = GetFtueDiscountedPermaItemId(*response);
   opening->Rewards = ToClientRewards(response->Rewards, _resourceProvider);
-  LookForMore(*opening);
   opening->IsFreeChest = chest.Id() == _shopContext.FreeChestGuid();
+  if (opening->IsFreeChest) _tutorialGlobalEvents.OnClaimRvGift();
+  LookForMore(*opening);
   opening->IsPurchasable = static_cast<bool>(offer);
   if (opening->Rewards.empty()) co_return nullptr;
   _unseen.Note(*opening);

@@ -5,6 +5,7 @@
 #include "client/screens/mid_run_shop/price.h"
 #include "client/screens/picker/company.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/flights/fly_to_target.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
@@ -42,13 +43,15 @@ PriceViewType PriceViewOf(const MidRunShopOfferModel& offer) {
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
   type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_ware, &Self::_buy, &Self::_card,
-               &Self::_comparison, &Self::_image, &Self::_nameText, &Self::_descriptionText, &Self::_costText,
-               &Self::_tooDearText, &Self::_originalCostText>();
+               &Self::_comparison, &Self::_image, &Self::_bought, &Self::_nameText, &Self::_descriptionText,
+               &Self::_costText, &Self::_tooDearText, &Self::_originalCostText>();
 }
 
-void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory) {
+void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
+                                 const TargetableProviderHolder& targets) {
   _parser = parser;
   _informationFactory = informationFactory;
+  _targets = targets;
 }
 
 void MidRunShopOfferView::Awake() {
@@ -62,6 +65,7 @@ void MidRunShopOfferView::Awake() {
 }
 
 void MidRunShopOfferView::Show(MidRunShopOfferModel offer) {
+  if (_offer.Entity && offer.IsPurchased()) FlyToTheSatchel().Forget();
   _offer = std::move(offer);
   _itemOfferAnimatorState->SetState(StateOf(_offer));
   if (!_offer.IsPurchased()) ShowWare();
@@ -104,6 +108,15 @@ void MidRunShopOfferView::ShowWare(const std::string& picture, const std::string
   _image->SetPicture(picture);
   _nameText->SetText(name);
   _descriptionText->SetText(_parser->ParseDescription(description));
+}
+
+Task<> MidRunShopOfferView::FlyToTheSatchel() const {
+  GenericFlyToTargetable& symbol = _bought.Instantiate(GetNode());
+  symbol.GetNode().Get<Image>()->SetPicture(_offer.Entity->BaseAsset().Sprite());
+  symbol.GetNode().SetPosition(_image->GetNode().WorldRect().Center());
+  const Weak<Node> flown = symbol.GetNode();
+  co_await symbol.FlyToTarget({.Target = _targets->GeFlyTarget(TargetableType::Inventory)});
+  if (flown) flown->Destroy();
 }
 
 void MidRunShopOfferView::SyncPrice() const {

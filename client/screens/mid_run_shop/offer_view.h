@@ -5,6 +5,7 @@
 #include "client/ui/controllers/view.h"
 #include "client/ui/states/state_animator.h"
 #include "platform/reactive/subject.h"
+#include "platform/scene/template.h"
 
 namespace platform {
 class Button;
@@ -15,9 +16,11 @@ class Label;
 namespace client {
 
 class DescriptionParser;
+class GenericFlyToTargetable;
 class SatchelComparison;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
+class TargetableProviderHolder;
 
 enum class MidRunShopOfferStateType : std::int32_t { Available, Purchased, UnAvailable, Discount };
 constexpr auto ValuesOf(MidRunShopOfferStateType) {
@@ -44,7 +47,8 @@ class PriceAnimatorState final : public StateAnimator<PriceViewType> {};
 
 class MidRunShopOfferView final : public platform::Component {
  public:
-  void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory);
+  void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
+              const TargetableProviderHolder& targets);
 
   void Show(MidRunShopOfferModel offer);
   // Only for one that can be bought. A tap on the price has decided it.
@@ -60,6 +64,7 @@ class MidRunShopOfferView final : public platform::Component {
   void Awake() override;
   void ShowWare();
   void ShowWare(const std::string& picture, const std::string& name, const std::string& description) const;
+  platform::Task<> FlyToTheSatchel() const;
   void SyncPrice() const;
   bool CanBeBought() const {
     return !_offer.IsPurchased() && _offer.IsAvailable && (!_offer.MidRunShopGemCost || _gems);
@@ -72,6 +77,7 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Weak<ShowEntityInformationController> _card;
   platform::Weak<SatchelComparison> _comparison;
   platform::Weak<platform::Image> _image;
+  platform::Template<GenericFlyToTargetable> _bought;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _descriptionText;
   platform::Weak<platform::Label> _costText;
@@ -80,6 +86,7 @@ class MidRunShopOfferView final : public platform::Component {
 
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
+  platform::Ptr<const TargetableProviderHolder> _targets;
 
   MidRunShopOfferModel _offer;
   std::optional<std::int64_t> _gems;

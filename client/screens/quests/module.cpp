@@ -1,15 +1,18 @@
 #include "client/screens/quests/module.h"
 
+#include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/screens/quests/meta_dailies.h"
 #include "client/screens/quests/quests_popup.h"
 #include "client/screens/quests/quests_window.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/quests/achievement_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -28,5 +31,7 @@ void RegisterQuestScreens() {
 }
 
 void InstallQuestScreens(platform::Scope& run) { run.Append<IGreeter, QuestShowerCoordinator>(); }
+
+void InstallEarnedPrizes(platform::Scope& global) { global.Register<EarnedPrizes>(); }
 
 }  // namespace client

@@ -8,5 +8,6 @@ namespace client {
 
 void RegisterQuestScreens();
 void InstallQuestScreens(platform::Scope& run);
+void InstallEarnedPrizes(platform::Scope& global);
 
 }  // namespace client

@@ -1,18 +1,13 @@
 #include "client/screens/quests/quests_window.h"
 
-#include "client/analytics/events/analytics_event.h"
-#include "client/analytics/events/progression.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
-#include "client/integration/mirrors/player_data.h"
-#include "client/integration/rewards/held_currencies.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/state/quests/quests_content.h"
 #include "engine/config/game_config.h"
 #include "engine/config/progress/quests_config.h"
 #include "engine/dto/responses/account_responses.h"
-#include "engine/dto/responses/claim_responses.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
@@ -23,15 +18,13 @@ namespace client {
 using namespace platform;
 
 void QuestsWindow::Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
-                          PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-                          engine::GameContextProvider& gameContextProvider,
-                          engine::IAnalyticsEventProvider& analytics) {
+                          const EarnedPrizes& prizes, const VarnholdResourceProvider& resourceProvider,
+                          engine::GameContextProvider& gameContextProvider) {
   _quests = quests;
   _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
+  _prizes = prizes;
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
-  _analytics = analytics;
 }
 
 void QuestsWindow::Start() {
@@ -80,31 +73,15 @@ Task<> QuestsWindow::RenewQuests() {
 Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {
   if (std::exchange(_isClaiming, true)) co_return;
   const Hold claiming([this] { _isClaiming = false; });
-  AnnounceClaims(*_quests->DisplayQuestDto().Value());
-
-  const auto response = co_await _metaEngineBridge->ClaimQuestRewardTrack();
-  if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) co_return;
-  const ClientRewards rewards = Aggregate(ToClientRewards(response->Rewards, *_resourceProvider));
-  const auto counters = HoldCurrencies(rewards, *_playerData);
-  _playerData->SetNewPlayerData(response->Player, true);
-  if (IsDestroyed()) co_return;
+  const auto track = QuestRewardTrackModel::Create(*_quests->DisplayQuestDto().Value());
+  for (std::size_t i = 0; i < track.Models.size(); ++i) {
+    if (track.Models[i].IsClaimable()) _rewardTrack->OnClaimSuccess(i);
+  }
+  EarnedPrizes::HeldCounters counters;
+  const ClientRewards rewards = co_await _prizes->ClaimQuests(counters);
+  if (rewards.empty() || IsDestroyed()) co_return;
   co_await _rewardsSummaryWindow->ShowSummary(rewards);
   Claimed.Invoke();
-}
-
-void QuestsWindow::AnnounceClaims(const engine::QuestsDTO& quests) const {
-  const auto track = QuestRewardTrackModel::Create(quests);
-  std::size_t objective = 0;
-  for (const auto& quest : quests.Quests) {
-    if (!Is<engine::ClaimableQuestDTO>(*quest)) continue;
-    while (objective < track.Models.size() && !track.Models[objective].IsClaimable()) ++objective;
-    if (objective == track.Models.size()) break;
-    const QuestRewardTrackObjectiveModel& model = track.Models[objective];
-    const ClaimDailyQuestAnalyticsEvent claim{quest->Id, model.Reward->Amount(), model.CompletedAmount,
-                                              quests.StreakAmount};
-    _rewardTrack->OnClaimSuccess(objective++);
-    SafeSendAnalytics([&] { SendAnalytics(*_analytics, claim); });
-  }
 }
 
 void QuestsWindow::Describe(Description<QuestsWindow>& type) {

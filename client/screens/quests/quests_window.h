@@ -15,13 +15,13 @@ class Animator;
 
 namespace client {
 
+class EarnedPrizes;
 class QuestsContentController;
 
 class QuestsWindow final : public platform::Component {
  public:
-  void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge,
-              PlayerDataController& playerData, const VarnholdResourceProvider& resourceProvider,
-              engine::GameContextProvider& gameContextProvider, engine::IAnalyticsEventProvider& analytics);
+  void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge, const EarnedPrizes& prizes,
+              const VarnholdResourceProvider& resourceProvider, engine::GameContextProvider& gameContextProvider);
 
   // The rewards have flown, so nothing waits any more.
   platform::Event<> Claimed;
@@ -35,8 +35,6 @@ class QuestsWindow final : public platform::Component {
   ClientRewards StreakRewards() const;
   platform::Task<> RenewQuests();
   platform::Task<> ClaimAllQuestsButtonOnClick();
-  // Pairs the finished quests with the rewards that they have reached, in order.
-  void AnnounceClaims(const engine::QuestsDTO& quests) const;
 
   platform::Template<QuestItemView> _rowTemplate;
   platform::Weak<platform::Node> _dailyQuestsContainer;
@@ -48,10 +46,9 @@ class QuestsWindow final : public platform::Component {
 
   platform::Ptr<const QuestsContentController> _quests;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const EarnedPrizes> _prizes;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<engine::GameContextProvider> _gameContextProvider;
-  platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
   std::vector<platform::Weak<QuestItemView>> _rows;
   bool _isRenewing = false;
   bool _isClaiming = false;

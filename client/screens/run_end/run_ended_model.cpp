@@ -10,11 +10,12 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/daily_bonus.h"
-#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -93,8 +94,7 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
   return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(),
-          .ChestsToOpen = static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount),
-          .QuestsToClaim = _quests.HasAnyQuestReward().Value()};
+          .Prizes = _prizes.Count() + static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount)};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
@@ -122,8 +122,7 @@ std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
 }
 
 bool RunEndedModelFactory::HasRelicsToUpgrade() const {
-  return FindTab(_tabs, NavigationButtonType::Equipment) &&
-         _equipmentContext.TotalUpgradeableEquipmentAmount().Value() > 0;
+  return FindTab(_tabs, NavigationButtonType::Equipment) && !_dueUpgrades.ByPage().Value().empty();
 }
 
 platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {

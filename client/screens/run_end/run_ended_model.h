@@ -17,12 +17,13 @@ class WorldMetadata;
 namespace client {
 
 class DailyBonusClientModel;
+class DueUpgrades;
+class EarnedPrizes;
 class HeroAsset;
 class HeroVisualModel;
 class HeroesData;
 class IBaseEntityAsset;
 class IEquipmentContext;
-class QuestsContentController;
 class RunDiary;
 class SeasonPassContext;
 class ShopContext;
@@ -40,8 +41,7 @@ constexpr auto ValuesOf(RunEndedScreenType) {
 // Nothing where the tab is still closed in the next run.
 struct WaitingAtHome {
   bool RelicsToUpgrade = false;
-  std::int32_t ChestsToOpen = 0;
-  bool QuestsToClaim = false;
+  std::int32_t Prizes = 0;  // and chests
 };
 
 // Of one currency, and how far the player has come towards the next level or prize, counted from 1.
@@ -95,7 +95,7 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const QuestsContentController& quests, const SeasonPassContext& season)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -109,8 +109,9 @@ class RunEndedModelFactory {
         _tabs(tabs),
         _specialStages(specialStages),
         _dailyGift(dailyGift),
-        _quests(quests),
-        _season(season) {}
+        _prizes(prizes),
+        _season(season),
+        _dueUpgrades(dueUpgrades) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -140,8 +141,9 @@ class RunEndedModelFactory {
   NavigationTabs _tabs;
   const SpecialStageContext& _specialStages;
   const DailyBonusClientModel& _dailyGift;
-  const QuestsContentController& _quests;
+  const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
+  const DueUpgrades& _dueUpgrades;
 };
 
 }  // namespace client

@@ -1,8 +1,9 @@
 #include "client/screens/run_end/run_ended_screen.h"
 
 #include "client/contracts/screens/chests.h"
-#include "client/contracts/screens/quests.h"
+#include "client/contracts/screens/rewards.h"
 #include "client/screens/modifiers/show_timer.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/async/pause.h"
@@ -41,21 +42,23 @@ Task<> RunEndedScreenController::ActivateInternal() {
       .Skip(1)
       .Subscribe([this] { GetView().ShowWaiting(_models->Waiting()); })
       .AddTo(UntilDeactivated());
-  GetView().ToChests.Add([this] { OpenChests().Forget(); }).AddTo(UntilDeactivated());
+  GetView().ToCollect.Add([this] { Collect().Forget(); }).AddTo(UntilDeactivated());
   GetView()
       .ToRelics.Add([this] { FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget(); })
       .AddTo(UntilDeactivated());
-  GetView().ToQuests.Add([this] { ClaimQuests().Forget(); }).AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 
-Task<> RunEndedScreenController::OpenChests() {
+Task<> RunEndedScreenController::Collect() {
+  if (std::exchange(_isCollecting, true)) co_return;
+  const platform::Hold collecting([this] { _isCollecting = false; });
+  EarnedPrizes::HeldCounters counters;
+  ClientRewards prizes = Aggregate(co_await _prizes->ClaimAll(counters));
+  // These are opened next.
+  std::erase_if(prizes, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });
+  if (!prizes.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(*_scenes, std::move(prizes)));
+  counters.clear();
   co_await UnlessClosed(OpenChestsInTurn(*_scenes));
-  GetView().ShowWaiting(_models->Waiting());
-}
-
-Task<> RunEndedScreenController::ClaimQuests() {
-  co_await UnlessClosed(ShowQuestsWindow(*_scenes));
   GetView().ShowWaiting(_models->Waiting());
 }
 

@@ -10,6 +10,7 @@
 namespace client {
 
 class AudioLinkManager;
+class EarnedPrizes;
 class NewFeaturesGreeter;
 class RewardRow;
 class ShowGameModifiersContext;
@@ -21,13 +22,14 @@ class RunEndedScreenController final
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
               NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
-              const RunEndedModelFactory& models) {
+              const RunEndedModelFactory& models, const EarnedPrizes& prizes) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _newFeatures = newFeatures;
     _scenes = scenes;
     _tabs = tabs;
     _models = models;
+    _prizes = prizes;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -35,8 +37,8 @@ class RunEndedScreenController final
 
  private:
   platform::Task<> ActivateInternal() override;
-  platform::Task<> OpenChests();
-  platform::Task<> ClaimQuests();
+  // Prizes, and then chests, of which they may have brought some.
+  platform::Task<> Collect();
   platform::Task<> PlayAndRespond();
   platform::Task<> PlayWorldCompletedSequence();
 
@@ -50,6 +52,8 @@ class RunEndedScreenController final
   platform::Ptr<ScenesController> _scenes;
   NavigationTabs _tabs;
   platform::Ptr<const RunEndedModelFactory> _models;
+  platform::Ptr<const EarnedPrizes> _prizes;
+  bool _isCollecting = false;
 };
 
 class RunEndedSceneController final : public RespondingPopupRoot<RunEndedScreenController> {};

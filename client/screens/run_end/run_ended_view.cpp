@@ -47,9 +47,9 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
                &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds,
                &V::_opensNow, &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
-               &V::_continueButton, &V::_continueLabel, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling,
-               &V::_openChestsButton, &V::_goToRelicScreenButton, &V::_questsButton, &V::_chestsToOpen,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_continueButtons, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton,
+               &V::_prizes, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory>();
 }
 
@@ -63,7 +63,8 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   ShowPayment();
   ShowWhatComesNext();
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
-  _continueLabel->SetTerm(WayOn());
+  for (const auto& button : _continueButtons)
+    button->GetNode().Find("label")->Get<platform::Localize>()->SetTerm(WayOn());
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
   ShowRewards();
@@ -75,12 +76,13 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
 void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   // One thing at a time: the tabs below say so too.
   const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
+  // Nobody should leave a chest behind unawares.
+  const bool collects = !isOfferedMore && waiting.Prizes > 0;
+  _collectButton->GetNode().SetActive(collects);
+  _continueButtons[0]->GetNode().SetActive(!collects);
+  _continueButtons[1]->GetNode().SetActive(collects);
+  _prizes->SetText(std::to_string(waiting.Prizes));
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
-  _openChestsButton->GetNode().SetActive(!isOfferedMore && waiting.ChestsToOpen > 0);
-  _chestsToOpen->SetText(std::to_string(waiting.ChestsToOpen));
-  // There is room for two.
-  const bool hasRoom = !waiting.RelicsToUpgrade || waiting.ChestsToOpen == 0;
-  _questsButton->GetNode().SetActive(!isOfferedMore && waiting.QuestsToClaim && hasRoom);
 }
 
 std::string RunEndedScreenView::WayOn() const {
@@ -166,10 +168,10 @@ void RunEndedScreenView::SyncTutorialView() {
 platform::Task<> RunEndedScreenView::Activate() {
   co_await View::Activate();
   _fader->DisplayImmediate();
-  _continueButton->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
-  _openChestsButton->Clicked.Add([this] { ToChests.SafeInvoke(); }).AddTo(UntilDeactivated());
+  for (const auto& button : _continueButtons)
+    button->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
+  _collectButton->Clicked.Add([this] { ToCollect.SafeInvoke(); }).AddTo(UntilDeactivated());
   _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
-  _questsButton->Clicked.Add([this] { ToQuests.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }
 

@@ -47,9 +47,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   // The first counts. An advert that fails is no choice.
   platform::Task<Choice> AwaitUserInput() { return _choice.Wait(); }
   // These are no choice either: the player comes back to this page.
-  platform::Event<> ToChests;
+  platform::Event<> ToCollect;
   platform::Event<> ToRelics;
-  platform::Event<> ToQuests;
   void ShowWaiting(WaitingAtHome waiting);
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
@@ -94,14 +93,13 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Template<> _gain;                  // with an amount and a purpose
   platform::Weak<VxTextTemplate> _starsAhead;  // takes the first stage that has experience to give
   platform::Weak<platform::Node> _tiles;       // of all others
-  platform::Weak<platform::Button> _continueButton;
-  platform::Weak<platform::Localize> _continueLabel;
+  // One of two is shown: the second, a smaller one, while there is something to collect.
+  std::vector<platform::Weak<platform::Button>> _continueButtons;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
   bool _offersDoubling = true;  // for that advert
-  platform::Weak<platform::Button> _openChestsButton;
+  platform::Weak<platform::Button> _collectButton;
+  platform::Weak<platform::Label> _prizes;  // how many it collects
   platform::Weak<platform::Button> _goToRelicScreenButton;
-  platform::Weak<platform::Button> _questsButton;
-  platform::Weak<platform::Label> _chestsToOpen;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyGoalText;
   Nodes _objectsToHideOnTutorialDefeat;

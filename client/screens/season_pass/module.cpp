@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/screens/season_pass/premium_offer.h"
 #include "client/screens/season_pass/season_end.h"
 #include "client/screens/season_pass/season_progress.h"

@@ -2,22 +2,14 @@
 
 #include <algorithm>
 
-#include "client/analytics/analytics_handlers.h"
-#include "client/analytics/events/progression.h"
-#include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/screens/booster_popup.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
-#include "client/infra/time/client_time_provider.h"
-#include "client/integration/mirrors/player_data.h"
-#include "client/integration/rewards/held_currencies.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/screens/season_pass/premium_offer.h"
 #include "client/screens/season_pass/season_progress.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scroll/scroll_utils.h"
-#include "engine/dto/responses/claim_responses.h"
 #include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -29,18 +21,13 @@ namespace client {
 using namespace platform;
 
 void SeasonPassWindowController::Inject(SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
-                                        const VarnholdResourceProvider& resourceProvider,
-                                        IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                        ScenesController& scenes, const ClientTimeProvider& timeProvider,
-                                        AnalyticsHandlers& analytics) {
+                                        const VarnholdResourceProvider& resourceProvider, const EarnedPrizes& prizes,
+                                        ScenesController& scenes) {
   _seasonPassContext = seasonPassContext;
   _sale = sale;
   _resourceProvider = resourceProvider;
-  _metaEngineBridge = metaEngineBridge;
-  _playerData = playerData;
+  _prizes = prizes;
   _scenes = scenes;
-  _timeProvider = timeProvider;
-  _analytics = analytics;
 }
 
 void SeasonPassWindowController::Awake() {
@@ -95,9 +82,8 @@ void SeasonPassWindowController::Rebind() { _pooledScroll->Bind(*this, _seasonPa
 
 void SeasonPassWindowController::OnMilestoneChange(int index) {
   if (!_shownRows.contains(index)) return;
-  const SeasonPassMilestoneRowModel row = RowModel(index);
   _shownRows.at(index)->Show(
-      row, [this, row](SeasonPassMilestoneType tier) { OnMilestoneClaimClicked(row, tier).Forget(); });
+      RowModel(index), [this, index](SeasonPassMilestoneType tier) { OnMilestoneClaimClicked(index, tier).Forget(); });
 }
 
 void SeasonPassWindowController::Spawn(int index, Node& container) {
@@ -125,40 +111,12 @@ Task<> SeasonPassWindowController::ScrollToWhatIsNext() {
 
 // ---- Claims
 
-Task<> SeasonPassWindowController::OnMilestoneClaimClicked(SeasonPassMilestoneRowModel row,
-                                                           SeasonPassMilestoneType tier) {
+Task<> SeasonPassWindowController::OnMilestoneClaimClicked(int index, SeasonPassMilestoneType tier) {
   if (std::exchange(_isClaiming, true)) co_return;
   const Hold claiming([this] { _isClaiming = false; });
-  const auto isBooster = [](const ClientRewardData& reward) {
-    return reward.ClientRewardType == ClientRewardType::InGameResourceGainBooster;
-  };
-  // Its time runs from the claim on, so it is explained before that.
-  if (std::ranges::any_of(row.Item(tier).Reward, isBooster)) co_await ShowBoosterPopup(*_scenes);
-  const auto response = co_await _metaEngineBridge->ClaimSeasonPassMilestoneReward(
-      row.MilestoneIndex, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
-  if (!IsValidResponse(response->Result)) co_return;
-
-  ReportClaim(row, tier);
-  const ClientRewards rewards = ToClientRewards(response->Rewards, *_resourceProvider);
-  const auto counters = HoldCurrencies(rewards, *_playerData);
-  _playerData->SetNewPlayerData(response->Player, true);
-  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
-}
-
-void SeasonPassWindowController::ReportClaim(const SeasonPassMilestoneRowModel& row,
-                                             SeasonPassMilestoneType tier) const {
-  const DateTime end = _seasonPassContext->SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc;
-  ClaimSeasonPassAnalyticsEvent claim;
-  claim.SeasonPassID = _seasonPassContext->SeasonPassId();
-  claim.IsFreeTier = tier == SeasonPassMilestoneType::Free;
-  claim.ClaimLevel = row.MilestoneIndex;
-  claim.DaysRemaining = static_cast<float>((end - _timeProvider->GetCurrentUtcDateTime()).TotalDays());
-  for (const ClientRewardData& reward : row.Item(tier).Reward) {
-    claim.RewardType.push_back(platform::ToString(reward.ClientRewardType));
-    claim.Amount.push_back(reward.Amount);
-    claim.EquipmentID.push_back(TextOrEmpty(reward.TypeId));
-  }
-  _analytics->Send(std::move(claim));
+  EarnedPrizes::HeldCounters counters;
+  const ClientRewards rewards = co_await _prizes->ClaimMilestone(index, tier, counters);
+  if (!rewards.empty() && !IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }
 
 void SeasonPassWindowController::Describe(Description<SeasonPassWindowController>& type) {

@@ -11,8 +11,7 @@
 
 namespace client {
 
-class AnalyticsHandlers;
-class ClientTimeProvider;
+class EarnedPrizes;
 class PremiumPassSale;
 class RewardsSummaryWindow;
 class ScenesController;
@@ -22,9 +21,7 @@ class SeasonPassVaultView;
 class SeasonPassWindowController final : public platform::Component, public IPooledScrollProvider {
  public:
   void Inject(SeasonPassContext& seasonPassContext, const PremiumPassSale& sale,
-              const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
-              PlayerDataController& playerData, ScenesController& scenes, const ClientTimeProvider& timeProvider,
-              AnalyticsHandlers& analytics);
+              const VarnholdResourceProvider& resourceProvider, const EarnedPrizes& prizes, ScenesController& scenes);
 
   static void Describe(platform::Description<SeasonPassWindowController>& type);
 
@@ -45,8 +42,7 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
   void Despawn(int index) override;
   platform::Task<> ScrollToWhatIsNext();
 
-  platform::Task<> OnMilestoneClaimClicked(SeasonPassMilestoneRowModel row, SeasonPassMilestoneType tier);
-  void ReportClaim(const SeasonPassMilestoneRowModel& row, SeasonPassMilestoneType tier) const;
+  platform::Task<> OnMilestoneClaimClicked(int index, SeasonPassMilestoneType tier);
 
   platform::Template<Row> _rowTemplate;
   platform::Weak<PooledScroll> _pooledScroll;
@@ -62,11 +58,8 @@ class SeasonPassWindowController final : public platform::Component, public IPoo
   platform::Ptr<SeasonPassContext> _seasonPassContext;
   platform::Ptr<const PremiumPassSale> _sale;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
-  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const EarnedPrizes> _prizes;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const ClientTimeProvider> _timeProvider;
-  platform::Ptr<AnalyticsHandlers> _analytics;
   platform::Ptr<platform::Pool<Row>> _pool;
   std::map<int, platform::Weak<Row>> _shownRows;  // by milestone
   bool _isClaiming = false;

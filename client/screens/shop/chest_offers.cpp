@@ -123,13 +123,9 @@ Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
 Task<> ChestsSection::Open(Guid chest) {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
-  const bool isFree = chest == _shopContext->FreeChestGuid();
-  const bool needsAnAdvert = isFree && !_shopContext->IsNextGiftFree().Value();
-  if (isFree) {
-    if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
-    if (IsDestroyed()) co_return;
-    _tutorialEvents->OnClaimRvGift();
-  }
+  const bool needsAnAdvert = chest == _shopContext->FreeChestGuid() && !_shopContext->IsNextGiftFree().Value();
+  if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
+  if (IsDestroyed()) co_return;
   GetNode().GetInParent<PurchasesUI>()->MoveToShopSection(ShopSectionType::Chests).Forget();
   co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
   // Not after the very first, which the tutorial hands out.

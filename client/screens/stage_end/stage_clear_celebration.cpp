@@ -88,6 +88,8 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   ShowTexts(data);
   ShowRewards(data, /*tellsStars=*/!levelUp);
   if (levelUp) co_await ShowNewLevel(*levelUp);
+  // The tabs below have by then what this page promises.
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->PayHeroLevelUps());
   _rewardsArea->SetActive(!_rewards->Rewards().empty());
   // There isn't room for all news at once, and he is told of more than once.
   if (!levelUp && _specialStages->GetBossAhead()) _boss->Show();
@@ -117,7 +119,6 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
   GetNode().SetActive(false);
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->PayHeroLevelUps());
   co_await UnlessClosed(ShowUnlockSequence(*_scenes, std::move(_moreNews)));
 }
 

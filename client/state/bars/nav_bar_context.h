@@ -24,6 +24,8 @@ class MinimizeNavigationBarController {
   platform::ReadOnlyReactiveProperty<bool> IsMinimizeNavbarModeEnabled() const {
     return _minimize.OnSharedResourceAccessStatusChange();
   }
+  // Until the player unfolds it.
+  platform::ReactiveProperty<bool> IsFolded;
 
  private:
   SharedResourceAccess _minimize;

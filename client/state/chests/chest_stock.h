@@ -18,17 +18,18 @@ struct ChestStock {
   std::optional<platform::Guid> First;  // the finest comes last
 };
 
-// All that can be opened one after another. The free ones can't, since each after the first may cost an advert. Nor is
-// that the place for a hero's gift, which the shop doesn't sell: it comes with the hero.
+// All that can be opened one after another, for nothing. That is no place for a hero's gift, which the shop doesn't
+// sell: it comes with the hero.
 inline ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop) {
   ChestStock stock;
   std::int32_t lowestPrice = 0, highestPrice = 0;
   std::int64_t amountOfFinest = 0;
   const auto& premiumShop = playerData.PremiumShopDto().Value();
   if (!premiumShop) return stock;
-  for (const auto& [id, amount] : premiumShop->ChestAmountByType) {
+  for (const auto& [id, owned] : premiumShop->ChestAmountByType) {
     const auto* const offer = shop.ChestIdToPurchasableChestModels().Find(id);
-    if (amount == 0 || !offer || id == shop.FreeChestGuid()) continue;
+    const std::int64_t amount = id == shop.FreeChestGuid() ? std::min(owned, shop.GiftsWithoutAdvert()) : owned;
+    if (amount == 0 || !offer) continue;
     stock.Amount += amount;
     if (offer->Price >= highestPrice) highestPrice = offer->Price, amountOfFinest = amount;
     if (stock.First && offer->Price >= lowestPrice) continue;

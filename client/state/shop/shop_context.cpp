@@ -73,7 +73,7 @@ void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   if (_hourlyGiftsAmount.Value() != giftsBefore) _hourlyGiftsSeen.Set(false);
 
   _totalClaimableChestsAmount.Set(ifUnlocked(ChestsToOpen(shop)));
-  _isNextGiftFree.Set(_dayOfLastGift.Value() < Today());
+  _isNextGiftFree.Set(!_hasOffers.Value() || _dayOfLastGift.Value() < Today());
 }
 
 std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const {
@@ -85,8 +85,13 @@ std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const
 void ShopContext::OpenedFreeRvGift() {
   _isFirstTimeOpeningRvGift.Set(false);
   _didClaimedRvGift.Set(true);
-  _isNextGiftFree.Set(false);
   _dayOfLastGift.Set(Today());
+  _isNextGiftFree.Set(!_hasOffers.Value());
+}
+
+std::int64_t ShopContext::GiftsWithoutAdvert() const {
+  if (!_isNextGiftFree.Value() || _isFirstTimeOpeningRvGift.Value()) return 0;
+  return _hasOffers.Value() ? 1 : _hourlyGiftsAmount.Value().value_or(0);
 }
 
 std::int32_t ShopContext::Today() const {

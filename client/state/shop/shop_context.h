@@ -53,8 +53,11 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
   void SetHourlyGiftsSeen() { _hourlyGiftsSeen.Set(true); }
   Property<bool> IsFirstTimeOpeningRvGift() const { return _isFirstTimeOpeningRvGift; }
-  // The first gift of each day needs no advert.
+  // The first gift of each day needs no advert, nor does any before there are offers.
   Property<bool> IsNextGiftFree() const { return _isNextGiftFree; }
+
+  // The first ever is opened in the shop, where a lesson leads to it.
+  std::int64_t GiftsWithoutAdvert() const;
 
   // These are filled once content is loaded. Only the maps have the free chest, and of two of a rarity the later.
   platform::Guid FreeChestGuid() const;

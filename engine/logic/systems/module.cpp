@@ -45,6 +45,7 @@
 #include "engine/logic/systems/time/destroy_in_spins.h"
 #include "engine/logic/systems/time/give_mana_every_spins.h"
 #include "engine/logic/systems/time/perform_actions_every_spins.h"
+#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/logic/systems/unique/add_entity_pickers.h"
 #include "engine/logic/systems/unique/boost_from_inventory.h"
 #include "engine/logic/systems/unique/copy_from_inventory.h"
@@ -105,6 +106,7 @@ void ListMechanics(Add add) {
   add(Mechanic<DestroyAndSpawnInSpinSystem>());
   add(Mechanic<GiveManaEverySpinsSystem>());
   add(Mechanic<PerformActionEverySpinsAmountSystem>());
+  add(Mechanic<TurnAfterSpinSystem>());
 
   // spawn/: symbols that come and go
   add(Mechanic<ChanceToSpawnSystem>());

@@ -1,3 +1,5 @@
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/display_window.h"
 #include "client/run/special_stages/special_stage_context.h"
@@ -23,6 +25,16 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
     player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());
   }
   player.Until("Old Whiskers");
+}
+
+TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
+  GamePlayer player(Save().AfterStages(9));
+  player.Tap("spin");
+  player.Until("Next spin:");
+  const auto curses = player.Get<SpecialStageContext>().GetPresentCurses();
+  std::vector<std::string> names;
+  for (const auto& [id, number] : curses) names.push_back(player.Get<VarnholdResourceProvider>().GetSymbol(id)->Name());
+  EXPECT_THAT(names, testing::UnorderedElementsAre("Dozing Whiskers", "Killjoy"));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

@@ -92,6 +92,7 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   PlayerDataController& shown = player.Get<PlayerDataController>();
   const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
+  const std::int64_t florins = shown.SoftCurrency().Data().Value();
   std::vector<std::string> opened;
   const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
       [&](const auto& added) { opened.emplace_back(added.Value); });
@@ -99,21 +100,23 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
   player.Until("Level up!");
   EXPECT_TRUE(player.Sees("Stage cleared!"));
   player.Until("New");  // a relic
-  const std::int64_t florins = shown.SoftCurrency().Data().Value();
+  EXPECT_GE(shown.SoftCurrency().Data().Value(), florins + 100) << "the tabs below have what it promises";
   player.Play(1);
   EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
-  EXPECT_GT(shown.SoftCurrency().Data().Value(), florins);
   EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
 }
 
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
+  GamePlayer player(
+      Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
   player.Tap("spin");
   player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
   player.Wait(1);
-  player.Tap("Levels");
-  player.Until([&] { return player.CanTap("exitButton"); }, "they are open");
-  player.Tap("exitButton");
+  player.Tap("shopTab");
+  player.UntilOpen("Shop");
+  const auto& florins = player.Get<PlayerDataController>().SoftCurrency();
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value()) << "whoever shops sees what is paid";
+  player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Stage cleared!"));
 }
@@ -132,7 +135,8 @@ TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
     save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
-    save(save.Api.ClaimStageMilestone({0, 1, engine::HeroType::StartingHero}));
+    for (const int stage : {1, 2}) save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
+    save.Player().ClaimableNotifications.clear();
   }));
   player.Tap("spin");
   player.Until("await you from stage 3 on");

@@ -104,7 +104,7 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   TapTile(player, "Frog");
   player.Tap("confirmButton");
   player.Until("Thank you");
-  player.Until([&] { return player.Sees(NewestSymbol(player)); }, "it is named");
+  player.Until([&] { return player.Sees(NewestSymbol(player) + ":"); }, "it is told what it does");
   player.Tap("tile");
   player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "it tells all about itself");
   player.Tap("close");

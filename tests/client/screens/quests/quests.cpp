@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/achievements/achievement_row.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/screens/quests/quest_models.h"
 #include "engine/config/online/server_communication_config.h"
 #include "engine/model/notifications/account.h"
@@ -146,20 +147,19 @@ TEST(Quests, WhatWaitsAtALaunchTakesOneTap) {
   player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
 }
 
-TEST(Quests, ThoseDoneAreClaimedOnTheRunsLastPage) {
+TEST(EarnedPrizes, AreCollectedAtATapOnTheRunsLastPage) {
   Save save;
-  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().OutOfSpins().Player().QuestsData;
+  save.AtLevel(7).WithQuestsUnderWay().OutOfSpins();
+  engine::QuestsPlayerData& quests = *save.Player().QuestsData;
   Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
+  save.Player().SeasonPass->SeasonPassCurrencyAmount = 30;  // a chest is the third prize
   GamePlayer player(save);
   player.Tap("End the run");
-  player.Tap("questsButton");
-  player.Tap("Claim all");
-  player.Until([&] { return player.CanTap("close"); }, "the rewards have arrived");
-  player.Tap("close");
-  player.UntilClosed("DailyQuests");
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.CanTap("questsButton"));
-  EXPECT_TRUE(player.CanTap("Sail again"));
+  const EarnedPrizes& prizes = player.Get<EarnedPrizes>();
+  EXPECT_GE(prizes.Count(), 1 + 3);
+  player.Tap("collectButton");
+  player.UntilOpen("GatchaScreen");
+  EXPECT_EQ(prizes.Count(), 0);
 }
 
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {

@@ -117,13 +117,13 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
   save.Player().PremiumShopData.ChestAmountByType.Set(chest, 3);
   GamePlayer player(save.Then(ClearTheWorld));
-  player.Tap("openChestsButton");
+  player.Tap("collectButton");
   player.Tap("openNextButton");
   player.Tap("Open 2");
   player.Until("2 chests");
   player.Tap("Collect");
   player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
-  EXPECT_FALSE(player.CanTap("openChestsButton"));
+  EXPECT_FALSE(player.CanTap("collectButton"));
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
@@ -169,7 +169,7 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("topBarSettingButton");
   player.Tap("New Run");
   player.Tap("End this run");
-  player.Until("You take home");
+  player.Until("This run brought you");
   player.Until("to level");
 }
 

@@ -85,8 +85,8 @@ TEST_F(Seasons, EachRewardIsClaimedOnceAndThePaidOnesOnlyWithThePass) {
   ExpectNoClaim(0, false);
 }
 
-TEST_F(Seasons, AreNotToBeHadBeforeTheirDay) {
-  Player().CreationTime = Clock.UnixTimeNow();
+TEST_F(Seasons, AreNotToBeHadByANewcomer) {
+  Player().Progress.StatisticsTracker.GamesPlayed = 0;
   Player().SeasonPass.reset();
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.BuySeasonPass({}); }), Logged("season pass data is null"));
   EXPECT_THAT(ExpectNoClaim(0, true), Logged("season pass data is null"));

@@ -1,0 +1,34 @@
+// While the player picks for the next spin: the curses that wait in it, with their numbers. Hidden where there is none.
+// templates/run/foes_ahead.yaml
+#pragma once
+
+#include "platform/scene/component.h"
+
+namespace platform {
+class Label;
+}
+
+namespace client {
+
+class DescriptionParser;
+class GameDataController;
+class SpecialStageContext;
+
+class FoesAhead final : public platform::Component {
+ public:
+  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages, DescriptionParser& parser);
+
+  static void Describe(platform::Description<FoesAhead>& type);
+
+ private:
+  void Start() override;
+  void Sync() const;
+
+  platform::Weak<platform::Label> _foes;
+
+  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<DescriptionParser> _parser;
+};
+
+}  // namespace client

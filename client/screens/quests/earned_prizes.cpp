@@ -1,0 +1,112 @@
+#include "client/screens/quests/earned_prizes.h"
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/progression.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/booster_popup.h"
+#include "client/infra/time/client_time_provider.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/rewards/held_currencies.h"
+#include "client/screens/quests/quest_models.h"
+#include "client/state/quests/achievement_context.h"
+#include "client/state/quests/quests_content.h"
+#include "client/state/quests/season_pass_context.h"
+#include "engine/dto/responses/claim_responses.h"
+#include "engine/model/requests/claim_requests.h"
+
+namespace client {
+
+using platform::Task;
+
+namespace {
+
+const engine::MilestoneRewardDTO& RewardOf(const engine::MilestoneDTO& milestone, SeasonPassMilestoneType tier) {
+  return tier == SeasonPassMilestoneType::Free ? milestone.FreeReward : milestone.PaidReward;
+}
+
+void Add(ClientRewards& all, const ClientRewards& more) { all.insert(all.end(), more.begin(), more.end()); }
+
+}  // namespace
+
+template <class TResponse>
+ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counters, OnRefusal onRefusal) const {
+  if (!IsValidResponse(response->Result, onRefusal)) return {};
+  const ClientRewards rewards = Aggregate(ToClientRewards(response->Rewards, _content));
+  std::ranges::move(HoldCurrencies(rewards, _playerData), std::back_inserter(counters));
+  _playerData.SetNewPlayerData(response->Player, true);
+  return rewards;
+}
+
+std::int32_t EarnedPrizes::Count() const {
+  return _quests.ClaimableRewardAmount().Value() + _achievements.NotificationCount().Value() +
+         _season.ClaimableCount().Value();
+}
+
+Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
+  ClientRewards all;
+  if (_quests.HasAnyQuestReward().Value()) Add(all, co_await ClaimQuests(counters));
+  for (std::int32_t index = 0; index < _season.MilestoneDTOs().Count(); ++index) {
+    for (const auto tier : {SeasonPassMilestoneType::Free, SeasonPassMilestoneType::Premium}) {
+      const engine::MilestoneRewardDTO& reward = RewardOf(_season.MilestoneDTOs()[index], tier);
+      if (reward.MilestoneRewardState == engine::MilestoneRewardStateType::Claimable)
+        Add(all, co_await ClaimMilestone(index, tier, counters));
+    }
+  }
+  std::vector<platform::Guid> achievements;
+  for (const auto& [id, entry] : _achievements.AchievementDtos()) {
+    achievements.insert(achievements.end(), std::max(entry.Dto.CurrentLevelIndex - entry.Dto.UnclaimedLevelIndex, 0),
+                        id);
+  }
+  for (const platform::Guid& id : achievements) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
+  co_return all;
+}
+
+Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {
+  ReportQuests();
+  co_return Take(co_await _engine.ClaimQuestRewardTrack(), counters, OnRefusal::KeepQuiet);
+}
+
+Task<ClientRewards> EarnedPrizes::ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
+                                                 HeldCounters& counters) const {
+  const ClientRewards rewards = ToClientRewards(RewardOf(_season.MilestoneDTOs()[index], tier).Rewards, _content);
+  // Its time runs from the claim on, so it is explained before that.
+  if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
+    co_await ShowBoosterPopup(_scenes);
+  const auto response =
+      co_await _engine.ClaimSeasonPassMilestoneReward(index, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
+  if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) ReportMilestone(index, tier, rewards);
+  co_return Take(response, counters);
+}
+
+// Pairs the finished quests with the rewards that they have reached, in order.
+void EarnedPrizes::ReportQuests() const {
+  const engine::QuestsDTO& quests = *_quests.DisplayQuestDto().Value();
+  const auto track = QuestRewardTrackModel::Create(quests);
+  auto objective = track.Models.begin();
+  for (const auto& quest : quests.Quests) {
+    if (!platform::Is<engine::ClaimableQuestDTO>(*quest)) continue;
+    objective = std::find_if(objective, track.Models.end(), std::mem_fn(&QuestRewardTrackObjectiveModel::IsClaimable));
+    if (objective == track.Models.end()) return;
+    _analytics.Send(ClaimDailyQuestAnalyticsEvent{quest->Id, objective->Reward->Amount(), objective->CompletedAmount,
+                                                  quests.StreakAmount});
+    ++objective;
+  }
+}
+
+void EarnedPrizes::ReportMilestone(std::int32_t index, SeasonPassMilestoneType tier,
+                                   const ClientRewards& rewards) const {
+  const platform::DateTime end = _season.SeasonPassDTOWithoutMilestones().Value()->EndDateInUtc;
+  ClaimSeasonPassAnalyticsEvent claim;
+  claim.SeasonPassID = _season.SeasonPassId();
+  claim.IsFreeTier = tier == SeasonPassMilestoneType::Free;
+  claim.ClaimLevel = index;
+  claim.DaysRemaining = static_cast<float>((end - _clock.GetCurrentUtcDateTime()).TotalDays());
+  for (const ClientRewardData& reward : rewards) {
+    claim.RewardType.push_back(platform::ToString(reward.ClientRewardType));
+    claim.Amount.push_back(reward.Amount);
+    claim.EquipmentID.push_back(TextOrEmpty(reward.TypeId));
+  }
+  _analytics.Send(std::move(claim));
+}
+
+}  // namespace client

@@ -1,0 +1,64 @@
+// What the player has earned and has yet to claim: for quests, achievements and the season's milestones. Their pages
+// claim each for itself, and a run's last page all at once.
+#pragma once
+
+#include "client/infra/requests/response_validity.h"
+#include "client/integration/rewards/client_rewards.h"
+#include "client/screens/season_pass/season_models.h"
+#include "platform/async/task.h"
+
+namespace client {
+
+class AchievementContext;
+class AnalyticsHandlers;
+class ClientTimeProvider;
+class IMetaEngineBridge;
+class QuestsContentController;
+class ScenesController;
+class SeasonPassContext;
+
+class EarnedPrizes {
+ public:
+  // For as long as these last, the counters show what there was before the claim.
+  using HeldCounters = std::vector<platform::Hold>;
+
+  EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
+               const QuestsContentController& quests, const AchievementContext& achievements,
+               const SeasonPassContext& season, const ClientTimeProvider& clock, ScenesController& scenes,
+               AnalyticsHandlers& analytics)
+      : _engine(engine),
+        _playerData(playerData),
+        _content(content),
+        _quests(quests),
+        _achievements(achievements),
+        _season(season),
+        _clock(clock),
+        _scenes(scenes),
+        _analytics(analytics) {}
+
+  std::int32_t Count() const;
+  // Each gives the rewards, which the player has by then: none where the engine refuses.
+  platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
+  platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
+  platform::Task<ClientRewards> ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
+                                               HeldCounters& counters) const;
+
+ private:
+  template <class TResponse>
+  ClientRewards Take(const TResponse& response, HeldCounters& counters,
+                     OnRefusal onRefusal = OnRefusal::ReportCrash) const;
+  void ReportQuests() const;
+  void ReportMilestone(std::int32_t index, SeasonPassMilestoneType tier, const ClientRewards& rewards) const;
+
+  IMetaEngineBridge& _engine;
+  PlayerDataController& _playerData;
+  const VarnholdResourceProvider& _content;
+  const QuestsContentController& _quests;
+  const AchievementContext& _achievements;
+  const SeasonPassContext& _season;
+  const ClientTimeProvider& _clock;
+  ScenesController& _scenes;
+  AnalyticsHandlers& _analytics;
+};
+
+}  // namespace client

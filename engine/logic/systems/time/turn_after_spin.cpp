@@ -1,0 +1,38 @@
+#include "engine/logic/systems/time/turn_after_spin.h"
+
+#include <fmt/format.h>
+
+#include "engine/config/game_metadata_controller.h"
+#include "engine/logic/spin/game_logic.h"
+#include "engine/model/board/board.h"
+#include "engine/model/board/entity_decorator.h"
+#include "platform/core/description.h"
+
+namespace engine {
+
+void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
+  IGameSpinContext& spin = signal.Context;
+  const auto turning = GameComponentTypeCache::FilterBitOf(GameComponentTypeCache::HashCodeOf<Component>());
+  for (IEntityDecorator& entity : spin.Board()->CurrentEntities(turning)) {
+    const auto turn = entity.Components().Get<Component>(false);
+    if (!turn) continue;
+    IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
+    activation.SetActiveComponent(*turn);
+    spin.Logic().TransformEntity(activation, turn->Becomes);
+  }
+}
+
+void TurnAfterSpinComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                                 platform::Ptr<const platform::Object> source) const {
+  IGameComponent::AssertSetupValidity(assert, container, source);
+  assert.IsNotNull(container.GetInstance<GameMetadataController>().GetSymbolById(Becomes),
+                   fmt::format("Symbol with id {0} not found", Becomes.ToString()), source);
+}
+
+void TurnAfterSpinComponent::Describe(platform::Description<TurnAfterSpinComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.Time.TurnAfterSpinComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&TurnAfterSpinComponent::Becomes>("Becomes");
+}
+
+}  // namespace engine

@@ -1,0 +1,24 @@
+// Two faces of one symbol, which take turns: what the board shows between two spins is what acts in the next.
+#pragma once
+
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
+#include "engine/logic/systems/base/game_system.h"
+
+namespace engine {
+
+// After each spin on the board, the symbol becomes another. It keeps its counter.
+struct TurnAfterSpinComponent final : IGameComponent {
+  platform::Guid Becomes;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<TurnAfterSpinComponent>& type);
+};
+
+// Hears of the spin's end, since a symbol that came in any phase of the spin would still run those that follow.
+class TurnAfterSpinSystem final : public BaseGameSystem<TurnAfterSpinComponent>, public Receives<SpinEndedSignal> {
+  void OnSignalReceived(const SpinEndedSignal& signal) override;
+};
+
+}  // namespace engine
