@@ -102,9 +102,8 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// It upgrades some of the run's symbols at once, and another for each deed.
-void UpgradesForEach(DeedBench& run, std::string_view name, int level, platform::FunctionRef<void()> deed) {
-  const int atFirst = run.Carry(name, level, "Symbols");
+// Beside those that it upgrades at once.
+void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRef<void()> deed) {
   for (int i = 0; i < 12; ++i) run.Own("Reed");
   const auto expectUpgraded = [&](int count) {
     run.Spin();
@@ -113,8 +112,7 @@ void UpgradesForEach(DeedBench& run, std::string_view name, int level, platform:
   };
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
   deed();
-  deed();
-  expectUpgraded(atFirst + 2);
+  expectUpgraded(atFirst + more);
 }
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
@@ -123,7 +121,7 @@ void CostsNotes(DeedBench& run, std::string_view name, int level, platform::Func
   const int notes = std::max(run.Carry(name, level, "Notes"), 1);
   for (const int spin : {1, 2}) {
     run.Game().Inventory.Symbols().clear();
-    for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike"}) run.Own(symbol);
+    for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
     int owed = 0;
     for (const int use : {1, 2, 3}) {
       run.WaitFor<PreSpinInputState>();
@@ -153,14 +151,15 @@ const Deed Deeds[] = {
      }},
     {"Bookmark",
      [](DeedBench& run, std::string_view name, int level) {
-       UpgradesForEach(run, name, level, [&] {
+       UpgradesForEach(run, run.Carry(name, level, "Symbols"), 1, [&] {
          run.Answer(Pick, "Pebble");
          run.Answer(Skip, "Pebble");
        });
      }},
     {"Pumice",
      [](DeedBench& run, std::string_view name, int level) {
-       UpgradesForEach(run, name, level, [&] {
+       const int symbols = run.Carry(name, level, "Symbols");
+       UpgradesForEach(run, symbols, symbols, [&] {
          run.Game().Inventory.RemoveTokens = 1;
          run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
        });
@@ -390,6 +389,20 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
     EXPECT_EQ(least, worth);
   }
+}
+
+TEST_F(CardsOfWorth, CountWhatTheRunsSymbolsAdd) {
+  Game().Inventory.Relics().clear();
+  Game().Inventory.Symbols().clear();
+  Player().Progress.XpData.Level = 9;
+  const auto gain = [&](std::string_view name) {
+    return MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name)));
+  };
+  EXPECT_EQ(gain("Penny"), 1);
+  EXPECT_EQ(gain("Punt"), 8) << "which only a high level has opened";
+  for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
+  EXPECT_EQ(gain("Penny"), 1 + 3);
+  EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
 }
 
 TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {

@@ -88,6 +88,11 @@ bool GameDataController::IsBetweenStages() const {
   return _presentStage.Data().Value() != next && next < WorldStagesCount();
 }
 
+float GameDataController::ShareOfToll(std::int64_t coins) const {
+  const std::int64_t toll = _stageCost.Visual().Value();
+  return toll > 0 ? static_cast<float>(coins) / static_cast<float>(toll) : 0;
+}
+
 std::int32_t GameDataController::SymbolCount() const {
   const auto isOwn = [this](const auto& slot) {
     return slot && !_resourceProvider.GetSymbol(slot->MetadataReferences.EntityId)->IsCurse();

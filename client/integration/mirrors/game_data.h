@@ -80,6 +80,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   VisualResource<std::int64_t>& MidRunShopCurrency() { return _midRunShopCurrency; }
   VisualResource<std::int64_t>& StageCurrency() { return _stageCurrency; }  // the balance
   VisualResource<std::int64_t>& StageCost() { return _stageCost; }
+  float ShareOfToll(std::int64_t coins) const;
   VisualResource<std::int64_t>& StageCompletedIndex() { return _stageCompleted; }
   // The stage that these coins are of, from 0. A paid one stays until the next begins, after what its end brings.
   VisualResource<std::int64_t>& PresentStageIndex() { return _presentStage; }

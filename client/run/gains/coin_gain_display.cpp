@@ -30,6 +30,7 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   _multiplier = 1;
   _timesAddedMultiplierWhileDisplaying = 0;
   ShowCoins();
+  _text->GetNode().SetActive(!_format.empty());
   _ghost->GetNode().SetActive(false);
   Place(position, showing);
   if (!(showing.DisplayTime > 0)) return Task<>::CompletedTask();

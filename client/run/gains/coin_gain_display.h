@@ -29,7 +29,7 @@ class CoinGainDisplay final : public platform::Component {
     bool IsInAutoSpin = false;  // it is counted without flying
     float Scale = 1;
     float Room = std::numeric_limits<float>::infinity();  // a wider one is made smaller
-    std::string Format = "{0}";
+    std::string Format = "{0}";                           // none shows only a coin
   };
 
   void Inject(platform::Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary);

@@ -1,6 +1,10 @@
 #include "client/run/gains/gain_summary_display.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "client/contracts/run/board_surroundings.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/utils/time/game_time.h"
 #include "platform/container/scope.h"
@@ -17,6 +21,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
   _regularGainTicker->ResetTicker();
   _evolveGainTicker->ResetTicker();
   _totalCellCoinAdded = 0;
+  Grow();
   _group->SetAlpha(0);
   GetNode().SetActive(true);
   return Move(/*isUp=*/true);
@@ -24,6 +29,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
 
 void GainSummaryDisplay::AddCoins(std::int64_t amount) {
   _totalCellCoinAdded += amount;
+  Grow();
   Count(amount);
 }
 
@@ -62,6 +68,12 @@ void GainSummaryDisplay::Count(std::int64_t coins) {
   _regularGainTicker->AddAmount(coins).Forget();
   if (_stageProgressBar) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
   Counted.Invoke(coins);
+}
+
+void GainSummaryDisplay::Grow() const {
+  constexpr float FullShare = 0.6f, Full = 1.7f;
+  const float scale = std::lerp(1.0f, Full, std::clamp(_run->ShareOfToll(_totalCellCoinAdded) / FullShare, 0.0f, 1.0f));
+  GetNode().SetLocalScale({scale, scale, 1});
 }
 
 void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {

@@ -1,4 +1,5 @@
-// The plaque that rises at the end of a spin, and counts its coins as they fly in.
+// The plaque that rises at the end of a spin, and counts its coins as they fly in. It grows with the share of the
+// toll that they pay.
 #pragma once
 
 #include <cstdint>
@@ -13,12 +14,16 @@ class CanvasGroup;
 
 namespace client {
 
+class GameDataController;
 class IStageProgressBar;
 class NumericTextTicker;
 
 class GainSummaryDisplay final : public platform::Component {
  public:
-  void Inject(platform::Ptr<IStageProgressBar> stageProgressBar) { _stageProgressBar = stageProgressBar; }
+  void Inject(const GameDataController& run, platform::Ptr<IStageProgressBar> stageProgressBar) {
+    _run = run;
+    _stageProgressBar = stageProgressBar;
+  }
 
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
@@ -35,6 +40,7 @@ class GainSummaryDisplay final : public platform::Component {
  private:
   platform::Task<> Move(bool isUp);
   void Count(std::int64_t coins);
+  void Grow() const;
 
   float _pixelsUp = 175;
   float _movementTime = 0.25f;
@@ -48,6 +54,7 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Weak<NumericTextTicker> _evolveGainTicker;
   AudioClipFxPack _gainCoinsClip;
 
+  platform::Ptr<const GameDataController> _run;
   platform::Ptr<IStageProgressBar> _stageProgressBar;
   std::int64_t _totalCellCoinAdded = 0;
 };

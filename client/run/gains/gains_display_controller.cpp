@@ -5,6 +5,7 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/run/animation/icon_focus.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
@@ -16,6 +17,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
+#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
@@ -45,46 +47,92 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups,
                                     SlotMachine& slotMachine, const GainCredits& credits,
-                                    TutorialGlobalEvents& tutorialEvents, RunDiary& diary,
-                                    Ptr<IJackpotController> jackpot) {
+                                    TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
+                                    RunDiary& diary, Ptr<IJackpotController> jackpot) {
   _pool = pool;
   _popups = popups;
   _slotMachine = slotMachine;
   _credits = credits;
   _tutorialGlobalEvents = tutorialEvents;
+  _run = run;
   _diary = diary;
   _jackpotController = jackpot;
 }
 
+namespace {
+
+// How many of the groups only send their coins. On a small board each cell tells its number, and on a large one those
+// that have paid most.
+std::size_t CrowdOf(const std::vector<GainsDisplayModelGroup>& gainGroups) {
+  constexpr std::size_t MostCells = 9, MostNumbers = 6;
+  const auto cellsFrom = [&gainGroups](std::size_t first) {
+    std::size_t cells = 0;
+    for (; first < gainGroups.size(); ++first) cells += gainGroups[first].DisplayModels.size();
+    return cells;
+  };
+  if (cellsFrom(0) <= MostCells) return 0;
+  std::size_t crowd = gainGroups.size() - 1;
+  while (crowd > 0 && cellsFrom(crowd - 1) <= MostNumbers) --crowd;
+  return crowd;
+}
+
+// Beats follow one another by the clock. Where frames are slow, several fall into one.
+class Rhythm {
+ public:
+  Task<> Wait(float seconds) {
+    _next += GameTime::GetTimeInGameTimeScale(seconds);
+    const float left = _next - Now();
+    return left > 0 ? DelaySeconds(left, /*ignoreTimeScale=*/true) : Task<>::CompletedTask();
+  }
+
+ private:
+  static float Now() { return Application::Loop().Seconds(Clock::Real); }
+  float _next = Now();
+};
+
+}  // namespace
+
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
-  constexpr float SecondsOfAll = 0.3f;  // however many different sums there are
+  constexpr float SecondsOfCrowd = 0.2f;  // however many different sums there are
+  constexpr float SecondsOfNumbers = 0.4f;
   constexpr float SecondsToTheGreatest = 0.28f;
+  constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   constexpr std::size_t MostStars = 3;
   co_await _popups->MakeWayForTotals();
   if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
-  const std::size_t stars = isGreat ? MostStars : 0;
-  const float wait = std::min(_delayBetweenCoinGainDisplay, SecondsOfAll / static_cast<float>(gainGroups.size()));
-  const auto greatest = static_cast<float>(gainGroups.back().Gains);
+  const std::size_t crowd = CrowdOf(gainGroups), numbers = gainGroups.size() - crowd;
+  const std::size_t stars = isGreat ? std::min(MostStars, numbers) : 0;
+  const auto shareOf = [this](float seconds, std::size_t groups) {
+    return std::min(_delayBetweenCoinGainDisplay, seconds / static_cast<float>(groups));
+  };
   if (!isGreat) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
+  Rhythm rhythm;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
     const std::size_t later = gainGroups.size() - 1 - index;
     const bool isStar = later < stars;
-    if (isStar) co_await PutInFront(group, /*isGreatest=*/later == 0);
+    if (isStar) {
+      co_await PutInFront(group, /*isGreatest=*/later == 0);
+      rhythm = Rhythm();
+    }
     if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
     PlayNote(index, later, isGreat);
-    float scale = std::lerp(0.85f, 1.25f, std::clamp(static_cast<float>(group.Gains) / greatest, 0.0f, 1.0f));
+    float scale = std::lerp(0.85f, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
     if (isStar) scale *= 1 + 0.2f * static_cast<float>(stars - later);
     const float cells = group.DisplayModels.size() > 1 ? 1 : 2;  // that each may cover
+    const std::string format = index < crowd ? "" : options.Format;
     for (const GainsDisplayModel& model : group.DisplayModels)
-      displays.push_back(DisplayGain(model, options, scale, cells * _slotMachine->GetSlotCellYSize()));
-    const float pause = isStar ? _starTime : later == 1 ? SecondsToTheGreatest : wait;
-    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(pause));
+      displays.push_back(DisplayGain(model, options, format, scale, cells * _slotMachine->GetSlotCellYSize()));
+    const float pause = isStar          ? _starTime
+                        : later == 1    ? SecondsToTheGreatest
+                        : index < crowd ? shareOf(SecondsOfCrowd, crowd)
+                                        : shareOf(SecondsOfNumbers, numbers);
+    co_await rhythm.Wait(options.OverrideGroupWaitTime.value_or(pause));
   }
   co_await WhenAll(std::move(displays));
   if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
@@ -113,7 +161,7 @@ void GainsDisplayController::NoteWhoHasGone(const std::vector<GainsDisplayModelG
 }
 
 Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,
-                                           float scale, float room) const {
+                                           const std::string& format, float scale, float room) const {
   const Vector2 position = model.GetGainDisplayPosition(*_slotMachine);
   CoinGainDisplay& display = _pool->Spawn(GetNode());
   const Task<> shown = display.Display(position, model.Gains,
@@ -122,7 +170,7 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
                                         .IsInAutoSpin = options.IsInAutoSpin,
                                         .Scale = scale,
                                         .Room = room,
-                                        .Format = options.Format});
+                                        .Format = format});
   if (model.SymbolPosition) ShowPayer(*model.SymbolPosition, display);
   if (_jackpotController)
     _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();

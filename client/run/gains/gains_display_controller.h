@@ -19,6 +19,7 @@ namespace client {
 
 class BaseItem;
 class GainCredits;
+class GameDataController;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
@@ -58,8 +59,8 @@ struct TotalGainsOptions {
 class GainsDisplayController final : public platform::Component {
  public:
   void Inject(platform::Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups, SlotMachine& slotMachine,
-              const GainCredits& credits, TutorialGlobalEvents& tutorialEvents, RunDiary& diary,
-              platform::Ptr<IJackpotController> jackpot);
+              const GainCredits& credits, TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
+              RunDiary& diary, platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have landed; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
@@ -71,8 +72,8 @@ class GainsDisplayController final : public platform::Component {
  private:
   void PlayNote(std::size_t before, std::size_t later, bool isGreat) const;
   void NoteWhoHasGone(const std::vector<GainsDisplayModelGroup>& gainGroups) const;
-  platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options, float scale,
-                               float room) const;
+  platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,
+                               const std::string& format, float scale, float room) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
   // All others fade, until the sparks arrive.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
@@ -97,6 +98,7 @@ class GainsDisplayController final : public platform::Component {
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<const GainCredits> _credits;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
+  platform::Ptr<const GameDataController> _run;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IJackpotController> _jackpotController;
 };

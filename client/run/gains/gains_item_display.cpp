@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/board/slot_spin_result.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
-#include "engine/model/board/cell_dto.h"
+#include "engine/dto/board_dto.h"
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/tween.h"
@@ -22,9 +24,6 @@ using namespace platform;
 
 namespace {
 
-// Who takes a little from every cell would hide the whole board behind what was taken.
-constexpr float LeastShareTold = 0.2f;
-
 // With as many digits as tell it, up to two: a seventh less is ×0.86.
 const char* FormatOf(float value) {
   const auto isWhole = [](float number) { return std::abs(number - std::round(number)) < 0.01f; };
@@ -32,27 +31,31 @@ const char* FormatOf(float value) {
   return isWhole(value * 10) ? "F1" : "F2";
 }
 
-// Of what the cell would have paid.
-float CoinsTaken(const engine::CellGainsDTO& left, float multiplier) {
-  const float before = multiplier > 0 ? left.Multipliers / multiplier : 1;
-  return std::round(static_cast<float>(left.BaseValue) * before * (1 - multiplier));
+std::string TextOf(const Headline& headline) {
+  switch (headline.Kind) {
+    case HeadlineKind::Added:
+      return (headline.Value < 0 ? "" : "+") + FormatNumber(headline.Value, FormatOf(headline.Value));
+    case HeadlineKind::Multiplied:
+      return "×" + FormatNumber(headline.Value, FormatOf(headline.Value));
+    case HeadlineKind::Brought:
+      return "+" + FormatNumber(headline.Value, "N0");
+    case HeadlineKind::Taken:
+      return FormatNumber(headline.Value, "N0");
+  }
+  return "";
 }
 
 }  // namespace
 
-Task<> GainsItemDisplay::DisplayGainItem(Kind kind, float value, float delay, float animationSpeed) {
-  _add->SetActive(kind == Kind::Added);
-  _multiplier->GetNode().SetActive(kind != Kind::Added);
-  if (kind == Kind::Added) {
-    _addTextTemplate->SetParams((value < 0 ? "" : "+") + FormatNumber(value, FormatOf(value)));
-  } else if (kind == Kind::Multiplied) {
-    _multiplierTextTemplate->SetParams("×" + FormatNumber(value, FormatOf(value)));
-  } else {
-    _multiplierTextTemplate->SetParams(FormatNumber(-value, "N0"));
-  }
-  _multiplier->SetPicture(kind == Kind::Taken ? "tag.wax" : "tag.teal");
+Task<> GainsItemDisplay::DisplayGainItem(const Headline& headline, float delay, float animationSpeed) {
+  const bool isAdded = headline.Kind == HeadlineKind::Added;
+  const bool isTaken = headline.Kind == HeadlineKind::Taken;
+  _add->SetActive(isAdded);
+  _multiplier->GetNode().SetActive(!isAdded);
+  (isAdded ? _addTextTemplate : _multiplierTextTemplate)->SetParams(TextOf(headline));
+  _multiplier->SetPicture(isTaken ? "tag.wax" : "tag.teal");
   // What a trouble takes is seen at once: the totals follow closely.
-  const float delayTime = kind == Kind::Taken ? 0 : _delayTime;
+  const float delayTime = isTaken ? 0 : _delayTime;
   co_await DelaySeconds(delay + (1 - animationSpeed) * delayTime);
   if (IsDestroyed()) co_return;
   const float speed = std::lerp(0.4f, 2.0f, std::clamp(animationSpeed, 0.0f, 1.0f));
@@ -68,36 +71,48 @@ void GainsItemDisplay::Describe(Description<GainsItemDisplay>& type) {
 }
 
 void GainsItemDisplayController::Inject(Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine,
-                                        GameSettingsController& settings) {
+                                        SpinContext& spinContext, GameSettingsController& settings) {
   _gainsItemDisplayPool = pool;
   _slotMachine = slotMachine;
+  _spinContext = spinContext;
   _settings = settings;
 }
 
-void GainsItemDisplayController::DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value) {
-  using enum GainsItemDisplay::Kind;
-  if (multiplier && value == 1) return;  // nothing has changed
-  const auto kind = !multiplier ? Added : value < 1 ? Taken : Multiplied;
-  if (kind == Taken) {
-    if (1 - value < LeastShareTold) return;
-    value = CoinsTaken(targetCell.Gains, value);
-    if (value == 0) return;
-  }
-  const std::optional<engine::SimpleVector2Int> cell = targetCell.Positon;
-  if (!cell || !_slotMachine->HasCell(*cell) || _settings->AnimationSpeed() > _speedDisableValue) return;
+void GainsItemDisplayController::Awake() {
+  const auto choose = [this] {
+    const Ptr<const engine::BoardDTO> end = _spinContext->PostSpinBoard();
+    _headlines = end ? Headlines(_slotMachine->LastResult()->SpinEvents, *end) : Headlines();
+  };
+  _slotMachine->SpinStarted.Add(choose).AddTo(UntilDestroyed());
+}
+
+void GainsItemDisplayController::DisplayGainItem(const engine::IGameEvent& effect) {
+  if (const Ptr<const Headline> headline = _headlines.Of(effect)) DisplayGainItem(*headline);
+}
+
+void GainsItemDisplayController::DisplayGainItem(const Headline& headline) {
+  if (_settings->AnimationSpeed() > _speedDisableValue) return;
+  const bool isOnRelic = headline.Actor && _spinContext->GetEquipment(*headline.Actor);
+  const auto cell = headline.Actor ? _spinContext->GetSymbolPosition(*headline.Actor) : headline.Cell;
+  if (!isOnRelic && !(cell && _slotMachine->HasCell(*cell))) return;
   KillTweensOf(*_group);
   _group->SetAlpha(1);
   GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(GetNode());
-  view.GetNode().SetPosition(_slotMachine->GetSlotIndexPosition(*cell));
+  view.GetNode().SetPosition(isOnRelic ? _slotMachine->GetRelicPosition(*headline.Actor)
+                                       : _slotMachine->GetSlotIndexPosition(*cell));
   const float scale = _slotMachine->GetSlotCellYSize() / view.GetNode().Size().Y;
   view.GetNode().SetLocalScale({scale, scale, 1});
 
   const float now = Application::Loop().Seconds(Clock::Real);
-  float& start = _lastCellGainTime[{cell->x, cell->y}];
-  // What a trouble takes doesn't queue behind a long chain's gains, where nobody would see it.
-  start = kind == Taken ? now : std::max(now, start + _delayBeforeShowingTextOnSameCell);
-  if (kind == Taken) _lastLossTime = now;
-  Show(Ref(&view), kind, value, start - now).Forget();
+  float start = now;
+  if (headline.Kind == HeadlineKind::Taken) {
+    // It doesn't queue behind a long chain's gains, where nobody would see it.
+    _lastLossTime = now;
+  } else if (!isOnRelic) {
+    float& latest = _lastCellGainTime[{cell->x, cell->y}];
+    start = latest = std::max(now, latest + _delayBeforeShowingTextOnSameCell);
+  }
+  Show(Ref(&view), headline, start - now).Forget();
 }
 
 Task<> GainsItemDisplayController::MakeWayForTotals() const {
@@ -109,10 +124,9 @@ Task<> GainsItemDisplayController::MakeWayForTotals() const {
   TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
 }
 
-Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, GainsItemDisplay::Kind kind, float value,
-                                        float delay) {
+Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, Headline headline, float delay) {
   const Hold showing = _isDisplayingGains.Acquire();
-  co_await view->DisplayGainItem(kind, value, delay, _settings->AnimationSpeed());
+  co_await view->DisplayGainItem(headline, delay, _settings->AnimationSpeed());
   _gainsItemDisplayPool->Despawn(*view);
 }
 

@@ -1,17 +1,14 @@
-// The "+2" and "×3" that pop up on a cell while the spin's events play, and the coins that a trouble takes from it.
+// The "+2" and "×3" that pop up on a cell while the spin's events play, and what somebody has brought or taken in all.
 // Nobody waits for them, those of one cell keep their distance, and a player who has set a high speed sees none.
 #pragma once
 
 #include <map>
 #include <utility>
 
+#include "client/run/gains/headlines.h"
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/scene/component.h"
 #include "platform/scene/pool.h"
-
-namespace engine {
-struct CellDTO;
-}
 
 namespace platform {
 class Animator;
@@ -23,14 +20,13 @@ namespace client {
 
 class GameSettingsController;
 class SlotMachine;
+class SpinContext;
 class VxTextTemplate;
 
 class GainsItemDisplay final : public platform::Component {
  public:
-  enum class Kind : std::uint8_t { Added, Multiplied, Taken };
-
   // `animationSpeed` is the place of the player's slider.
-  platform::Task<> DisplayGainItem(Kind kind, float value, float delay, float animationSpeed);
+  platform::Task<> DisplayGainItem(const Headline& headline, float delay, float animationSpeed);
 
   static void Describe(platform::Description<GainsItemDisplay>& type);
 
@@ -38,7 +34,7 @@ class GainsItemDisplay final : public platform::Component {
   float _displayTime = 0.5f;
   float _delayTime = 0.7f;
   platform::Weak<platform::Node> _add;
-  platform::Weak<platform::Image> _multiplier;  // or what is taken
+  platform::Weak<platform::Image> _multiplier;  // or coins
   platform::Weak<VxTextTemplate> _addTextTemplate;
   platform::Weak<VxTextTemplate> _multiplierTextTemplate;
   platform::Weak<platform::Animator> _animator;
@@ -46,9 +42,12 @@ class GainsItemDisplay final : public platform::Component {
 
 class GainsItemDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, GameSettingsController& settings);
+  void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, SpinContext& spinContext,
+              GameSettingsController& settings);
 
-  void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
+  // If it is one of the spin's headlines.
+  void DisplayGainItem(const engine::IGameEvent& effect);
+  void DisplayGainItem(const Headline& headline);
   // Those that still show fade, since the cells' totals take their place: once it has been seen who takes what.
   platform::Task<> MakeWayForTotals() const;
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
@@ -58,7 +57,8 @@ class GainsItemDisplayController final : public platform::Component {
   static void Describe(platform::Description<GainsItemDisplayController>& type);
 
  private:
-  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, GainsItemDisplay::Kind kind, float value, float delay);
+  void Awake() override;
+  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, Headline headline, float delay);
 
   platform::Weak<platform::CanvasGroup> _group;
   float _speedDisableValue = 0.8f;
@@ -66,7 +66,9 @@ class GainsItemDisplayController final : public platform::Component {
 
   platform::Ptr<platform::Pool<GainsItemDisplay>> _gainsItemDisplayPool;
   platform::Ptr<SlotMachine> _slotMachine;
+  platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<GameSettingsController> _settings;
+  Headlines _headlines;
   std::map<std::pair<int, int>, float> _lastCellGainTime;
   float _lastLossTime = 0;
   SharedResourceAccess _isDisplayingGains;

@@ -28,10 +28,9 @@ Task<> CellAddEventHandler::HandleInternal(Ref<const engine::CellValueChangedEve
   // What a rule of the stage adds, or an item that listens to others, comes without a source.
   if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
     context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
-    if (!context.GetSymbol(source->SourceInstanceId)) co_return;
   }
-  _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/false,
-                                              static_cast<float>(event->Delta()));
+  _gainsItemDisplayController.DisplayGainItem(*event);
+  co_return;
 }
 
 Task<> CellMultipliedEventHandler::HandleInternal(Ref<const engine::CellMultipliedEvent> event, SpinContext& context) {
@@ -39,7 +38,7 @@ Task<> CellMultipliedEventHandler::HandleInternal(Ref<const engine::CellMultipli
   if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
     context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
   }
-  _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/true, event->Multiplier);
+  _gainsItemDisplayController.DisplayGainItem(*event);
   co_return;
 }
 

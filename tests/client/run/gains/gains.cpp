@@ -212,52 +212,84 @@ TEST(Gains, WhoLeavesForGoodIsNamedAtTheNextPick) {
   player.Until("Bittern: flown off for good");
 }
 
+TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
+  BoardSave save({}, {2, 1});
+  save.Own("Otter"), save.Own("Pike");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Lost this spin: Pike");
+}
+
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);
-  engine::CellDTO cell;
-  cell.Positon = {1, 1};
-  player.Get<GainsItemDisplayController>().DisplayGainItem(cell, /*multiplier=*/true, 2.5f);
+  player.Get<GainsItemDisplayController>().DisplayGainItem({HeadlineKind::Multiplied, 2.5f, {1, 1}});
   player.Until("×2.5");
   player.Get<GainsDisplayController>()
-      .DisplayTotalGains({{7, {{.SymbolPosition = cell.Positon, .Gains = 7}}}})
+      .DisplayTotalGains({{7, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = 7}}}})
       .Forget();
   player.Wait(0.25f);
   EXPECT_TRUE(player.Sees("+7"));
   EXPECT_FALSE(player.Sees("×2.5"));
 }
 
-TEST(Gains, TellInCoinsWhatATroubleTakesAndNothingWhereItIsLittle) {
-  GamePlayer player{BoardSave({}, {3, 3})};
+// Where more pay than a small board holds, the others only send their coins.
+TEST(Gains, OfALargeBoardTellTheGreatestByNumber) {
+  GamePlayer player{BoardSave({}, {4, 3})};
   player.Wait(1);
-  GainsItemDisplayController& popups = player.Get<GainsItemDisplayController>();
-  engine::CellDTO cell;
-  cell.Positon = {1, 1};
-  popups.DisplayGainItem(cell, /*multiplier=*/true, 0.5f);
-  EXPECT_FALSE(popups.IsDisplayingGains().Value());
-  cell.Gains = {.BaseValue = 100, .Multipliers = 0.85f};
-  popups.DisplayGainItem(cell, /*multiplier=*/true, 0.85f);
-  EXPECT_FALSE(popups.IsDisplayingGains().Value()) << "a worm nibbles at every cell";
-  cell.Gains = {.BaseValue = 100, .Multipliers = 0.5f};  // doubled, and then cut to a quarter
-  popups.DisplayGainItem(cell, /*multiplier=*/true, 0.25f);
-  player.Until("-150");
+  std::vector<GainsDisplayModelGroup> groups;
+  for (int cell = 0; cell < 12; ++cell)
+    groups.push_back({cell + 1, {{.SymbolPosition = engine::SimpleVector2Int{cell % 4, cell / 4}, .Gains = cell + 1}}});
+  GainsDisplayController& gains = player.Get<GainsDisplayController>();
+  gains.DisplayTotalGains(groups, {.AutoCollect = false}).Forget();
+  player.Wait(2);
+  EXPECT_TRUE(player.Sees("+12") && player.Sees("+7"));
+  EXPECT_FALSE(player.Sees("+6"));
+}
+
+TEST(Headlines, TellTheGreatestDeedsAndWhoeverActsOnManyWearsTheSum) {
+  using namespace engine;
+  BoardDTO end;
+  for (int column = 0; column < 5; ++column) {
+    CellDTO& cell = end.Cells.emplace_back();
+    cell.Positon = {column, 0};
+    cell.Gains = {.BaseValue = 10, .Multipliers = 2, .CalculatedResult = 20};
+  }
+  ShowGainsImplementation::Events events;
+  const auto doubles = [&](int actor, int column, float by) {
+    events.push_back(
+        Make<CellMultipliedEvent>(EntityEventSourceContext{Guid::New(), actor, {}}, end.Cells[column], by));
+    return events.back();
+  };
+  const auto first = doubles(1, 0, 2), second = doubles(1, 1, 2), third = doubles(1, 2, 2);
+  const auto taken = doubles(2, 3, 0.5f), alone = doubles(3, 4, 2);
+  for (int actor = 4; actor < 8; ++actor) doubles(actor, 4, 1.5f);
+  const auto seventh = doubles(8, 4, 1.1f), nothing = doubles(9, 4, 1);
+
+  const Headlines headlines(events, end);
+  const auto tells = [&](const auto& event, HeadlineKind kind, float value, std::optional<InstanceId> actor) {
+    const auto told = headlines.Of(*event);
+    return told && told->Kind == kind && told->Value == value && told->Actor == actor;
+  };
+  EXPECT_TRUE(tells(first, HeadlineKind::Brought, 30, 1));
+  EXPECT_TRUE(tells(taken, HeadlineKind::Taken, -20, std::nullopt));
+  EXPECT_TRUE(tells(alone, HeadlineKind::Multiplied, 2, std::nullopt));
+  for (const auto& silent : {second, third, seventh, nothing}) EXPECT_FALSE(headlines.Of(*silent));
 }
 
 TEST(Gains, PopUpInTurnOnOneCellAndNotAtAHighSpeed) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);
-  engine::CellDTO cell;
-  cell.Positon = {1, 1};
   GainsItemDisplayController& popups = player.Get<GainsItemDisplayController>();
-  popups.DisplayGainItem(cell, /*multiplier=*/true, 2.5f);
-  popups.DisplayGainItem(cell, /*multiplier=*/false, -3);
+  popups.DisplayGainItem({HeadlineKind::Multiplied, 2.5f, {1, 1}});
+  popups.DisplayGainItem({HeadlineKind::Added, -3, {1, 1}});
   player.Until("×2.5");
   EXPECT_FALSE(player.Sees("-3"));
   player.Until("-3");
   player.Wait(2);
 
   player.Get<GameSettingsController>().OnAnimationSpeedChanged(0.9f);
-  popups.DisplayGainItem(cell, /*multiplier=*/false, 1);
+  popups.DisplayGainItem({HeadlineKind::Added, 1, {1, 1}});
   EXPECT_FALSE(popups.IsDisplayingGains().Value());
 }
 
