@@ -464,6 +464,14 @@ TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
+TEST(RelicPicker, TellsAtATapOfTheFoeThatWaitsBehindTheChoice) {
+  GamePlayer player(Save().OwningEveryRelic().AfterStages(2).WithTheStagePaid());
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.Sees("in 4 spins") && player.CanTap("option1"); });
+  player.Tap("Midges");
+  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "what they do");
+}
+
 TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
   GamePlayer player(Save().AtLevel(6).OwningEveryRelic().Then(OfferRelics));
   player.Tap("relicPickerInfoButton");
