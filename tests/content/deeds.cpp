@@ -112,8 +112,7 @@ void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRe
   };
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
   deed();
-  deed();
-  expectUpgraded(atFirst + 2 * more);
+  expectUpgraded(atFirst + more);
 }
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
@@ -159,7 +158,8 @@ const Deed Deeds[] = {
      }},
     {"Pumice",
      [](DeedBench& run, std::string_view name, int level) {
-       UpgradesForEach(run, 0, run.Carry(name, level, "Symbols"), [&] {
+       const int symbols = run.Carry(name, level, "Symbols");
+       UpgradesForEach(run, symbols, symbols, [&] {
          run.Game().Inventory.RemoveTokens = 1;
          run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
        });

@@ -57,8 +57,8 @@ class IJackpotController {
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   // Those who have paid most come first.
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) = 0;
-  // When the toll is paid: to the coin, or by the last spin, which isn't celebrated before.
-  virtual void TryCelebrateToll() = 0;
+  // When the toll is paid: to the coin, or by the last spin, which isn't celebrated before. Ends once it has been seen.
+  virtual platform::Task<> TryCelebrateToll() = 0;
 };
 
 // What a tap on the board opens.

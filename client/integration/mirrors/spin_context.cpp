@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/inventory_dto.h"
+#include "engine/model/board/cell_history.h"
 #include "engine/model/events/game_events.h"
 #include "platform/core/log.h"
 #include "platform/core/per_application.h"
@@ -90,6 +91,17 @@ std::optional<SpinContext::CellHistory> SpinContext::GetHistory(Cell cell) const
   const std::optional<std::int32_t> index = PositionToIndex(cell);
   if (!index || *index >= std::ssize(_postSpinBoard->Cells)) return std::nullopt;
   return CellHistory{{_postSpinBoard.Get(), &_postSpinBoard->Cells[*index]}, _spinAmountUsed};
+}
+
+std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) const {
+  if (!_postSpinBoard) return std::nullopt;
+  for (const engine::CellDTO& cell : _postSpinBoard->Cells) {
+    if (!cell.History) continue;
+    for (const engine::HistoryRowDTO& row : cell.History->History()) {
+      if (row.Type == engine::CellHistoryRow::RowType::Destroy && row.Target == symbol) return row.Actor;
+    }
+  }
+  return std::nullopt;
 }
 
 std::optional<std::int64_t> SpinContext::LastPaid(InstanceId symbol) const {

@@ -90,6 +90,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // Empty off the board, and before the first spin.
   std::optional<std::int32_t> PositionToIndex(Cell cell) const;
   std::optional<CellHistory> GetHistory(Cell cell) const;
+  // Whoever destroyed it in the last spin, which may be itself.
+  std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
   // What a symbol paid when it last lay on the board, as far back as this session saw it.
   std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
   bool HasSeenThemPay() const { return _lastPaid.Count() > 0; }

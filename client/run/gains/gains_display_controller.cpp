@@ -17,6 +17,7 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
+#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
@@ -75,6 +76,20 @@ std::size_t CrowdOf(const std::vector<GainsDisplayModelGroup>& gainGroups) {
   return crowd;
 }
 
+// Beats follow one another by the clock. Where frames are slow, several fall into one.
+class Rhythm {
+ public:
+  Task<> Wait(float seconds) {
+    _next += GameTime::GetTimeInGameTimeScale(seconds);
+    const float left = _next - Now();
+    return left > 0 ? DelaySeconds(left, /*ignoreTimeScale=*/true) : Task<>::CompletedTask();
+  }
+
+ private:
+  static float Now() { return Application::Loop().Seconds(Clock::Real); }
+  float _next = Now();
+};
+
 }  // namespace
 
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
@@ -94,11 +109,15 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
   };
   if (!isGreat) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
+  Rhythm rhythm;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
     const std::size_t later = gainGroups.size() - 1 - index;
     const bool isStar = later < stars;
-    if (isStar) co_await PutInFront(group, /*isGreatest=*/later == 0);
+    if (isStar) {
+      co_await PutInFront(group, /*isGreatest=*/later == 0);
+      rhythm = Rhythm();
+    }
     if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
@@ -113,7 +132,7 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
                         : later == 1    ? SecondsToTheGreatest
                         : index < crowd ? shareOf(SecondsOfCrowd, crowd)
                                         : shareOf(SecondsOfNumbers, numbers);
-    co_await GameTime::DelayGameTime(options.OverrideGroupWaitTime.value_or(pause));
+    co_await rhythm.Wait(options.OverrideGroupWaitTime.value_or(pause));
   }
   co_await WhenAll(std::move(displays));
   if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();

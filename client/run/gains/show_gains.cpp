@@ -31,7 +31,7 @@ namespace {
 
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
-// At full speed a chain is told in no more steps than these, however long it is.
+// At full speed a chain is told in some such number of steps, however long it is.
 constexpr std::size_t MostSteps = 12;
 constexpr std::size_t FewestTogether = 6;  // with their effects
 
@@ -49,10 +49,16 @@ class Momentum {
   }
   void EndChain() { Set(1); }
   // By now each takes no longer than the screen needs to show it at all.
-  bool IsFull() const { return _ofChain == Most; }
+  bool IsFull() const { return _ofChain == Most || IsLate(); }
+  // Where the screen is slow to show anything, the chain has no more time than elsewhere.
+  bool IsLate() const {
+    constexpr float SecondsOfChain = 1;
+    return GameTime::TimeScale() * (Now() - _start) > SecondsOfChain;
+  }
 
  private:
   static constexpr float Most = 20;
+  static float Now() { return Application::Loop().Seconds(Clock::Real); }
 
   void ListenToTaps() {
     constexpr float Haste = 2.5f;
@@ -65,6 +71,7 @@ class Momentum {
     GameTime::SetMomentum(_ofChain * _haste);
   }
 
+  const float _start = Now();
   float _ofChain = 1;
   float _haste = 1;
   Subscription _taps;
@@ -78,8 +85,10 @@ std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
 }
 
-bool IsActivationOrItsEffect(const engine::IGameEvent& event) {
-  return (Is<engine::ComponentActivatedEvent>(event) && !Is<GoblinCapturedEvent>(event)) || ActivationOf(event);
+// Whoever comes or goes is waited for.
+bool LeavesAllInPlace(const engine::IGameEvent& event) {
+  return (Is<engine::ComponentActivatedEvent>(event) && !Is<GoblinCapturedEvent>(event)) || ActivationOf(event) ||
+         Is<engine::CounterChangedEvent>(event);
 }
 
 // What others make of a symbol may be told before its end, and yet stands in its cell.
@@ -124,12 +133,12 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
   std::optional<Momentum> momentum(std::in_place);
-  const std::size_t mostTogether = std::max(FewestTogether, events.size() / MostSteps);
+  std::size_t mostTogether = std::max(FewestTogether, events.size() / MostSteps);
   std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
     const SafetyNet net(_scenes);
-    const bool canJoin = IsActivationOrItsEffect(*event);
+    const bool canJoin = LeavesAllInPlace(*event);
     if (!canJoin) co_await WhenAll(std::exchange(together, {}));
     if (Is<engine::SpinEndedEvent>(event)) {
       momentum->EndChain();
@@ -142,6 +151,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     if (canJoin && momentum && momentum->IsFull() && together.size() < mostTogether) continue;
     co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
+    if (momentum && momentum->IsLate()) mostTogether *= 2;
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
     if (capture && _goblinScreen)
       co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");

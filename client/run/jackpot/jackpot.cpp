@@ -117,20 +117,29 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
-void JackpotController::TryCelebrateToll() {
-  if (!IsEnabled()) return;
+Task<> JackpotController::TryCelebrateToll() {
+  constexpr float SecondsToBeSeen = 1.4f;
+  const std::string celebration = CelebrationOfToll();
+  if (celebration.empty()) co_return;
+  const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
+  Celebrate(celebration, celebration == "ToTheCoin" ? toll : GetScope().Get<RunDiary>().LatestSpin().Gain);
+  co_await DelaySeconds(SecondsToBeSeen);
+}
+
+std::string JackpotController::CelebrationOfToll() const {
+  if (!IsEnabled()) return "";
   GameDataController& run = GetScope().Get<GameDataController>();
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const std::int64_t toll = run.StageCost().Visual().Value();
   const std::int64_t balance = run.StageCurrency().Visual().Value();
-  if (balance == toll) return Celebrate("ToTheCoin", toll);
+  if (balance == toll) return "ToTheCoin";
   const std::string celebration = CelebrationOf(spin);
   if (spin.IsLastOfStage) {
     const bool isNarrow = balance * 100 <= _narrowPercentage * toll;
-    return Celebrate(isNarrow || celebration.empty() ? "InTime" : celebration, spin.Gain);
+    return isNarrow || celebration.empty() ? "InTime" : celebration;
   }
   // Where it pays the toll, also a record by a hair is worth its banner.
-  if (celebration.empty() && IsRecord(spin)) Celebrate("Record", spin.Gain);
+  return celebration.empty() && IsRecord(spin) ? "Record" : "";
 }
 
 void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {

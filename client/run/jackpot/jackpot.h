@@ -61,7 +61,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsGreatSpin() const override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
-  void TryCelebrateToll() override;
+  platform::Task<> TryCelebrateToll() override;
 
   static void Describe(platform::Description<JackpotController>& type);
 
@@ -70,6 +70,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool StandsOut(const SpinNote& spin) const;
   bool IsRecord(const SpinNote& spin) const;
   void Celebrate(const std::string& trigger, std::int64_t coins) const;
+  // The name of a trigger; empty where the toll has been paid as any other.
+  std::string CelebrationOfToll() const;
   // The name of a trigger; empty for an ordinary spin.
   std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.

@@ -45,8 +45,9 @@ constexpr float SecondsForTheCardToLand = 0.45f;
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event,
                                                           SpinContext& context) {
   co_await UnlessClosed(SeeOffTheBoss(std::move(event), context));
-  if (_jackpot) _jackpot->TryCelebrateToll();
-  co_await UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
+  const Task<> celebration = _jackpot ? _jackpot->TryCelebrateToll() : Task<>::CompletedTask();
+  const Task<> shown = WhenAll({celebration, _animationPlayer.PlayTargetReachedAnimation()});
+  co_await UnlessClosed(WhenAny({shown, WaitForAnyInput()}));
 }
 
 Task<> StageCostReachedClientEventHandler::SeeOffTheBoss(Ref<const StageCostReachedClientEvent> event,

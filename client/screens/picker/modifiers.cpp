@@ -1,5 +1,7 @@
 #include "client/screens/picker/modifiers.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <functional>
 
@@ -29,6 +31,7 @@ constexpr Term SeveralPicksAtLeast{"Picker/Modifiers/Several At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
+constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
 // Rarities weigh as much as their numbers, between these.
@@ -38,6 +41,20 @@ constexpr int WeightOfBoosters = -1;
 
 PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
   return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
+}
+
+// In a spin's bustle it is easily overlooked whom another has destroyed.
+std::optional<PickerModifiersItemModel> LossesOf(const SpinContext& run) {
+  std::vector<std::string> names;
+  std::string picture;
+  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
+    const SymbolAsset& asset = symbol->Asset;
+    if (asset.IsCurse() || asset.Rarity() < RarityType::Rare || run.DestroyerOf(id).value_or(id) == id) continue;
+    names.push_back(asset.Name());
+    picture = asset.Sprite();
+  }
+  if (names.empty()) return std::nullopt;
+  return PickerModifiersItemModel{Lost(fmt::format("{}", fmt::join(names, ", "))), picture};
 }
 
 }  // namespace
@@ -89,7 +106,8 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
-  // Whose leaving is worth waiting for is worth a word, too: in a spin's bustle it is easily overlooked.
+  if (auto losses = LossesOf(*_run)) modifiers.insert(modifiers.begin(), *std::move(losses));
+  // Whose leaving is worth waiting for is worth a word, too.
   for (const auto& [id, symbol] : _run->DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
     if (!asset.IsCurse() && asset.VisualData().AwaitDestroyAnimation)

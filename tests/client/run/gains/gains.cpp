@@ -212,6 +212,14 @@ TEST(Gains, WhoLeavesForGoodIsNamedAtTheNextPick) {
   player.Until("Bittern: flown off for good");
 }
 
+TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
+  BoardSave save({}, {2, 1});
+  save.Own("Otter"), save.Own("Pike");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Lost this spin: Pike");
+}
+
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);

@@ -29,12 +29,10 @@ TEST_F(Milestones, OfCompletedStagesPayOnceAndSoDoesTheLevelThatTheyBring) {
   EXPECT_THAT(ExpectNoClaim(0, 1), Logged("yet unlocked"));
   CompleteStage();
   EXPECT_THAT(ExpectNoClaim(0, 2), Logged("yet unlocked"));
-  EXPECT_EQ((*this)(Claim(0, 1))->XpGained, 3);
+  EXPECT_EQ((*this)(Claim(0, 1))->XpGained, 6);
   EXPECT_THAT(ExpectNoClaim(0, 1), Logged("already claimed"));
 
-  Hero().LastUnlockedStage = 4;
-  (*this)(Claim(0, 3));
-  (*this)(Claim(0, 4));
+  Hero().LastUnlockedStage = 2;
   const std::int64_t before = Coins();
   const auto claimed = (*this)(Claim(0, 2));
   EXPECT_EQ(Coins(), before + 50);

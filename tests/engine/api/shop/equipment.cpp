@@ -62,14 +62,15 @@ TEST_F(Equipment, ALevelTakesBothReplicasAndCoinsOrNeither) {
 }
 
 TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
-  const Guid id = IdOf("Compost Heap");
+  const Guid id = IdOf("Oath Ring");  // which counts more in each stage, by its level
   StartRun();
-  AddCoins(1000);
+  AddCoins(100'000);
   Own(id, 100);
-  const Relic& heap = Hold(id);
+  Game().GameSessionData.StagesCompleted = 1;
+  const Relic& ring = Hold(id);
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(heap.Counter(), 3);
+  EXPECT_EQ(ring.Counter(), 3);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 
