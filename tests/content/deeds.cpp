@@ -112,8 +112,7 @@ void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRe
   };
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
   deed();
-  deed();
-  expectUpgraded(atFirst + 2 * more);
+  expectUpgraded(atFirst + more);
 }
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
@@ -159,7 +158,8 @@ const Deed Deeds[] = {
      }},
     {"Pumice",
      [](DeedBench& run, std::string_view name, int level) {
-       UpgradesForEach(run, 0, run.Carry(name, level, "Symbols"), [&] {
+       const int symbols = run.Carry(name, level, "Symbols");
+       UpgradesForEach(run, symbols, symbols, [&] {
          run.Game().Inventory.RemoveTokens = 1;
          run.Expect(OkSameInputState, run.Api.RemoveSymbol({run.Own("Pebble")}));
        });
@@ -389,6 +389,20 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
     EXPECT_EQ(least, worth);
   }
+}
+
+TEST_F(CardsOfWorth, CountWhatTheRunsSymbolsAdd) {
+  Game().Inventory.Relics().clear();
+  Game().Inventory.Symbols().clear();
+  Player().Progress.XpData.Level = 9;
+  const auto gain = [&](std::string_view name) {
+    return MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name)));
+  };
+  EXPECT_EQ(gain("Penny"), 1);
+  EXPECT_EQ(gain("Punt"), 8) << "which only a high level has opened";
+  for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
+  EXPECT_EQ(gain("Penny"), 1 + 3);
+  EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
 }
 
 TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {

@@ -11,6 +11,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/retention_milestones.h"
+#include "client/state/quests/season_pass_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/player/player.h"
 #include "platform/async/application.h"
@@ -49,11 +50,9 @@ void PlayOn(GamePlayer& player, std::optional<std::uint64_t> spinOfLap = {}) {
 }
 
 // Who comes by takes what is there, so all come by.
-void ComeBy(GamePlayer& player, std::string_view button) {
-  if (player.CanTap("shortCutNavBar")) player.Tap("shortCutNavBar");  // the tabs have been folded away
-  player.Wait(1);
-  if (!player.CanTap(button)) return;
-  player.Tap(button);
+void ComeByTheSeason(GamePlayer& player) {
+  if (!player.Get<client::SeasonPassContext>().IsFeatureUnlocked().Value()) return;
+  player.OpenTab("seasonTab");
   player.Wait(1);
   PlayOn(player);
 }
@@ -168,7 +167,7 @@ void PlayOnPast(GamePlayer& player, const Deal& deal) {
   PlayOn(player);
   if (deal.ComeBack) deal.ComeBack(player);
   PlayOn(player, deal.LastSpin);
-  ComeBy(player, "seasonTab");
+  ComeByTheSeason(player);
 }
 
 // The payment comes twice, and the second time perhaps after a restart.

@@ -1,14 +1,15 @@
 #include "client/run/special_stages/toll_ahead.h"
 
+#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/text.h"
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"
+#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -16,14 +17,16 @@ namespace client {
 using namespace platform;
 
 void TollAhead::Describe(Description<TollAhead>& type) {
-  type.Members<&TollAhead::_toll, &TollAhead::_largerBoard, &TollAhead::_foe>();
+  type.Members<&TollAhead::_toll, &TollAhead::_largerBoard, &TollAhead::_foe, &TollAhead::_foePicture,
+               &TollAhead::_foeName>()
+      .Tagged(Operation::Of<&TollAhead::TellOfTheFoe>());
 }
 
 void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
-                       DescriptionParser& parser) {
+                       Ptr<IBoardInformation> information) {
   _gameData = gameData;
   _specialStages = specialStages;
-  _parser = parser;
+  _information = information;
 }
 
 void TollAhead::Start() {
@@ -44,8 +47,15 @@ void TollAhead::Sync() const {
   _largerBoard->GetNode().SetActive(board != _gameData->BoardSize().Value());
   _largerBoard->SetParams(board.x, board.y);
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stage);
-  _foe->GetNode().SetActive(static_cast<bool>(foe));
-  if (foe) _foe->SetText(_parser->ParseDescription(Format("<#{0}>\u00a0{1}", foe->Id().ToString(), foe->Name())));
+  _foe->SetActive(static_cast<bool>(foe));
+  if (!foe) return;
+  _foePicture->SetPicture(foe->Sprite());
+  _foeName->SetText(foe->Name());
+}
+
+void TollAhead::TellOfTheFoe() {
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  if (_information) _information->ShowKindOfSymbol(_specialStages->GetFoe(stage)->Id()).Forget();
 }
 
 }  // namespace client

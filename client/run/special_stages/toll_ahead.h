@@ -5,33 +5,38 @@
 #include "platform/scene/component.h"
 
 namespace platform {
+class Image;
 class Label;
-}
+}  // namespace platform
 
 namespace client {
 
-class DescriptionParser;
 class GameDataController;
+class IBoardInformation;
 class SpecialStageContext;
 class VxTextTemplate;
 
 class TollAhead final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages, DescriptionParser& parser);
+  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
+              platform::Ptr<IBoardInformation> information);
 
   static void Describe(platform::Description<TollAhead>& type);
 
  private:
   void Start() override;
   void Sync() const;
+  void TellOfTheFoe();
 
   platform::Weak<VxTextTemplate> _toll;  // takes the stage's number, in a tournament that of all, the coins, the spins
   platform::Weak<VxTextTemplate> _largerBoard;
-  platform::Weak<platform::Label> _foe;
+  platform::Weak<platform::Node> _foe;
+  platform::Weak<platform::Image> _foePicture;
+  platform::Weak<platform::Label> _foeName;
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<IBoardInformation> _information;
 };
 
 }  // namespace client

@@ -157,6 +157,7 @@ void SatchelComparison::Compare() const {
     while (isTooFull() && relation->Shorten()) {
     }
   }
+  if (isTooFull()) _relations.back()->GetNode().SetActive(false);
 }
 
 }  // namespace client

@@ -91,7 +91,8 @@ std::string SymbolPicker::Heading() const {
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = FindGiver(rules, *_resourceProvider, isRunsFirst)) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
+  const bool isLuck = rules.ForceRarities.empty() && std::ranges::all_of(RaritiesOnOffer(), isPrecious);
+  return isLuck ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {

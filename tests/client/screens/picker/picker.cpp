@@ -193,11 +193,22 @@ TEST(Picker, NamesWhoseCopiesItOffers) {
   player.Until("Old Sampler");
 }
 
-TEST(Picker, CallsItLuckThatEveryCardIsPrecious) {
-  const std::vector<std::pair<std::vector<std::string_view>, std::string>> cases{{{"Pearl", "Moon"}, "Lucky draw!"},
-                                                                                 {{"Pearl", "Heron"}, "Take one"}};
-  for (const auto& [cards, heading] : cases) {
-    GamePlayer player(Save().Then([&cards](Save& save) { OfferSymbols(save, cards); }));
+TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
+  struct Case {
+    std::vector<std::string_view> Cards;
+    std::vector<RarityType> Promised;
+    std::string Heading;
+  };
+  for (const auto& [cards, promised, heading] : {Case{{"Pearl", "Moon"}, {}, "Lucky draw!"},
+                                                 {{"Pearl", "Heron"}, {}, "Take one"},
+                                                 {{"Pearl", "Moon"}, {RarityType::Epic}, "Take one"}}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      auto& offer = OfferSymbols(save, cards);
+      const auto rules =
+          Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
+      rules->ForceRarities = promised;
+      offer.PickMetadata = rules;
+    }));
     player.Until(heading);
   }
 }
@@ -451,6 +462,14 @@ TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
   player.Wait(0.6f);
   EXPECT_TRUE(player.CanTap("option1"));
   EXPECT_FALSE(player.CanTap("rerollRelics"));
+}
+
+TEST(RelicPicker, TellsAtATapOfTheFoeThatWaitsBehindTheChoice) {
+  GamePlayer player(Save().OwningEveryRelic().AfterStages(2).WithTheStagePaid());
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.Sees("in 4 spins") && player.CanTap("option1"); });
+  player.Tap("Midges");
+  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "what they do");
 }
 
 TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
