@@ -230,6 +230,17 @@ TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
   player.Until("Lost this spin: Pike");
 }
 
+TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
+  BoardSave save({}, {3, 1});
+  save.Own("Otter"), save.Own("Pike"), save.Own("Echo");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("option1"); }, "the pick");
+  const SpinContext& run = player.Get<SpinContext>();
+  ASSERT_EQ(run.FormerSymbols().Count(), 1u);
+  EXPECT_TRUE(player.Sees("Echo became Pike") || player.Sees("Lost this spin: Pike"));
+}
+
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);
