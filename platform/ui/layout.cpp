@@ -142,7 +142,12 @@ Wish Fit::Measure(int axis) const {
 void Fit::Arrange(int axis, bool) {
   if (!Drives(axis)) return;
   Vector2 size = GetNode().Size();
-  size[axis] = Measure(axis).Preferred;
+  const float least = MeasureContent(GetNode(), axis).Least;
+  size[axis] = std::max(Measure(axis).Preferred, least);
+  if (_most[axis] < Endless) {
+    const float scale = std::min(1.0f, _most[axis] / std::max(least, 1.0f));
+    if (GetNode().LocalScale().X != scale) GetNode().SetLocalScale({scale, scale, 1});
+  }
   if ((size - GetNode().Size()).Length() > 0.01f) GetNode().SetSize(size);
 }
 

@@ -113,7 +113,8 @@ class LayoutElement final : public Component {
 enum class FitAxes : std::int32_t { Both, Width, Height };
 constexpr auto ValuesOf(FitAxes) { return Enumeration<FitAxes::Both, FitAxes::Width, FitAxes::Height>; }
 
-// Gives its node the size that its content prefers: `Fit: height`.
+// Gives its node the size that its content prefers: `Fit: height`. Content that needs more than the `most` there may be
+// is drawn smaller.
 class Fit final : public LayoutDriver {
  public:
   explicit Fit(FitAxes axes = FitAxes::Both) : _axes(axes) {}
@@ -126,8 +127,10 @@ class Fit final : public LayoutDriver {
  private:
   void Arrange(int axis, bool isForced) override;
 
+  static constexpr float Endless = 1e5f;
+
   FitAxes _axes;
-  Vector2 _most{1e5f, 1e5f};
+  Vector2 _most{Endless, Endless};
 };
 
 // Fills its parent, but for the edges that a notch or a system bar covers.

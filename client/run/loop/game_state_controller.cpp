@@ -15,6 +15,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/state/heroes/heroes_visual_context.h"
+#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/terms/failures.h"
@@ -40,6 +41,7 @@ Task<> GameStateController::StartNewGame(NewGame game) { co_await Start(game); }
 
 Task<bool> GameStateController::Start(NewGame game) {
   if (std::exchange(_isStarting, true)) co_return false;
+  if (game.ToStartTournament && !_needs.GameData.IsInTournament()) HeroWhoWaits().Set(_needs.GameData.CurrentHero());
   Hold betweenRuns;  // refreshes of the player wait
   if (game.ToHandleGameOver) {
     co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);

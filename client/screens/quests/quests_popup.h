@@ -31,8 +31,8 @@ class QuestsSceneController final : public ChoicePopup {
 // ask for it.
 class QuestShowerCoordinator final : public IGreeter {
  public:
-  QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)
-      : _scenes(scenes), _quests(quests) {}
+  QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests, const GameDataController& gameData)
+      : _scenes(scenes), _quests(quests), _gameData(gameData) {}
 
   Greeting Kind() const override { return Greeting::Reward; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
@@ -40,6 +40,7 @@ class QuestShowerCoordinator final : public IGreeter {
  private:
   ScenesController& _scenes;
   QuestsContentController& _quests;
+  const GameDataController& _gameData;
 };
 
 // It saves its first appearance for a moment without popups.

@@ -53,7 +53,7 @@ Task<> TournamentOnFocusVerifier::GameFocused() {
   const bool isEndBeingTold = std::ranges::any_of(
       _notifications.Notifications(), [](const auto& news) { return Is<engine::TournamentEndedNotification>(*news); });
   if (IsTournamentExpired(_timeProvider, *_gameData.LastGameDto().Value()) && !isEndBeingTold) {
-    co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+    co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
   }
 }
 

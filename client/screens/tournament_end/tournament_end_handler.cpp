@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/screens/tournament_end/ended_popup.h"
+#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/tournament.h"
@@ -106,7 +107,7 @@ Task<bool> EndHandler::TryShowTournamentEnded(std::vector<TournamentClaims::Uncl
   bool areAllShown = true;
   for (const TournamentClaims::Unclaimed& verdict : verdicts) areAllShown &= co_await _claims.ClaimAndShow(verdict);
   if (TakeEnds() && !areAllShown) co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
-  if (endsTheRun) _gameController.StartNewGame({.Hero = _gameData.CurrentHero()}).Forget();
+  if (endsTheRun) _gameController.StartNewGame({.Hero = HeroWhoWaits().Value()}).Forget();
   co_return endsTheRun;
 }
 

@@ -12,6 +12,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/tournament_end/tournament_end_handler.h"
 #include "client/screens/tournament_end/world_cleared.h"
+#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -22,10 +23,9 @@ namespace client {
 
 using namespace platform;
 
-Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController,
-                                                          const GameDataController& gameData) {
+Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController) {
   Log::Info("TournamentInfo EndTournamentGameAndStartNewNormalGameWithSameHero");
-  return gameController.StartNewGame({.ToHandleGameOver = true, .Hero = gameData.CurrentHero()});
+  return gameController.StartNewGame({.ToHandleGameOver = true, .Hero = HeroWhoWaits().Value()});
 }
 
 TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameController& gameController,
@@ -53,7 +53,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const std::optional<DateTime> end = _tournamentContext.GetCurrentTournamentEndTime();
   if (!start || !end) {
     CrashlyticsBridge::LogException(fmt::format("Tournament {} time is null", start ? "end" : "start"));
-    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
   }
   const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_timeProvider, *end);
   Hold waiting = _scenes.ShowLoadingScreen("TournamentGameOver");
@@ -62,7 +62,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   waiting.Dispose();
   if (hasVerdict) {
     if (co_await _endHandler.TryShowTournamentEnded(_claims.TakeAll())) co_return;
-    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController, _gameData);
+    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
   }
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
 
@@ -80,7 +80,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await (destination == WorldClearedResponseType::PlayTournamentGame
                 ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
-                : _gameController.StartNewGame({.Hero = hero}));
+                : _gameController.StartNewGame({.Hero = HeroWhoWaits().Value()}));
 }
 
 TournamentStanding TournamentGameOver::StandingOf(const engine::GetTournamentsResponse& response) {

@@ -25,8 +25,7 @@ class TournamentClaims;
 class TournamentContext;
 class TournamentEndNotificationHandler;
 
-platform::Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController,
-                                                                    const GameDataController& gameData);
+platform::Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController);
 
 class TournamentGameOver final : public platform::Scoped {
  public:

@@ -332,6 +332,30 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
   player.UntilARunWaits(/*isTournament=*/false);
 }
 
+TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
+  for (const bool isClosedMeanwhile : {false, true}) {
+    Racer player;
+    Finish(player, player.Get<IGameController>().StartNewGame({.Hero = HeroType::Knight}));
+    player.UntilARunWaits(/*isTournament=*/false);
+    player.SpinOnce();
+    player.OpenTab("tournamentTab");
+    player.Tap("The Scribe");
+    player.Wait(1);
+    player.Tap("Join");
+    player.Tap("That's me");
+    player.UntilARunWaits(/*isTournament=*/true);
+    ASSERT_EQ(Racer::Run()->CurrentHero(), HeroType::StartingHero);
+    player.SpinOnce();
+    player.Skip(24);
+    if (isClosedMeanwhile) player.Restart();
+    robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
+    player.Tap("Claim");
+    player.UntilARunWaits(/*isTournament=*/false);
+    EXPECT_EQ(Racer::Run()->CurrentHero(), HeroType::Knight);
+    EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 1);
+  }
+}
+
 TEST(Regatta, ScoresThatDontArriveAreWarnedOfUntilTheyDo) {
   Racer player;
   player.Join();

@@ -43,6 +43,16 @@ TEST_F(Layout, ChildrenShrinkNoFurtherThanTheirLeast) {
   EXPECT_NEAR(Of("soft").Width, 18, 0.01);
 }
 
+TEST_F(Layout, WhatNeedsMoreRoomThanThereIsIsDrawnSmaller) {
+  Lay(R"(width: 60, Fit: {axes: height, most: [60, 100]}, Column: , children: [
+           {name: soft, LayoutElement: {preferredHeight: 80}}, {name: stiff, height: 50}])");
+  EXPECT_EQ(Root->WorldRect(), (Rect{0, 0, 60, 100}));
+  At("stiff").SetSize({60, 200});
+  RunFrames();
+  EXPECT_EQ(Root->WorldRect(), (Rect{0, 0, 30, 100}));
+  EXPECT_EQ(Of("stiff").Height, 100);
+}
+
 TEST_F(Layout, NestedColumnsGrowWithAWrappingTextInOneFrame) {
   Lay(R"(width: 300, Fit: height, Column: {padding: 10}, children: [
            {Column: , children: [{name: text, Label: {text: Hi, size: 40, lineHeight: 1}}]}, {name: foot, height: 30}])");
