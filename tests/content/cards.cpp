@@ -743,8 +743,8 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
-    {"Ballad, -, Killjoy", {1, 1, 1, 2, 2, 2}, "Ballad, Killjoy"},
-    {"Ballad, Killjoy, Penny", {2, 3, 3}, "Ballad, Killjoy, Penny"},
+    {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
+    {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     // A boss swallows only what a Killjoy has left, whichever acts first.
     {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},

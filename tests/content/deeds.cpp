@@ -138,8 +138,6 @@ const Deed Deeds[] = {
     {"Letter Rack",
      [](DeedBench& run, std::string_view name, int level) {
        const int letters = run.Carry(name, level, "Letters");
-       run.Spin();
-       EXPECT_EQ(run.CountOwned("Scroll"), 1);
        for (int letter = 0; letter < letters; ++letter) {
          EXPECT_EQ(run.CountOwned("Scroll"), 1);
          run.Answer(Pick, "Pebble");

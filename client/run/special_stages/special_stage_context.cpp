@@ -26,6 +26,10 @@ namespace client {
 
 using namespace platform;
 
+namespace {
+constexpr std::int32_t StagesToPrepare = 2;
+}
+
 void SpecialStageContext::Initialize() {
   const std::optional<std::int32_t> best = _gameData.BestStageIndex();
   _shouldShowNewHighScore =
@@ -70,9 +74,14 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
 
+StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
+  const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
+  const bool isMadeHard = ofWorld == StageDifficulty::Normal && !GetCurses(stageIndex).IsEmpty();
+  return isMadeHard ? StageDifficulty::Hard : ofWorld;
+}
+
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {
-  const StageDifficulty difficulty =
-      _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
+  const StageDifficulty difficulty = GetStageDifficulty(stageIndex);
   if (difficulty == StageDifficulty::Normal) return std::nullopt;
   return difficulty == StageDifficulty::Hard ? SpecialStageDisplayType::HardStage
                                              : SpecialStageDisplayType::ExtremeStage;
@@ -114,10 +123,22 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetBoss() const {
 }
 
 Ptr<const IBaseEntityAsset> SpecialStageContext::GetBossAhead() const {
-  constexpr std::int32_t stagesToPrepare = 2;
   const std::int64_t stagesLeft = _gameData.WorldStagesCount() - 1 - _gameData.StageCompletedIndex().Data().Value();
-  const bool isNear = stagesLeft >= 0 && stagesLeft <= stagesToPrepare;
+  const bool isNear = stagesLeft >= 0 && stagesLeft <= StagesToPrepare;
   return isNear ? GetBoss() : nullptr;
+}
+
+std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesAhead() const {
+  std::vector<Ptr<const SymbolAsset>> ahead;
+  const auto add = [&ahead](Ptr<const SymbolAsset> curse) {
+    if (curse && std::ranges::count(ahead, curse) == 0) ahead.push_back(curse);
+  };
+  add(As<const SymbolAsset>(GetBossAhead()));
+  const auto present = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  for (std::int32_t stage = present + 1; stage <= present + StagesToPrepare; ++stage) {
+    for (const auto& [id, count] : GetCurses(stage)) add(_resourceProvider.GetSymbol(id));
+  }
+  return ahead;
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {

@@ -21,11 +21,13 @@ struct Toll;
 namespace client {
 
 class GameDataController;
+enum class StageDifficulty : std::int32_t;
 class GameModifierAsset;
 class IBaseEntityAsset;
 class IMetaEngineBridge;
 class RelicMetaContext;
 class ShopContext;
+class SymbolAsset;
 class VarnholdResourceProvider;
 
 class SpecialStageContext final : public platform::IInitializable, public platform::IDisposable {
@@ -53,6 +55,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   engine::Toll GetToll(std::int32_t stageIndex) const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;
+  // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.
+  StageDifficulty GetStageDifficulty(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
   platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;
@@ -64,6 +68,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   platform::Ptr<const IBaseEntityAsset> GetBoss() const;
   // The same, in time to prepare: from two stages before it on.
   platform::Ptr<const IBaseEntityAsset> GetBossAhead() const;
+  // Whom a pick may be meant for, before they come: the curses of the next two stages, and the boss until he is gone.
+  std::vector<platform::Ptr<const SymbolAsset>> GetCursesAhead() const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
   // How many the player has to collect before one can follow the stage.

@@ -13,13 +13,16 @@ namespace {
 constexpr Term YouOwnThatHelp{"Stage/You Own That Help"};
 }
 
-std::string TellOfCurse(const SymbolAsset& curse, const SpinContext& run, DescriptionParser& descriptions) {
-  const auto helps = [&](const auto& owned) {
+std::ptrdiff_t CountHelp(const SymbolAsset& curse, const SpinContext& run) {
+  return std::ranges::count_if(run.Symbols(), [&](const auto& owned) {
     const SymbolAsset& symbol = owned.second->Asset;
     return !symbol.IsCurse() && curse.Names(symbol);
-  };
+  });
+}
+
+std::string TellOfCurse(const SymbolAsset& curse, const SpinContext& run, DescriptionParser& descriptions) {
   return descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false) +
-         " " + YouOwnThatHelp(std::ranges::count_if(run.Symbols(), helps));
+         " " + YouOwnThatHelp(CountHelp(curse, run));
 }
 
 }  // namespace client

@@ -166,6 +166,8 @@ Task<InputState> MidRunShopController::RerollShop() {
   const bool takesGems = _model.RerollCostInHardCurrency.has_value();
   if (takesGems && !co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopRerollConfirmation(_model)))
     co_return nullptr;
+  // A second tap in haste would pay for others before these have been seen.
+  RefuseHastyTaps().Forget();
   co_return Apply(*co_await _gameEngineBridge->RerollInGameShopOffers(), "RerollInGameShopOffers");
 }
 

@@ -64,7 +64,7 @@ void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex
     part.GetNode().SetActive(true);
     part.SetInteger("StateAnimator", static_cast<std::int32_t>(state));
   };
-  const StageDifficulty difficulty = world.GetStageDifficulty(stageIndex);
+  const StageDifficulty difficulty = _specialStages->GetStageDifficulty(static_cast<std::int32_t>(stageIndex));
   if (difficulty == StageDifficulty::Normal) return;
   show(*_difficultyArea, difficulty);
   for (const StageModifiersOption& option : world.GetStageModifiers(stageIndex)) {

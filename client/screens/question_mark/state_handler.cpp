@@ -99,10 +99,14 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
     co_return response->InputState;
   }
   QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
-  if (option && option->IsDecidedByChance() && !result.Transitions.empty()) {
-    const std::string symbol = result.Transitions.front().SymbolInstance->Asset.NonLocalizedName();
-    result.Response = option->OptionsResponseText(symbol);
-    result.Dice = option->DiceFor(symbol);
+  if (option && option->IsDecidedByChance()) {
+    // Relics may bring symbols of their own on the same occasion.
+    for (const SymbolTransitionAnimationModel& one : result.Transitions) {
+      const std::string symbol = one.SymbolInstance->Asset.NonLocalizedName();
+      if (option->DiceFor(symbol).empty()) continue;
+      result.Response = option->OptionsResponseText(symbol);
+      result.Dice = option->DiceFor(symbol);
+    }
   }
   co_await screen->ShowResultScreen(std::move(result));
   co_return response->InputState;

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
 #include "client/screens/hero_unlocked/invitation.h"

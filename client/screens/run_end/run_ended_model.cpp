@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/curses.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
@@ -63,7 +64,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Doubling = std::move(doubling)};
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
   if (!isVictory) {
-    model.Foe = platform::As<const SymbolAsset>(_specialStages.GetFoe(model.CurrentStage));
+    model.Foe = FindWhoStoodInTheWay(model.CurrentStage);
     // Relics and chests have been shown as they came, and have buttons of their own here.
     for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
       if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(Bring(reward));
@@ -71,6 +72,16 @@ RunEndedModel RunEndedModelFactory::Create() const {
   }
   AddDeeds(model);
   return model;
+}
+
+platform::Ptr<const SymbolAsset> RunEndedModelFactory::FindWhoStoodInTheWay(std::int32_t stage) const {
+  platform::Ptr<const SymbolAsset> worst;
+  for (const auto& [id, count] : _specialStages.GetCurses(stage)) {
+    const platform::Ptr<const SymbolAsset> curse = _resourceProvider.GetSymbol(id);
+    if (!curse->VisualData().AwaitDestroyAnimation) continue;  // mere clutter
+    if (!worst || CountHelp(*curse, _run) < CountHelp(*worst, _run)) worst = curse;
+  }
+  return worst;
 }
 
 BroughtHome RunEndedModelFactory::Bring(const ClientRewardData& currency) const {

@@ -28,6 +28,7 @@ class RunDiary;
 class SeasonPassContext;
 class ShopContext;
 class SpecialStageContext;
+class SpinContext;
 class SymbolAsset;
 class UnlockProgressionRepository;
 class WorldAsset;
@@ -95,7 +96,8 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
+                       const SpinContext& run)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -111,7 +113,8 @@ class RunEndedModelFactory {
         _dailyGift(dailyGift),
         _prizes(prizes),
         _season(season),
-        _dueUpgrades(dueUpgrades) {}
+        _dueUpgrades(dueUpgrades),
+        _run(run) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -119,6 +122,8 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
+  // Of the stage's curses the one that the run held least against: it taught the lesson.
+  platform::Ptr<const SymbolAsset> FindWhoStoodInTheWay(std::int32_t stage) const;
   BroughtHome Bring(const ClientRewardData& currency) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
@@ -144,6 +149,7 @@ class RunEndedModelFactory {
   const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;
+  const SpinContext& _run;
 };
 
 }  // namespace client

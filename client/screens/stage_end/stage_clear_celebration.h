@@ -37,6 +37,7 @@ class StageClearCelebration final : public platform::Component {
               const SpecialStageContext& specialStages, ScenesController& scenes);
 
   static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
+  std::int32_t TimesRead() { return _timesRead.Value(); }
 
   // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
   // unseen; else it goes on by itself.

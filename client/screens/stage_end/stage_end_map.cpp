@@ -83,9 +83,11 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
 }
 
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
-// that is opened over it.
+// that is opened over it. The first maps are read, and later ones only looked at.
 Task<> StageEndMap::LookAhead() {
-  for (float seen = 0; seen < _secondsToLookAhead && !_isHurried;) {
+  constexpr float TimesAsLongAtFirst = 4;
+  const float seconds = _secondsToLookAhead * std::max(1.0f, TimesAsLongAtFirst / _celebration->TimesRead());
+  for (float seen = 0; seen < seconds && !_isHurried;) {
     co_await UnlessClosed(Application::Loop().NextFrame());
     const bool isCovered = Pointer::TargetAt(GetNode().WorldRect().Center()) != &_fastCloseButton->GetNode();
     if (!TheInput().IsPointerHeld() && !isCovered) seen += Application::Loop().DeltaSeconds(Clock::Scaled);

@@ -30,7 +30,7 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
 TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   GamePlayer player(Save().AfterStages(9));
   player.Tap("spin");
-  player.Until("Next spin:");
+  player.Until("Next:");
   const auto curses = player.Get<SpecialStageContext>().GetPresentCurses();
   std::vector<std::string> names;
   for (const auto& [id, number] : curses) names.push_back(player.Get<VarnholdResourceProvider>().GetSymbol(id)->Name());

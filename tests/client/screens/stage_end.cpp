@@ -227,7 +227,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   EXPECT_FALSE(player.Sees("You set out with a")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();
-  EXPECT_EQ(foes.GetFoe(3)->Name(), "Midges");
+  EXPECT_EQ(foes.GetFoe(2)->Name(), "Midges");
   EXPECT_EQ(foes.GetFoe(9)->Name(), "Robber Baron");
 }
 

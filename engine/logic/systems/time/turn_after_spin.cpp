@@ -3,15 +3,18 @@
 #include <fmt/format.h>
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
+#include "engine/model/run/game.h"
 #include "platform/core/description.h"
 
 namespace engine {
 
 void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
   IGameSpinContext& spin = signal.Context;
+  if (spin.Game()->StageData.RemainingStageSpins <= 0 || DidAchieveRentAmount(spin)) return;
   const auto turning = GameComponentTypeCache::FilterBitOf(GameComponentTypeCache::HashCodeOf<Component>());
   for (IEntityDecorator& entity : spin.Board()->CurrentEntities(turning)) {
     const auto turn = entity.Components().Get<Component>(false);

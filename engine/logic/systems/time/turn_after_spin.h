@@ -7,7 +7,7 @@
 
 namespace engine {
 
-// After each spin on the board, the symbol becomes another. It keeps its counter.
+// After each spin on the board the symbol becomes another, if the stage goes on. It keeps its counter.
 struct TurnAfterSpinComponent final : IGameComponent {
   platform::Guid Becomes;
 
