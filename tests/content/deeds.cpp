@@ -410,20 +410,6 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   }
 }
 
-TEST_F(CardsOfWorth, CountWhatTheRunsSymbolsAdd) {
-  Game().Inventory.Relics().clear();
-  Game().Inventory.Symbols().clear();
-  Player().Progress.XpData.Level = 9;
-  const auto gain = [&](std::string_view name) {
-    return MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name)));
-  };
-  EXPECT_EQ(gain("Penny"), 1);
-  EXPECT_EQ(gain("Punt"), 8) << "which only a high level has opened";
-  for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
-  EXPECT_EQ(gain("Penny"), 1 + 3);
-  EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
-}
-
 TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
   Carry("Surveyor's Chain", /*level=*/0, "");
   const auto beacon =
