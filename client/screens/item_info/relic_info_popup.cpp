@@ -13,6 +13,7 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/animation/effects_controller.h"
 #include "client/screens/item_info/entity_info_popup.h"
@@ -28,6 +29,7 @@
 #include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
@@ -55,6 +57,21 @@ namespace {
 // An item that the description names is looked up on top of the popup, and toasts answer its buttons.
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
+
+constexpr Term GoesWith{"Picker/Goes With"};
+
+// Those of the run's symbols that the relic works with, as pictures.
+std::string CompanyInTheRun(const EquipmentAsset& relic) {
+  const Ptr<const SpinContext> run = SpinContext::Current();
+  if (!run) return "";
+  platform::OrderedSet<std::string> pictures;
+  for (const auto& [id, symbol] : run->Symbols()) {
+    if (relic.Names(symbol->Asset)) pictures.Add("<#" + symbol->Asset.NonLocalizedName() + ">");
+  }
+  std::string company;
+  for (const std::string& picture : pictures) company += " " + picture;
+  return company.empty() ? "" : "\n\n" + GoesWith() + company;
+}
 
 }  // namespace
 
@@ -136,8 +153,9 @@ void EquipmentItemInfoPopup::Sync() {
   _display->SetData(tile, /*andActivate=*/!_display->IsActive()).Forget();
   _nameText->SetText(asset.Name());
   _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
-  const bool hasNextLevel = relic && tapped && !IsAtLastLevel(*relic);
-  _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
+  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
+  _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel) +
+                            _parser->ParseDescription(CompanyInTheRun(asset)));
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);
   // Nobody would do without one of their first.

@@ -224,6 +224,17 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
   EXPECT_FALSE(player.CanTap("nextButton"));
 }
 
+TEST(RelicPopups, TellOfOneOnOfferWhatItsNextLevelDoesAndWhatOfTheRunItGoesWith) {
+  GamePlayer player(Save().OwningEveryRelic());
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
+  player.Until("Goes with");
+  EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
+              testing::ContainsRegex("1.5 .*2"));
+  player.Wait(1);
+  player.Tap(PlaceInDescription("frog"));
+  player.Until("Frog");
+}
+
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
   Open(0, 5000);
   EXPECT_FALSE(Player->CanTap("upgradeButton"));
