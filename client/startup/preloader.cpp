@@ -28,6 +28,7 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/store/iap_manager.h"
+#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -155,8 +156,17 @@ Task<ActiveGameStatus> PreloaderSceneController::ResumeOrStartRun(Ref<engine::Lo
     Get<PlayerDataController>().SetNewPlayerData(login->Player);
     co_return ActiveGameStatus::Of(*login, /*didStartFromAppLaunch=*/true, /*isTournamentRestart=*/false);
   }
-  if (login->Game) co_await Get<IMetaEngineBridge>().EndGame();
-  co_return co_await StartRun(login->Player);
+  Ref<const engine::PlayerDTO> player = login->Player;
+  if (login->Game) {
+    IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
+    co_await bridge.EndGame();
+    if (const engine::HeroType hero = HeroWhoWaits().Value(); hero != player->SelectedHero) {
+      const auto change = co_await bridge.ChangeHero(hero);
+      ThrowIfRefused(*change, "the way back to the hero who waits");
+      player = change->Player;
+    }
+  }
+  co_return co_await StartRun(std::move(player));
 }
 
 Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::PlayerDTO> player) {

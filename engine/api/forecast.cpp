@@ -129,11 +129,6 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
   return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
-std::optional<std::int32_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newSymbol) {
-  const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  return trial->MeanGainOf(newSymbol, *context.Player(), *RunInNextSpin(context));
-}
-
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   if (!context.Game()) return false;
   const IGameContext& picked = ContextOnEntity(context, symbol);

@@ -12,7 +12,6 @@
 namespace engine {
 
 class SymbolEntityMetadata;
-class SymbolMetadataReferences;
 
 struct Toll {
   std::int64_t Coins = 0;
@@ -28,9 +27,6 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 // run's relics add in any case. Without a count it is a new one. Throws where a spin has to tell.
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
-
-// The same among the run's own symbols, on average: what a new one would earn there. Nothing if it would hardly show.
-std::optional<std::int32_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newSymbol);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);

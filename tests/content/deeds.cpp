@@ -294,6 +294,27 @@ TEST_P(CardsOfDeeds, TellWhatHappensBetweenSpins) {
 
 INSTANTIATE_TEST_SUITE_P(All, CardsOfDeeds, testing::Combine(testing::ValuesIn(Deeds), testing::Range(0, 5)));
 
+using CardsOfPicks = DeedBench;
+
+TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
+  for (const bool hasBoosters : {false, true}) {
+    SCOPED_TRACE(hasBoosters);
+    Game().GameSessionData.Features.ToggleStates[FeatureType::EntityBoosters] = hasBoosters;
+    std::size_t promised = 0;
+    for (int spins = 0; spins < 60; ++spins) {
+      Spin();
+      const auto pick = Awaited<EntityPickInputState>();
+      const auto rules = platform::As<const SymbolPickEventMetadata>(*pick->PickMetadata);
+      promised += rules->ForcedBoosterIds.size();
+      for (std::size_t i = 0; i < rules->ForcedBoosterIds.size(); ++i) {
+        const auto card = platform::As<const SymbolMetadataReferences>(*pick->EntityMetadataReferencesList.at(i));
+        EXPECT_EQ(card->BoosterId(), rules->ForcedBoosterIds[i]);
+      }
+    }
+    EXPECT_EQ(promised > 0, hasBoosters);
+  }
+}
+
 // What the badges in a pick, the stall and the satchel say.
 struct CardsOfWorth : DeedBench {
   // As the spin has noted it.
@@ -387,20 +408,6 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
     EXPECT_EQ(least, worth);
   }
-}
-
-TEST_F(CardsOfWorth, CountWhatTheRunsSymbolsAdd) {
-  Game().Inventory.Relics().clear();
-  Game().Inventory.Symbols().clear();
-  Player().Progress.XpData.Level = 9;
-  const auto gain = [&](std::string_view name) {
-    return MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name)));
-  };
-  EXPECT_EQ(gain("Penny"), 1);
-  EXPECT_EQ(gain("Punt"), 8) << "which only a high level has opened";
-  for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
-  EXPECT_EQ(gain("Penny"), 1 + 3);
-  EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
 }
 
 TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {

@@ -55,6 +55,7 @@ void SpinContext::Initialize() {
 void SpinContext::Dispose() {
   _ownedReplacements.Dispose();
   _destroyedSymbols.Clear();
+  _formerSymbols.Clear();
   if (Current() == this) platform::PerApplication<OpenSpinContext>().Context = nullptr;
 }
 
@@ -133,6 +134,7 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   }
   if (preSpinBoard) ReadPositions(*preSpinBoard);
   for (const InstanceId id : InstanceIdsOf(_destroyedSymbols)) RemoveCompletely(id);
+  _formerSymbols.Clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
 }
@@ -161,6 +163,9 @@ void SpinContext::DestroySymbol(InstanceId id) {
 }
 
 void SpinContext::ReplaceSymbolType(InstanceId id, Ref<const SymbolInstance> newSymbolInstance) {
+  const Ref<const SymbolInstance> former = GetSymbol(id);
+  const bool isAnother = former && former->Asset.Id() != newSymbolInstance->Asset.Id();
+  if (isAnother && !_formerSymbols.Find(id)) _formerSymbols.Set(id, former);
   _symbols.Set(id, std::move(newSymbolInstance));
 }
 

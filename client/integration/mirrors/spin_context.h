@@ -76,6 +76,10 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& DestroyedSymbols() const {
     return _destroyedSymbols;
   }
+  // As they were before they became something else in this spin.
+  const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& FormerSymbols() const {
+    return _formerSymbols;
+  }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
   std::optional<Cell> GetSymbolPosition(InstanceId id) const;
@@ -153,6 +157,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
 
   SymbolMap _symbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _destroyedSymbols;
+  platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _formerSymbols;
   EquipmentMap _equipments;
   platform::ReactiveProperty<Relics> _activeRelics;
   platform::OrderedMap<InstanceId, Cell> _symbolPositions;

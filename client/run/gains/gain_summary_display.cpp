@@ -50,7 +50,9 @@ Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
 Task<> GainSummaryDisplay::Hide() {
   co_await GameTime::DelayGameTime(_endDelay);
   if (IsDestroyed()) co_return;
-  _gainCoinsClip.Play2D();
+  constexpr float GoodShare = 0.2f;
+  const bool isGood = _run->ShareOfToll(_totalCellCoinAdded) >= GoodShare;
+  (isGood ? _goodGainClip : _gainCoinsClip).Play2D();
   co_await Move(/*isUp=*/false);
   if (!IsDestroyed()) GetNode().SetActive(false);
 }
@@ -80,7 +82,7 @@ void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
   using Self = GainSummaryDisplay;
   type.Members<&Self::_pixelsUp, &Self::_movementTime, &Self::_endDelay, &Self::_evolveBeforeMoveTime,
                &Self::_evolveMovementTime, &Self::_group, &Self::_animator, &Self::_evolveGainArea,
-               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip>();
+               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip, &Self::_goodGainClip>();
 }
 
 }  // namespace client

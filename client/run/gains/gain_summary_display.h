@@ -53,6 +53,7 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Weak<NumericTextTicker> _regularGainTicker;
   platform::Weak<NumericTextTicker> _evolveGainTicker;
   AudioClipFxPack _gainCoinsClip;
+  AudioClipFxPack _goodGainClip;  // for a good share of the toll
 
   platform::Ptr<const GameDataController> _run;
   platform::Ptr<IStageProgressBar> _stageProgressBar;

@@ -61,21 +61,6 @@ void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItem
 
 namespace {
 
-// How many of the groups only send their coins. On a small board each cell tells its number, and on a large one those
-// that have paid most.
-std::size_t CrowdOf(const std::vector<GainsDisplayModelGroup>& gainGroups) {
-  constexpr std::size_t MostCells = 9, MostNumbers = 6;
-  const auto cellsFrom = [&gainGroups](std::size_t first) {
-    std::size_t cells = 0;
-    for (; first < gainGroups.size(); ++first) cells += gainGroups[first].DisplayModels.size();
-    return cells;
-  };
-  if (cellsFrom(0) <= MostCells) return 0;
-  std::size_t crowd = gainGroups.size() - 1;
-  while (crowd > 0 && cellsFrom(crowd - 1) <= MostNumbers) --crowd;
-  return crowd;
-}
-
 // Beats follow one another by the clock. Where frames are slow, several fall into one.
 class Rhythm {
  public:
@@ -92,29 +77,60 @@ class Rhythm {
 
 }  // namespace
 
+auto GainsDisplayController::StageGains(const std::vector<GainsDisplayModelGroup>& gainGroups, bool isGreat) const
+    -> std::vector<Moment> {
+  constexpr std::size_t SmallBoard = 9, MostNumbers = 6;  // cells
+  constexpr int MostStars = 3;
+  constexpr float LeastShareOfStar = 0.1f;  // of the greatest
+  constexpr float SecondsOfCoins = 0.2f, SecondsOfNumbers = 0.4f, SecondsToTheGreatest = 0.28f;
+  constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
+
+  std::vector<Moment> moments(gainGroups.size());
+  std::size_t cells = 0, numbers = 0;
+  for (const GainsDisplayModelGroup& group : gainGroups) cells += group.DisplayModels.size();
+  const std::size_t mostNumbers = cells > SmallBoard ? MostNumbers : cells;
+  cells = 0;
+  for (std::size_t index = gainGroups.size(); index-- > 0;) {
+    const GainsDisplayModelGroup& group = gainGroups[index];
+    Moment& moment = moments[index];
+    const bool isGreatest = index + 1 == gainGroups.size();
+    cells += group.DisplayModels.size();
+    moment.HasNumber = isGreatest || cells <= mostNumbers;
+    if (moment.HasNumber) ++numbers;
+    const auto place = static_cast<int>(gainGroups.size() - index);
+    const bool isStar =
+        isGreat && moment.HasNumber && place <= MostStars &&
+        static_cast<float>(group.Gains) >= LeastShareOfStar * static_cast<float>(gainGroups.back().Gains);
+    moment.Star = isStar ? MostStars + 1 - place : 0;
+    moment.Scale = std::lerp(0.85f, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f)) *
+                   (1 + 0.2f * static_cast<float>(moment.Star));
+  }
+  for (std::size_t index = 0; index < moments.size(); ++index) {
+    Moment& moment = moments[index];
+    const float share = moment.HasNumber ? SecondsOfNumbers / static_cast<float>(numbers)
+                                         : SecondsOfCoins / static_cast<float>(moments.size() - numbers);
+    const bool isBeforeTheGreatest = index + 2 == moments.size();
+    moment.Seconds = moment.Star > 0       ? _starTime
+                     : isBeforeTheGreatest ? SecondsToTheGreatest
+                                           : std::min(_delayBetweenCoinGainDisplay, share);
+  }
+  return moments;
+}
+
 Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
                                                  TotalGainsOptions options) {
-  constexpr float SecondsOfCrowd = 0.2f;  // however many different sums there are
-  constexpr float SecondsOfNumbers = 0.4f;
-  constexpr float SecondsToTheGreatest = 0.28f;
-  constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
-  constexpr std::size_t MostStars = 3;
   co_await _popups->MakeWayForTotals();
   if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
-  const std::size_t crowd = CrowdOf(gainGroups), numbers = gainGroups.size() - crowd;
-  const std::size_t stars = isGreat ? std::min(MostStars, numbers) : 0;
-  const auto shareOf = [this](float seconds, std::size_t groups) {
-    return std::min(_delayBetweenCoinGainDisplay, seconds / static_cast<float>(groups));
-  };
+  const std::vector<Moment> moments = StageGains(gainGroups, isGreat);
   if (!isGreat) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
   Rhythm rhythm;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
     const GainsDisplayModelGroup& group = gainGroups[index];
+    const Moment& moment = moments[index];
     const std::size_t later = gainGroups.size() - 1 - index;
-    const bool isStar = later < stars;
-    if (isStar) {
+    if (moment.Star > 0) {
       co_await PutInFront(group, /*isGreatest=*/later == 0);
       rhythm = Rhythm();
     }
@@ -122,17 +138,9 @@ Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGr
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
     _vibrator->Vibrate(static_cast<int>(index) + 1).Forget();
     PlayNote(index, later, isGreat);
-    float scale = std::lerp(0.85f, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
-    if (isStar) scale *= 1 + 0.2f * static_cast<float>(stars - later);
-    const float cells = group.DisplayModels.size() > 1 ? 1 : 2;  // that each may cover
-    const std::string format = index < crowd ? "" : options.Format;
     for (const GainsDisplayModel& model : group.DisplayModels)
-      displays.push_back(DisplayGain(model, options, format, scale, cells * _slotMachine->GetSlotCellYSize()));
-    const float pause = isStar          ? _starTime
-                        : later == 1    ? SecondsToTheGreatest
-                        : index < crowd ? shareOf(SecondsOfCrowd, crowd)
-                                        : shareOf(SecondsOfNumbers, numbers);
-    co_await rhythm.Wait(options.OverrideGroupWaitTime.value_or(pause));
+      displays.push_back(DisplayGain(model, moment, group.DisplayModels.size() > 1, options));
+    co_await rhythm.Wait(options.OverrideGroupWaitTime.value_or(moment.Seconds));
   }
   co_await WhenAll(std::move(displays));
   if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
@@ -160,17 +168,18 @@ void GainsDisplayController::NoteWhoHasGone(const std::vector<GainsDisplayModelG
   }
 }
 
-Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,
-                                           const std::string& format, float scale, float room) const {
+Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,
+                                           const TotalGainsOptions& options) const {
   const Vector2 position = model.GetGainDisplayPosition(*_slotMachine);
+  const float cells = isOneOfMany ? 1 : 2;  // that it may cover
   CoinGainDisplay& display = _pool->Spawn(GetNode());
   const Task<> shown = display.Display(position, model.Gains,
                                        {.DisplayTime = options.AutoCollect ? _displayTime : 0,
                                         .CollectTime = _collectTime,
                                         .IsInAutoSpin = options.IsInAutoSpin,
-                                        .Scale = scale,
-                                        .Room = room,
-                                        .Format = format});
+                                        .Scale = moment.Scale,
+                                        .Room = cells * _slotMachine->GetSlotCellYSize(),
+                                        .Format = moment.HasNumber ? options.Format : ""});
   if (model.SymbolPosition) ShowPayer(*model.SymbolPosition, display);
   if (_jackpotController)
     _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();

@@ -70,10 +70,19 @@ class GainsDisplayController final : public platform::Component {
   static void Describe(platform::Description<GainsDisplayController>& type);
 
  private:
+  // The more a group has paid among the others, the more time and room it gets.
+  struct Moment {
+    bool HasNumber = false;  // or only coins, where many have paid more
+    int Star = 0;            // of a great spin's greatest, which have the board to themselves: 3 for the last
+    float Scale = 1;
+    float Seconds = 0;  // to the next
+  };
+
+  std::vector<Moment> StageGains(const std::vector<GainsDisplayModelGroup>& gainGroups, bool isGreat) const;
   void PlayNote(std::size_t before, std::size_t later, bool isGreat) const;
   void NoteWhoHasGone(const std::vector<GainsDisplayModelGroup>& gainGroups) const;
-  platform::Task<> DisplayGain(const GainsDisplayModel& model, const TotalGainsOptions& options,
-                               const std::string& format, float scale, float room) const;
+  platform::Task<> DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,
+                               const TotalGainsOptions& options) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
   // All others fade, until the sparks arrive.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;

@@ -9,6 +9,7 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/time/game_time.h"
 #include "engine/dto/board_dto.h"
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
@@ -49,14 +50,11 @@ std::string TextOf(const Headline& headline) {
 
 Task<> GainsItemDisplay::DisplayGainItem(const Headline& headline, float delay, float animationSpeed) {
   const bool isAdded = headline.Kind == HeadlineKind::Added;
-  const bool isTaken = headline.Kind == HeadlineKind::Taken;
   _add->SetActive(isAdded);
   _multiplier->GetNode().SetActive(!isAdded);
   (isAdded ? _addTextTemplate : _multiplierTextTemplate)->SetParams(TextOf(headline));
-  _multiplier->SetPicture(isTaken ? "tag.wax" : "tag.teal");
-  // What a trouble takes is seen at once: the totals follow closely.
-  const float delayTime = isTaken ? 0 : _delayTime;
-  co_await DelaySeconds(delay + (1 - animationSpeed) * delayTime);
+  _multiplier->SetPicture(headline.Kind == HeadlineKind::Taken ? "tag.wax" : "tag.teal");
+  co_await DelaySeconds(delay + (1 - animationSpeed) * _delayTime);
   if (IsDestroyed()) co_return;
   const float speed = std::lerp(0.4f, 2.0f, std::clamp(animationSpeed, 0.0f, 1.0f));
   _animator->SetTrigger("StartAnimation");
@@ -105,21 +103,20 @@ void GainsItemDisplayController::DisplayGainItem(const Headline& headline) {
 
   const float now = Application::Loop().Seconds(Clock::Real);
   float start = now;
-  if (headline.Kind == HeadlineKind::Taken) {
-    // It doesn't queue behind a long chain's gains, where nobody would see it.
-    _lastLossTime = now;
-  } else if (!isOnRelic) {
+  // What somebody takes doesn't queue behind a long chain's gains, where nobody would see it.
+  if (!isOnRelic && headline.Kind != HeadlineKind::Taken) {
     float& latest = _lastCellGainTime[{cell->x, cell->y}];
     start = latest = std::max(now, latest + _delayBeforeShowingTextOnSameCell);
   }
+  _latestTime = now;
   Show(Ref(&view), headline, start - now).Forget();
 }
 
 Task<> GainsItemDisplayController::MakeWayForTotals() const {
   constexpr float FadeSeconds = 0.15f;
-  constexpr float SecondsToSeeALoss = 0.45f;
-  const float seen = Application::Loop().Seconds(Clock::Real) - _lastLossTime;
-  if (seen < SecondsToSeeALoss) co_await DelaySeconds(SecondsToSeeALoss - seen);
+  constexpr float SecondsToBeSeen = 0.45f;
+  const float seen = Application::Loop().Seconds(Clock::Real) - _latestTime;
+  if (seen < SecondsToBeSeen) co_await GameTime::DelayGameTime(SecondsToBeSeen - seen);
   if (IsDestroyed()) co_return;
   TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
 }

@@ -48,7 +48,7 @@ class GainsItemDisplayController final : public platform::Component {
   // If it is one of the spin's headlines.
   void DisplayGainItem(const engine::IGameEvent& effect);
   void DisplayGainItem(const Headline& headline);
-  // Those that still show fade, since the cells' totals take their place: once it has been seen who takes what.
+  // Those that still show fade, since the cells' totals take their place: once the last has been seen.
   platform::Task<> MakeWayForTotals() const;
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
@@ -70,7 +70,7 @@ class GainsItemDisplayController final : public platform::Component {
   platform::Ptr<GameSettingsController> _settings;
   Headlines _headlines;
   std::map<std::pair<int, int>, float> _lastCellGainTime;
-  float _lastLossTime = 0;
+  float _latestTime = 0;
   SharedResourceAccess _isDisplayingGains;
 };
 

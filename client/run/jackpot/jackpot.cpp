@@ -80,11 +80,15 @@ bool JackpotController::IsRecord(const SpinNote& spin) const {
   return IsEnabled() && spin.BestBefore > 0 && spin.Gain > spin.BestBefore && spin.Gain >= _leastRecord;
 }
 
+bool JackpotController::IsRecordOfWorld(const SpinNote& spin) const {
+  return IsRecord(spin) && spin.BestBefore < spin.BestOfWorldBefore && spin.Gain > spin.BestOfWorldBefore;
+}
+
 std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
+  if (IsRecordOfWorld(spin)) return "RecordOfWorld";
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
   const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
-  if (!isMegaWin && !StandsOut(spin)) return "";
-  if (IsRecord(spin) && !isMegaWin) return "Record";
+  if (IsRecord(spin) && StandsOut(spin) && !isMegaWin) return "Record";
   return grade ? platform::ToString(grade->JackpotType) : "";
 }
 

@@ -1,6 +1,6 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
-// the board after its last gain, if it is also among the run's best. So is each spin that pays more than any before,
-// and a toll that is paid to the coin, or barely by the last spin. The player can switch all of it off.
+// the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
+// world, and a toll that is paid to the coin, or by the last spin. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -69,6 +69,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsEnabled() const;
   bool StandsOut(const SpinNote& spin) const;
   bool IsRecord(const SpinNote& spin) const;
+  // For the first time in this run.
+  bool IsRecordOfWorld(const SpinNote& spin) const;
   void Celebrate(const std::string& trigger, std::int64_t coins) const;
   // The name of a trigger; empty where the toll has been paid as any other.
   std::string CelebrationOfToll() const;

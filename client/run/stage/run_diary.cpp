@@ -42,13 +42,15 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
 }
 
 void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
-  type.Member<&RunDiaryPages::Pages>("Pages");
+  type.Member<&RunDiaryPages::Pages>("Pages").Member<&RunDiaryPages::BestSpinOfWorld>("BestSpinOfWorld");
 }
 
 void RunDiary::NoteSpin(std::int64_t gain, bool isLastOfStage) {
-  _latestSpin = {gain, Page().BestSpin, isLastOfStage};
+  std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
+  _latestSpin = {gain, Page().BestSpin, ofWorld, isLastOfStage};
   if (gain <= Page().BestSpin) return;
   Page().BestSpin = gain;
+  ofWorld = std::max(ofWorld, gain);
   _pages.SaveChanges();
 }
 

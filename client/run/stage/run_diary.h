@@ -27,6 +27,7 @@ struct RunDiaryPage {
 
 struct RunDiaryPages final : platform::Object {
   std::vector<RunDiaryPage> Pages;
+  platform::OrderedMap<std::int32_t, std::int64_t> BestSpinOfWorld;
   static void Describe(platform::Description<RunDiaryPages>& type);
 };
 
@@ -34,6 +35,7 @@ struct RunDiaryPages final : platform::Object {
 struct SpinNote {
   std::int64_t Gain = 0;
   std::int64_t BestBefore = 0;
+  std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
   bool IsLastOfStage = false;
 };
 

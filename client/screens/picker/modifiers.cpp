@@ -31,6 +31,7 @@ constexpr Term SeveralPicksAtLeast{"Picker/Modifiers/Several At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
+constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
@@ -43,18 +44,28 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
   return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
-// In a spin's bustle it is easily overlooked whom another has destroyed.
-std::optional<PickerModifiersItemModel> LossesOf(const SpinContext& run) {
-  std::vector<std::string> names;
-  std::string picture;
+// What is easily overlooked in a spin's bustle, the most important last.
+std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
+  std::vector<PickerModifiersItemModel> news;
+  for (const auto& [id, former] : run.FormerSymbols()) {
+    const Ref<const SymbolInstance> now = run.GetSymbol(id);
+    if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
+    news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
+  }
+  std::vector<std::string> lost;
+  std::string lastOfThem;
   for (const auto& [id, symbol] : run.DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
-    if (asset.IsCurse() || asset.Rarity() < RarityType::Rare || run.DestroyerOf(id).value_or(id) == id) continue;
-    names.push_back(asset.Name());
-    picture = asset.Sprite();
+    if (asset.IsCurse()) continue;
+    if (asset.VisualData().AwaitDestroyAnimation) {
+      news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
+    } else if (asset.Rarity() >= RarityType::Rare && run.DestroyerOf(id).value_or(id) != id) {
+      lost.push_back(asset.Name());
+      lastOfThem = asset.Sprite();
+    }
   }
-  if (names.empty()) return std::nullopt;
-  return PickerModifiersItemModel{Lost(fmt::format("{}", fmt::join(names, ", "))), picture};
+  if (!lost.empty()) news.push_back({Lost(fmt::format("{}", fmt::join(lost, ", "))), lastOfThem});
+  return news;
 }
 
 }  // namespace
@@ -106,13 +117,7 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
-  if (auto losses = LossesOf(*_run)) modifiers.insert(modifiers.begin(), *std::move(losses));
-  // Whose leaving is worth waiting for is worth a word, too.
-  for (const auto& [id, symbol] : _run->DestroyedSymbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (!asset.IsCurse() && asset.VisualData().AwaitDestroyAnimation)
-      modifiers.insert(modifiers.begin(), {GoneForGood(asset.Name()), asset.Sprite()});
-  }
+  for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());
   for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
     _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());

@@ -1,7 +1,6 @@
 #include "client/screens/run_end/run_ended_model.h"
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -16,13 +15,10 @@
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "engine/config/game_config.h"
-#include "engine/config/progress/daily_returns.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
@@ -56,7 +52,6 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = _gameData.StageCost().Visual().Value(),
                       .OpensNow = OpensNow(),
-                      .TomorrowsGift = TomorrowsGift(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
@@ -159,14 +154,6 @@ platform::Ptr<const HeroVisualModel> RunEndedModelFactory::HeroWithWorldsLeft() 
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {
   const auto* const milestone = world.StageCompletedNumberToMilestoneReward.Find(world.TargetStagesToComplete);
   return milestone && (*milestone)->Rewards ? ConcreteRewardsOf((*milestone)->Rewards) : ClientRewards();
-}
-
-std::optional<ClientRewardData> RunEndedModelFactory::TomorrowsGift() const {
-  const auto& track = _resourceProvider.GetGameConfig().Data().DailyRewardMetadata->Rewards;
-  const auto next =
-      static_cast<std::size_t>(_dailyGift.DailyBonusIndex().Value().value_or(0) + _dailyGift.ClaimAmount().Value());
-  const ClientRewards gift = ConcreteRewardsOf(track[next % track.size()]);
-  return gift.empty() ? std::nullopt : std::optional(gift.front());
 }
 
 ClientRewards RunEndedModelFactory::ConcreteRewardsOf(platform::Ptr<const engine::IPlayerReward> reward) const {

@@ -16,7 +16,6 @@ class WorldMetadata;
 
 namespace client {
 
-class DailyBonusClientModel;
 class DueUpgrades;
 class EarnedPrizes;
 class HeroAsset;
@@ -74,7 +73,6 @@ struct RunEndedModel {
   platform::Ptr<const SymbolAsset> Foe = {};  // who stood in the way of a lost run
   // Because this run has been finished.
   std::vector<UnlockFeaturesType> OpensNow = {};
-  std::optional<ClientRewardData> TomorrowsGift = {};
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
@@ -95,9 +93,8 @@ class RunEndedModelFactory {
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const SpecialStageContext& specialStages, const DailyBonusClientModel& dailyGift,
-                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
-                       const SpinContext& run)
+                       const SpecialStageContext& specialStages, const EarnedPrizes& prizes,
+                       const SeasonPassContext& season, const DueUpgrades& dueUpgrades, const SpinContext& run)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -110,7 +107,6 @@ class RunEndedModelFactory {
         _diary(diary),
         _tabs(tabs),
         _specialStages(specialStages),
-        _dailyGift(dailyGift),
         _prizes(prizes),
         _season(season),
         _dueUpgrades(dueUpgrades),
@@ -130,7 +126,6 @@ class RunEndedModelFactory {
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
-  std::optional<ClientRewardData> TomorrowsGift() const;
   ClientRewards ConcreteRewardsOf(platform::Ptr<const engine::IPlayerReward> reward) const;
 
   const HeroesData& _heroesData;
@@ -145,7 +140,6 @@ class RunEndedModelFactory {
   RunDiary& _diary;
   NavigationTabs _tabs;
   const SpecialStageContext& _specialStages;
-  const DailyBonusClientModel& _dailyGift;
   const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;

@@ -43,14 +43,13 @@ std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
-               &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
-               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds,
-               &V::_opensNow, &V::_tomorrow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
-               &V::_continueButtons, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton,
-               &V::_prizes, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
-               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
-               &V::_objectsToHideOnTutorialVictory>();
+  type.Members<
+      &V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
+      &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
+      &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds, &V::_opensNow, &V::_rewardsArea,
+      &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
+      &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
+      &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -144,12 +143,6 @@ void RunEndedScreenView::ShowWhatComesNext() {
   if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
   _opensNow->GetNode().SetActive(!opens.empty());
   _opensNow->SetParams(NamesOf(opens));
-  const bool looksAhead = opens.empty() && !run.IsInTutorial && run.TomorrowsGift;
-  _tomorrow->GetNode().SetActive(looksAhead);
-  if (looksAhead)
-    _tomorrow->SetParams(
-        ForVellum(_icons->ProvideVisualModel({&*run.TomorrowsGift, 1}, {}, {}, /*isAlreadySetInData=*/false)
-                      ->DisplayTextWithIcon()));
 }
 
 void RunEndedScreenView::SyncTutorialView() {

@@ -87,7 +87,6 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _soClose;      // takes the coins that were missing
   platform::Weak<AlreadyLocalizedVxText> _foe;  // what to be ready for next time
   platform::Weak<VxTextTemplate> _opensNow;
-  platform::Weak<VxTextTemplate> _tomorrow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;
   platform::Template<> _gain;                  // with an amount and a purpose

@@ -85,7 +85,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
 // Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
 // that is opened over it. The first maps are read, and later ones only looked at.
 Task<> StageEndMap::LookAhead() {
-  constexpr float TimesAsLongAtFirst = 4;
+  constexpr float TimesAsLongAtFirst = 5;
   const float seconds = _secondsToLookAhead * std::max(1.0f, TimesAsLongAtFirst / _celebration->TimesRead());
   for (float seen = 0; seen < seconds && !_isHurried;) {
     co_await UnlessClosed(Application::Loop().NextFrame());

@@ -17,6 +17,7 @@
 #include "engine/dto/player_dto.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/text/characters.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"
 
@@ -33,6 +34,9 @@ constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
                           {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Seal"}, Term{"Items/Seal Means"}}};
+
+constexpr Term WhatItDoes{"Items/What It Does"};
+constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
 
 std::string MeaningsOfWordsIn(const std::string& description) {
   std::string meanings;
@@ -97,7 +101,6 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 }
 
 std::string DescriptionParser::Illustrate(std::string parsed) {
-  static constexpr std::string_view NoBreak = "\u00A0";  // also between a picture and its name
   std::vector<platform::Ptr<const IBaseEntityAsset>> items;
   for (const auto& item : _resourceProvider.GetAllEntities()) items.push_back(&*item);
   // A Duck Egg is no Duck.
@@ -132,7 +135,18 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                            bool showRelicUpgradeNumbers) {
   const std::string text = _growingNumbers.Explain(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
-  return Illustrate(Markup().ParseWithGuidEntitiesToName(text + MeaningsOfWordsIn(text)));
+  return Illustrate(Markup().ParseWithGuidEntitiesToName(text + MeaningsOfWordsIn(text) + WhatItemsDoIn(text)));
+}
+
+std::string DescriptionParser::WhatItemsDoIn(std::string_view description) const {
+  std::string lines;
+  for (const auto& item : _resourceProvider.GetAllEntities()) {
+    const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
+    if (description.find(picture) == description.npos) continue;
+    const std::string text = _growingNumbers.SumUp(TextOf(item->Id(), false, false));
+    lines += "\n" + picture + std::string(NoBreak) + WhatItDoes(item->Name(), text);
+  }
+  return lines;
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,

@@ -113,7 +113,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    if (isSymbol) _givesText->SetText(GetEarnsText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());

@@ -17,11 +17,6 @@ namespace {
 constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
 constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
 
-std::string InColour(const std::string& number, std::int32_t worth, bool isUpgraded) {
-  if (!isUpgraded && worth >= 0) return number;
-  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
-}
-
 }  // namespace
 
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
@@ -56,17 +51,11 @@ std::string GetGivesText(const engine::GameContextProvider& context, const Entit
   const auto count = model.HasInstance() ? std::optional(model.Entity->EntityInstance()->Counter) : std::nullopt;
   const auto known =
       isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
-  return known ? InColour(*known == 0 ? "0" : fmt::format("{:+}", *known), *known, isUpgraded) : "?";
-}
-
-std::string GetEarnsText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                         bool isUpgraded) {
-  const auto mean = isLocked || model.HasInstance()
-                        ? std::nullopt
-                        : MeanGainBeforeSpin(context, model.Asset(), isUpgraded, model.BoosterId());
-  if (!mean || mean == WorthBeforeSpin(context, model.Asset(), isUpgraded, {}, model.BoosterId()))
-    return GetGivesText(context, model, isLocked, isUpgraded);
-  return InColour(fmt::format("~{}", *mean), *mean, isUpgraded);
+  if (!known) return "?";
+  const std::int32_t worth = *known;
+  const std::string number = worth == 0 ? "0" : fmt::format("{:+}", worth);
+  if (!isUpgraded && worth >= 0) return number;
+  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
 }
 
 }  // namespace client

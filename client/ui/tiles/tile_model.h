@@ -69,8 +69,5 @@ std::string GetLockReasonText(const EntityUIOptionModel& model);
 // What a symbol will be worth by itself in the next spin: "+5", in the colour of an upgrade or a loss.
 std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
                          bool isUpgraded);
-// What a new one would earn among the run's other symbols: "~12" where that depends on how they fall.
-std::string GetEarnsText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                         bool isUpgraded);
 
 }  // namespace client

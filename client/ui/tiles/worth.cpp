@@ -2,9 +2,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "engine/api/forecast.h"
-#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/entity/metadata_references.h"
 
 namespace client {
 
@@ -20,16 +18,6 @@ std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& c
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
-}
-
-std::optional<std::int32_t> MeanGainBeforeSpin(const engine::GameContextProvider& contexts,
-                                               const IBaseEntityAsset& asset, bool isUpgraded,
-                                               std::optional<platform::Guid> boosterId) {
-  const engine::IGameContext& context = contexts.GetGameContext(nullptr, nullptr);
-  const auto symbol = platform::As<const SymbolAsset>(asset);
-  const bool isOffered = symbol && symbol->Data().AppearsInPicker;
-  if (!isOffered || !context.Game() || engine::IsInTutorial(context)) return {};
-  return engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
 }
 
 }  // namespace client

@@ -19,10 +19,4 @@ std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& c
                                             bool isUpgraded, std::optional<std::int32_t> count = {},
                                             std::optional<platform::Guid> boosterId = {});
 
-// What a new one would earn there among the symbols of the run that is under way, on average. The scripted runs speak
-// only of what is certain.
-std::optional<std::int32_t> MeanGainBeforeSpin(const engine::GameContextProvider& context,
-                                               const IBaseEntityAsset& asset, bool isUpgraded,
-                                               std::optional<platform::Guid> boosterId);
-
 }  // namespace client

@@ -8,7 +8,6 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/simulation_stand_ins.h"
 #include "engine/logic/spin/deal_game_logic.h"
-#include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/model/context/game_context.h"
@@ -28,11 +27,7 @@ namespace {
 
 // A new player who has only what a spin reads.
 Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
-  auto copy = platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
-  // Which open some symbols.
-  copy->Progress.XpData = player.Progress.XpData;
-  copy->Progress.StatisticsTracker.GamesPlayed = player.Progress.StatisticsTracker.GamesPlayed;
-  return copy;
+  return platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
 }
 
 }  // namespace
@@ -111,29 +106,6 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
     least.Multipliers = std::min(least.Multipliers, with.Multipliers / without.Multipliers);
   }
   return least;
-}
-
-std::optional<std::int32_t> LightWeightSpinContainer::MeanGainOf(const SymbolMetadataReferences& newSymbol,
-                                                                 const Player& player, const Game& game) {
-  constexpr std::int32_t Deals = 16;
-  std::int64_t gains = 0, timesSeen = 0;
-  for (std::int32_t seed = 1; seed <= Deals; ++seed) {
-    Ref<Game> run = game.CloneForSimulation(_stock);
-    run->GameSessionData = game.GameSessionData;
-    std::optional<SimpleVector2Int> place;
-    const auto lay = [&](const IGameContext& context) {
-      auto& entities = GetInstance<EntityFactory>();
-      const auto& symbol = entities.AddEntityToInventory(context, entities.Wrap(*platform::Make<Symbol>(newSymbol)));
-      std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
-      if (const auto cell = board->TryGetCellWithInstanceId(symbol.InstanceId())) place = cell->Position();
-      return board;
-    };
-    const auto read = [&](Board& board) { return place ? board[*place].Gains.CalculatedResult() : 0; };
-    gains += Try(seed, player, std::move(run), lay, read);
-    timesSeen += place.has_value();
-  }
-  if (timesSeen == 0) return {};
-  return static_cast<std::int32_t>((gains + timesSeen / 2) / timesSeen);
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

@@ -36,10 +36,6 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
   // no luck.
   CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // What such a symbol would earn in the next spin among those that the run has, on average; nothing if it hardly ever
-  // showed among so many.
-  std::optional<std::int32_t> MeanGainOf(const SymbolMetadataReferences& newSymbol, const Player& player,
-                                         const Game& game);
 
  private:
   // With the board that `lay` lays.

@@ -155,7 +155,7 @@ TEST(Gains, OfASpinAreCelebratedTogether) {
   for (const int coins : {20, 60})
     groups.push_back({coins, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = coins}}});
   player.Get<GainsDisplayController>().Celebrate(groups).Forget();
-  player.Until([&] { return player.Sees("Good win!") || player.Sees("The whole toll!"); }, "a banner");
+  player.Until([&] { return player.Sees("Half the toll!") || player.Sees("The whole toll!"); }, "a banner");
   EXPECT_TRUE(player.Sees("The whole toll!"));
   EXPECT_TRUE(player.Sees("+80"));
 }
@@ -168,6 +168,16 @@ TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
   const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
   player.Until(fmt::format("+{}", gain - 1));
   player.Until(fmt::format("{}", gain));
+}
+
+TEST(Gains, BeyondThoseOfAllEarlierRunsAreCelebrated) {
+  GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
+  PerApplication<Preferences>().SetString(OfRun("RunDiary"), R"({"Pages": [], "BestSpinOfWorld": {"0": 45}})");
+  RunDiary& diary = player.Get<RunDiary>();
+  diary.NoteSpin(30);
+  ASSERT_EQ(diary.LatestSpin().BestOfWorldBefore, 45);
+  player.Tap("spin");
+  player.Until("Best spin in this world!");
 }
 
 TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
@@ -220,6 +230,17 @@ TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
   player.Until("Lost this spin: Pike");
 }
 
+TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
+  BoardSave save({}, {3, 1});
+  save.Own("Otter"), save.Own("Pike"), save.Own("Echo");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("option1"); }, "the pick");
+  const SpinContext& run = player.Get<SpinContext>();
+  ASSERT_EQ(run.FormerSymbols().Count(), 1u);
+  EXPECT_TRUE(player.Sees("Echo became Pike") || player.Sees("Lost this spin: Pike"));
+}
+
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(1);
@@ -228,8 +249,8 @@ TEST(Gains, ThatPopUpMakeWayForTheTotals) {
   player.Get<GainsDisplayController>()
       .DisplayTotalGains({{7, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = 7}}}})
       .Forget();
-  player.Wait(0.25f);
-  EXPECT_TRUE(player.Sees("+7"));
+  player.Until("+7");
+  player.Wait(0.2f);
   EXPECT_FALSE(player.Sees("×2.5"));
 }
 

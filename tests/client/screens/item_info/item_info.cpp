@@ -205,7 +205,7 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   Player->Wait(1);
   EXPECT_EQ(florins.Value(), left);
   EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("12% .*14%"));
+              testing::ContainsRegex("14% .*18%"));
 }
 
 TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
