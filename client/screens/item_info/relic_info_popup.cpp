@@ -70,7 +70,7 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
   }
   std::string company;
   for (const std::string& picture : pictures) company += " " + picture;
-  return company.empty() ? "" : "\n\n" + GoesWith() + company;
+  return company.empty() ? "" : "\n" + GoesWith() + company;
 }
 
 }  // namespace
@@ -105,20 +105,28 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _use = std::move(use);
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
-  FollowWhileShown();
   // One that is offered or spoken of is only read about, however far the player's own has come.
   const bool isOnlyRead = Owned(Asset().Id()) && !RelicOf(_model);
+  // That may take the whole screen.
+  if (isOnlyRead) {
+    _topBar->HideAll().AddTo(_showDisposable);
+  } else {
+    ShowWhatItCosts();
+  }
+  FollowWhileShown();
   _nextSlot->GetNode().SetActive(!isOnlyRead);
   if (!isOnlyRead) _nextSlot->Show(Asset().Data().HeroType).Forget();
   Sync();
   return shown;
 }
 
-void EquipmentItemInfoPopup::FollowWhileShown() {
+void EquipmentItemInfoPopup::ShowWhatItCosts() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
   _topBar->ShowResourcesOnly(items, SettingsIcon::Shown).AddTo(_showDisposable);
+}
 
+void EquipmentItemInfoPopup::FollowWhileShown() {
   _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
   const auto onRelic = [this](const auto& replaced) {
@@ -154,8 +162,12 @@ void EquipmentItemInfoPopup::Sync() {
   _nameText->SetText(asset.Name());
   _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
-  _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel) +
-                            _parser->ParseDescription(CompanyInTheRun(asset)));
+  const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
+  // Beside the next level's price there is no room for all there is to know.
+  _descriptionText->SetText(offersUpgrade
+                                ? _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)
+                                : _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel) +
+                                      _parser->ParseDescription(CompanyInTheRun(asset)));
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);
   // Nobody would do without one of their first.
@@ -164,7 +176,6 @@ void EquipmentItemInfoPopup::Sync() {
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
   _useButton->SetActive(_use && relic && relic->IsInEffect());
 
-  const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   SyncLevelUpCost(offersUpgrade ? relic : nullptr);
   SyncWayToNextDue();
   SyncUpgradeCounterDropText(offersUpgrade ? relic : nullptr).Forget();
