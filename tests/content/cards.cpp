@@ -801,7 +801,7 @@ const Story Stories[] = {
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},
     {"Marsh Gas, Duck, Berry", {23, 6}, "Acorn, Willow", "Compost Heap", 5},
-    {"Pebble, Pebble, Pebble", {5, 5}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain"},
+    {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {14}, "Scroll", "Inkwell", 1, true},

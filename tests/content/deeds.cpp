@@ -390,11 +390,11 @@ TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
 }
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
-  const std::tuple<const char*, const char*, int> cases[] = {{"Feed Bag", "Duck", 1 + 4 * 2},
-                                                             {"Feed Bag", "Pebble", 1},
-                                                             {"Silver Scales", "Inkblot", 2 * 3},
-                                                             {"Silver Scales", "Surveyor", 2 * 5},  // of 12 cells
-                                                             {"Old Boots", "Beacon", 20}};          // by chance ×2
+  const std::tuple<const char*, const char*, int> cases[] = {
+      {"Feed Bag", "Duck", 1 + 4 * 2},     {"Feed Bag", "Pebble", 1},
+      {"Silver Scales", "Inkblot", 2 * 3}, {"Silver Scales", "Surveyor", 2 * 5},  // of 12 cells
+      {"Old Boots", "Beacon", 20},                                                // by chance ×2
+      {"Surveyor's Chain", "Beacon", 20}};
   for (const auto& [relic, name, worth] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));
     Carry(relic, /*level=*/0, "");

@@ -13,6 +13,7 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/animation/effects_controller.h"
 #include "client/screens/item_info/entity_info_popup.h"
@@ -28,6 +29,7 @@
 #include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
@@ -55,6 +57,21 @@ namespace {
 // An item that the description names is looked up on top of the popup, and toasts answer its buttons.
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
+
+constexpr Term GoesWith{"Picker/Goes With"};
+
+// Those of the run's symbols that the relic works with, as pictures.
+std::string CompanyInTheRun(const EquipmentAsset& relic) {
+  const Ptr<const SpinContext> run = SpinContext::Current();
+  if (!run) return "";
+  platform::OrderedSet<std::string> pictures;
+  for (const auto& [id, symbol] : run->Symbols()) {
+    if (relic.Names(symbol->Asset)) pictures.Add("<#" + symbol->Asset.NonLocalizedName() + ">");
+  }
+  std::string company;
+  for (const std::string& picture : pictures) company += " " + picture;
+  return company.empty() ? "" : "\n" + GoesWith() + company;
+}
 
 }  // namespace
 
@@ -88,20 +105,28 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _use = std::move(use);
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
-  FollowWhileShown();
   // One that is offered or spoken of is only read about, however far the player's own has come.
   const bool isOnlyRead = Owned(Asset().Id()) && !RelicOf(_model);
+  // That may take the whole screen.
+  if (isOnlyRead) {
+    _topBar->HideAll().AddTo(_showDisposable);
+  } else {
+    ShowWhatItCosts();
+  }
+  FollowWhileShown();
   _nextSlot->GetNode().SetActive(!isOnlyRead);
   if (!isOnlyRead) _nextSlot->Show(Asset().Data().HeroType).Forget();
   Sync();
   return shown;
 }
 
-void EquipmentItemInfoPopup::FollowWhileShown() {
+void EquipmentItemInfoPopup::ShowWhatItCosts() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
   _topBar->ShowResourcesOnly(items, SettingsIcon::Shown).AddTo(_showDisposable);
+}
 
+void EquipmentItemInfoPopup::FollowWhileShown() {
   _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
   const auto onRelic = [this](const auto& replaced) {
@@ -136,8 +161,13 @@ void EquipmentItemInfoPopup::Sync() {
   _display->SetData(tile, /*andActivate=*/!_display->IsActive()).Forget();
   _nameText->SetText(asset.Name());
   _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
-  const bool hasNextLevel = relic && tapped && !IsAtLastLevel(*relic);
-  _descriptionText->SetText(_parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel));
+  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
+  const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
+  // Beside the next level's price there is no room for all there is to know.
+  _descriptionText->SetText(offersUpgrade
+                                ? _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)
+                                : _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel) +
+                                      _parser->ParseDescription(CompanyInTheRun(asset)));
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);
   // Nobody would do without one of their first.
@@ -146,7 +176,6 @@ void EquipmentItemInfoPopup::Sync() {
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
   _useButton->SetActive(_use && relic && relic->IsInEffect());
 
-  const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   SyncLevelUpCost(offersUpgrade ? relic : nullptr);
   SyncWayToNextDue();
   SyncUpgradeCounterDropText(offersUpgrade ? relic : nullptr).Forget();

@@ -30,10 +30,13 @@ struct Word {
   Term Forms;  // a regular expression
   Term Meaning;
 };
-constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
-                          {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
-                          {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
-                          {Term{"Items/Seal"}, Term{"Items/Seal Means"}}};
+constexpr Word Words[] = {
+    {Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},         {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+    {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}}, {Term{"Items/Seal"}, Term{"Items/Seal Means"}},
+    {Term{"Items/Animals"}, Term{"Items/Animals Means"}},     {Term{"Items/Birds"}, Term{"Items/Birds Means"}},
+    {Term{"Items/Fish"}, Term{"Items/Fish Means"}},           {Term{"Items/Lights"}, Term{"Items/Lights Means"}},
+    {Term{"Items/Plants"}, Term{"Items/Plants Means"}},       {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
+    {Term{"Items/Writing"}, Term{"Items/Writing Means"}}};
 
 constexpr Term WhatItDoes{"Items/What It Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
@@ -135,7 +138,8 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                            bool showRelicUpgradeNumbers) {
   const std::string text = _growingNumbers.Explain(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
-  return Illustrate(Markup().ParseWithGuidEntitiesToName(text + MeaningsOfWordsIn(text) + WhatItemsDoIn(text)));
+  return Illustrate(Markup().ParseWithGuidEntitiesToName(text)) +
+         Markup().ParseWithGuidEntitiesToName(MeaningsOfWordsIn(text) + WhatItemsDoIn(text));
 }
 
 std::string DescriptionParser::WhatItemsDoIn(std::string_view description) const {

@@ -17,6 +17,7 @@
 #include "engine/dto/equipment_dto.h"
 #include "engine/dto/inventory_dto.h"
 #include "platform/text/localization.h"
+#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -222,6 +223,34 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
   player.Tap("upgradeButton");
   player.Until("Lv 2");
   EXPECT_FALSE(player.CanTap("nextButton"));
+}
+
+TEST(RelicPopups, TellOfOneOnOfferWhatItsNextLevelDoesAndWhatOfTheRunItGoesWith) {
+  GamePlayer player(Save().OwningEveryRelic());
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
+  player.Until("Goes with");
+  EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
+              testing::ContainsRegex("1.5 .*2"));
+  player.Wait(1);
+  player.Tap(PlaceInDescription("frog"));
+  player.Until("Frog");
+}
+
+TEST(RelicPopups, FitTheScreenWithAllThereIsToKnow) {
+  GamePlayer player(Save().OwningEveryRelic());
+  for (const char* const language : {"English", "Spanish"}) {
+    platform::TheLocalization().SetLanguage(language);
+    for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments()) {
+      ShowEntityInfoPopup(player.Get<ScenesController>(),
+                          player.Get<ShowEntityInformationModelFactory>().Create({OptionalEntityInstance(*relic)}))
+          .Forget();
+      player.Wait(0.3f);
+      for (const auto button : EquipmentItemInfoPopup::instance()->GetNode().GetAllInChildren<platform::Button>()) {
+        const platform::Rect place = button->GetNode().WorldRect();
+        EXPECT_LE(place.Y + place.Height, 1920) << relic->Name() << " in " << language;
+      }
+    }
+  }
 }
 
 TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
