@@ -80,7 +80,8 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
   std::ranges::sort(deeds, std::greater(), [](const Deed& deed) { return std::abs(deed.Coins); });
   deeds.resize(std::min(deeds.size(), MostDeeds));
   const auto isRelic = [&end](engine::InstanceId id) {
-    return std::ranges::any_of(end.Equipment, [id](const auto& slot) { return slot && slot->Item->InstanceId == id; });
+    const auto holdsIt = [id](const auto& slot) { return slot && slot->Item && slot->Item->InstanceId == id; };
+    return std::ranges::any_of(end.Equipment, holdsIt);
   };
   for (const Deed& deed : deeds) {
     if (deed.Actor && (deed.Effects.size() > MostCells || isRelic(*deed.Actor))) {
