@@ -410,6 +410,13 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   }
 }
 
+TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
+  Carry("Surveyor's Chain", /*level=*/0, "");
+  const auto beacon =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Beacon")));
+  EXPECT_EQ(WorthInNextSpin(Context(), *beacon, false, {}), 12) << "not three times as much";
+}
+
 TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {
   Carry("Creel", /*level=*/0, "");
   const auto bittern =

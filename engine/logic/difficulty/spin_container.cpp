@@ -78,16 +78,20 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
 
 CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game) {
   const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2};
-  const auto gains = [&](std::int32_t seed, bool hasRelics) {
+  struct Outcome {
+    CellGains Gains;
+    float NextDraw;
+  };
+  const auto tryWith = [&](auto&& isCarried) {
     Ref<Game> run = game.CloneForSimulation(_stock);
     run->GameSessionData = game.GameSessionData;
     auto& symbols = run->Inventory.Symbols();
     symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
     const Ref<Symbol> alone = symbols.front() = platform::Make<Symbol>(symbol);
     alone->InstanceId = run->Inventory.GenerateNextInstanceId();
-    if (!hasRelics) run->Inventory.Relics().clear();
+    std::erase_if(run->Inventory.Relics(), [&](const Ref<Relic>& relic) { return !isCarried(*relic); });
     return Try(
-        seed, player, run,
+        /*seed=*/1, player, run,
         [&](const IGameContext&) {
           auto board = std::make_unique<Board>(size, 1);
           auto& content = GetInstance<IGameMetadataController>();
@@ -96,16 +100,18 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
             board->AddEquipment(platform::Make<EntityLogicDecorator>(*relic, content));
           return board;
         },
-        [&](Board& board) { return board[middle].Gains; });
+        [&](Board& board) { return Outcome{board[middle].Gains, GetInstance<IRandomProvider>().Next()}; });
   };
-  // Only the difference counts: what the symbol itself makes of the empty cells around it is no promise.
-  CellGains least{std::numeric_limits<std::int64_t>::max(), std::numeric_limits<float>::max()};
-  for (const std::int32_t seed : {1, 2, 3}) {
-    const CellGains with = gains(seed, true), without = gains(seed, false);
-    least.BaseValue = std::min(least.BaseValue, with.BaseValue - without.BaseValue);
-    least.Multipliers = std::min(least.Multipliers, with.Multipliers / without.Multipliers);
+  // Only the difference counts: what the symbol itself makes of the empty cells around it is no promise. Neither is
+  // what a relic draws lots for, which a symbol that is alone would always win.
+  const Outcome without = tryWith([](const Relic&) { return false; });
+  std::vector<InstanceId> sure;
+  for (const Ref<Relic>& relic : game.Inventory.Relics()) {
+    const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
+    if (tryWith(isThis).NextDraw == without.NextDraw) sure.push_back(relic->InstanceId);
   }
-  return least;
+  const Outcome with = tryWith([&](const Relic& relic) { return std::ranges::count(sure, relic.InstanceId) > 0; });
+  return {with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers};
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

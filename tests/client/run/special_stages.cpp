@@ -37,6 +37,14 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   EXPECT_THAT(names, testing::UnorderedElementsAre("Dozing Whiskers", "Killjoy"));
 }
 
+TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
+  for (const auto& [stagesPaid, isKnown] : {std::pair(4, false), {5, true}, {6, true}}) {
+    GamePlayer player(Save().AfterStages(stagesPaid));
+    const auto ahead = player.Get<SpecialStageContext>().GetCursesAhead();
+    EXPECT_EQ(std::ranges::count(ahead, "Killjoy", [](auto curse) { return curse->Name(); }), isKnown) << stagesPaid;
+  }
+}
+
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
   GamePlayer player(Save().AtLevel(6));
   const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;

@@ -5,6 +5,8 @@
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
 #include "engine/dto/progress_dto.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "platform/text/format.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/journal.h"
@@ -124,6 +126,18 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
   player.Tap("Collect");
   player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
   EXPECT_FALSE(player.CanTap("collectButton"));
+}
+
+TEST(Defeat, NamesTheCurseThatTheRunHeldLeastAgainst) {
+  for (const auto& [helpers, worst] : {std::pair("Heron", "Killjoy"), {"Pearl", "Old Whiskers"}}) {
+    Save save;
+    save.AfterStages(9);
+    for (int i = 0; i < 20; ++i) {
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(helpers)));
+    }
+    GamePlayer player(save.OutOfSpins());
+    player.Until(platform::Format("{0} stood in your way", worst));
+  }
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
