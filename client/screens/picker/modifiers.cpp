@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -64,7 +65,11 @@ std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
       lastOfThem = asset.Sprite();
     }
   }
-  if (!lost.empty()) news.push_back({Lost(fmt::format("{}", fmt::join(lost, ", "))), lastOfThem});
+  if (lost.empty()) return news;
+  constexpr std::size_t MostNames = 3;
+  std::string names = fmt::format("{}", fmt::join(lost | std::views::take(MostNames), ", "));
+  if (lost.size() > MostNames) names += fmt::format(" +{}", lost.size() - MostNames);
+  news.push_back({Lost(names), lastOfThem});
   return news;
 }
 

@@ -235,10 +235,10 @@ TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
   save.Own("Otter"), save.Own("Pike"), save.Own("Echo");
   GamePlayer player{std::move(save)};
   player.Tap("spin");
+  player.Until("Lost this spin: Pike");
   player.Until([&] { return player.CanTap("option1"); }, "the pick");
-  const SpinContext& run = player.Get<SpinContext>();
-  ASSERT_EQ(run.FormerSymbols().Count(), 1u);
-  EXPECT_TRUE(player.Sees("Echo became Pike") || player.Sees("Lost this spin: Pike"));
+  player.Tap("Lost this spin: Pike");
+  player.Until("Echo became Pike");
 }
 
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {
