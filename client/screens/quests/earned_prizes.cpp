@@ -11,6 +11,7 @@
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/requests/claim_requests.h"
 
@@ -37,9 +38,11 @@ ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counte
   return rewards;
 }
 
+bool EarnedPrizes::AreGemsOfUse() const { return _currencies.IsOpen(ClientRewardType::HardCurrency).Value(); }
+
 std::int32_t EarnedPrizes::Count() const {
-  return _quests.ClaimableRewardAmount().Value() + _achievements.NotificationCount().Value() +
-         _season.ClaimableCount().Value();
+  const std::int32_t achievements = AreGemsOfUse() ? _achievements.NotificationCount().Value() : 0;
+  return _quests.ClaimableRewardAmount().Value() + _season.ClaimableCount().Value() + achievements;
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
@@ -58,6 +61,10 @@ Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
                         id);
   }
   for (const platform::Guid& id : achievements) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
+  if (!AreGemsOfUse()) {
+    std::erase_if(
+        all, [](const ClientRewardData& prize) { return prize.ClientRewardType == ClientRewardType::HardCurrency; });
+  }
   co_return all;
 }
 

@@ -12,6 +12,7 @@ namespace client {
 class AchievementContext;
 class AnalyticsHandlers;
 class ClientTimeProvider;
+class CurrencyUses;
 class IMetaEngineBridge;
 class QuestsContentController;
 class ScenesController;
@@ -25,7 +26,7 @@ class EarnedPrizes {
   EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
                const QuestsContentController& quests, const AchievementContext& achievements,
                const SeasonPassContext& season, const ClientTimeProvider& clock, ScenesController& scenes,
-               AnalyticsHandlers& analytics)
+               AnalyticsHandlers& analytics, const CurrencyUses& currencies)
       : _engine(engine),
         _playerData(playerData),
         _content(content),
@@ -34,8 +35,10 @@ class EarnedPrizes {
         _season(season),
         _clock(clock),
         _scenes(scenes),
-        _analytics(analytics) {}
+        _analytics(analytics),
+        _currencies(currencies) {}
 
+  // Gems gather in silence until they are of use, and achievements bring nothing else.
   std::int32_t Count() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
@@ -47,6 +50,7 @@ class EarnedPrizes {
   template <class TResponse>
   ClientRewards Take(const TResponse& response, HeldCounters& counters,
                      OnRefusal onRefusal = OnRefusal::ReportCrash) const;
+  bool AreGemsOfUse() const;
   void ReportQuests() const;
   void ReportMilestone(std::int32_t index, SeasonPassMilestoneType tier, const ClientRewards& rewards) const;
 
@@ -59,6 +63,7 @@ class EarnedPrizes {
   const ClientTimeProvider& _clock;
   ScenesController& _scenes;
   AnalyticsHandlers& _analytics;
+  const CurrencyUses& _currencies;
 };
 
 }  // namespace client

@@ -15,6 +15,7 @@
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "engine/foundations/analytics.h"
 #include "engine/model/context/context_providers.h"

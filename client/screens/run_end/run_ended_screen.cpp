@@ -52,14 +52,18 @@ Task<> RunEndedScreenController::ActivateInternal() {
 Task<> RunEndedScreenController::Collect() {
   if (std::exchange(_isCollecting, true)) co_return;
   const platform::Hold collecting([this] { _isCollecting = false; });
+  co_await ClaimPrizes();
+  co_await UnlessClosed(OpenChestsInTurn(*_scenes));
+  co_await ClaimPrizes();  // for the chests that were opened
+  GetView().ShowWaiting(_models->Waiting());
+}
+
+Task<> RunEndedScreenController::ClaimPrizes() {
   EarnedPrizes::HeldCounters counters;
   ClientRewards prizes = Aggregate(co_await _prizes->ClaimAll(counters));
-  // These are opened next.
+  // Chests open by themselves.
   std::erase_if(prizes, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });
   if (!prizes.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(*_scenes, std::move(prizes)));
-  counters.clear();
-  co_await UnlessClosed(OpenChestsInTurn(*_scenes));
-  GetView().ShowWaiting(_models->Waiting());
 }
 
 Task<> RunEndedScreenController::PlayAndRespond() {

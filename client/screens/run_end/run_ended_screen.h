@@ -39,6 +39,7 @@ class RunEndedScreenController final
   platform::Task<> ActivateInternal() override;
   // Prizes, and then chests, of which they may have brought some.
   platform::Task<> Collect();
+  platform::Task<> ClaimPrizes();
   platform::Task<> PlayAndRespond();
   platform::Task<> PlayWorldCompletedSequence();
 

@@ -120,15 +120,16 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   tellShown();
 }
 
-// Of a relic that is new, for as long as it takes to read what it does.
+// A relic that is new tells what it does.
 Task<> RewardsSummaryWindow::WaitToBeRead() {
   constexpr float TimeToRead = 2.5f;
+  constexpr float TimeToGlance = 0.8f;
   const auto isNew = [](const SummaryObject& object) { return object.Element && object.Element->IsNew(); };
   if (_clickToContinueFlyToTarget) {
     co_await _clickedAfterSummary.Wait();
-  } else if (std::ranges::any_of(_summaryObjects, isNew)) {
-    co_await IgnoreCancellation(
-        DelaySeconds(TimeToRead, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
+  } else {
+    const float seconds = std::ranges::any_of(_summaryObjects, isNew) ? TimeToRead : TimeToGlance;
+    co_await IgnoreCancellation(DelaySeconds(seconds, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
   }
 }
 

@@ -109,7 +109,7 @@ TEST_F(RemoveAds, BothAreSoldAtTheirDiscountAndBringTheirGemsOnlyWhenPaid) {
 }
 
 TEST_F(RemoveAds, IsReportedAsSeenOnlyWhereTheShopHasComeToRestOnIt) {
-  EnterShopAt(ShopSectionType::Gems);
+  EnterShopAt(ShopSectionType::Chests);
   LeaveShop();
   EXPECT_THAT(Exposures(), SizeIs(0));
   EnterShopAt(ShopSectionType::RemoveAds);

@@ -174,7 +174,7 @@ TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
   SeasonPlayer player(WithMedals(Save(), 0), offline);
   player.Tap("shopTab");
   player.Wait(1);
-  for (int drags = 0; drags < 8 && !player.CanTap("showOfferButton"); ++drags) player.Drag({540, 600}, {540, 900}, 1);
+  for (int drags = 0; drags < 16 && !player.CanTap("showOfferButton"); ++drags) player.Drag({540, 600}, {540, 900}, 1);
   player.Tap("showOfferButton");
   player.Until("Offline");
   player.Wait(0.5f);
