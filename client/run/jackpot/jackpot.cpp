@@ -31,8 +31,7 @@ void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
                &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_narrowPercentage,
-               &JackpotController::_podium>();
+               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -137,13 +136,10 @@ std::string JackpotController::CelebrationOfToll() const {
   const std::int64_t toll = run.StageCost().Visual().Value();
   const std::int64_t balance = run.StageCurrency().Visual().Value();
   if (balance == toll) return "ToTheCoin";
-  const std::string celebration = CelebrationOf(spin);
-  if (spin.IsLastOfStage) {
-    const bool isNarrow = balance * 100 <= _narrowPercentage * toll;
-    return isNarrow || celebration.empty() ? "InTime" : celebration;
-  }
+  // However large the spin: what counts is that it came in time.
+  if (spin.IsLastOfStage) return IsRecordOfWorld(spin) ? "RecordOfWorld" : "InTime";
   // Where it pays the toll, also a record by a hair is worth its banner.
-  return celebration.empty() && IsRecord(spin) ? "Record" : "";
+  return CelebrationOf(spin).empty() && IsRecord(spin) ? "Record" : "";
 }
 
 void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {

@@ -86,7 +86,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _leastRecord = 40;
   std::int32_t _praisedPercentage = 125;  // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
-  std::int32_t _narrowPercentage = 120;   // of the toll, on a stage's last spin
   platform::Weak<Podium> _podium;
 };
 

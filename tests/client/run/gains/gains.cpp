@@ -155,7 +155,7 @@ TEST(Gains, OfASpinAreCelebratedTogether) {
   for (const int coins : {20, 60})
     groups.push_back({coins, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = coins}}});
   player.Get<GainsDisplayController>().Celebrate(groups).Forget();
-  player.Until([&] { return player.Sees("Half the toll!") || player.Sees("The whole toll!"); }, "a banner");
+  player.Until([&] { return player.Sees("Good win!") || player.Sees("The whole toll!"); }, "a banner");
   EXPECT_TRUE(player.Sees("The whole toll!"));
   EXPECT_TRUE(player.Sees("+80"));
 }
