@@ -36,7 +36,7 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   EXPECT_THROW(AssetOfFile(content.GetAllQuestionMarks(), own.FileStem()), platform::Exception);
 
   const WorldAsset& mere = AssetOfFile(content.GetAllWorlds(), "the_mere");
-  EXPECT_EQ(mere.GetStageDifficulty(5), StageDifficulty::Hard);
+  EXPECT_EQ(mere.GetStageDifficulty(9), StageDifficulty::Extreme);
   EXPECT_EQ(mere.GetStageDifficulty(500), StageDifficulty::Normal);
 }
 
