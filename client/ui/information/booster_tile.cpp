@@ -11,15 +11,19 @@ namespace client {
 using namespace platform;
 
 void BoosterUiController::Describe(Description<BoosterUiController>& type) {
-  type.Members<&BoosterUiController::_icon, &BoosterUiController::_name, &BoosterUiController::_description>().Tagged(
-      Optional{"_description"});
+  type.Members<&BoosterUiController::_icon, &BoosterUiController::_name, &BoosterUiController::_gist,
+               &BoosterUiController::_description>()
+      .Tagged(Optional{"_name"})
+      .Tagged(Optional{"_gist"})
+      .Tagged(Optional{"_description"});
 }
 
 void BoosterUiController::Show(Ptr<const EntityBoosterAsset> booster) const {
   GetNode().SetActive(static_cast<bool>(booster));
   if (!booster) return;
   _icon->SetPicture(booster->Icon());
-  _name->SetText(booster->Name());
+  if (_name) _name->SetText(booster->Name());
+  if (_gist) _gist->SetText(_parser->ParseDescription(booster->Gist()));
   if (_description) _description->SetText(_parser->ParseDescription(booster->TranslatedInfo()));
 }
 

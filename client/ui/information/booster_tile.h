@@ -1,4 +1,4 @@
-// A booster's picture and name, and where there is room for it what it does.
+// A booster's picture, and as much of its name and of what it does as there is room for.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -26,6 +26,7 @@ class BoosterUiController final : public platform::Component {
   platform::Ptr<DescriptionParser> _parser;
   platform::Weak<platform::Image> _icon;
   platform::Weak<platform::Label> _name;
+  platform::Weak<platform::Label> _gist;
   platform::Weak<platform::Label> _description;
 };
 

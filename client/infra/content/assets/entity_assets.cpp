@@ -12,7 +12,9 @@ namespace client {
 
 std::string EntityBoosterAsset::TranslatedInfo() const { return GetLocalizedString(AssetLocalization::EntityInfoKey); }
 
-auto EntityBoosterAsset::GetNeeds() const -> Needs { return {{Icon()}, {"Name", "Info"}}; }
+std::string EntityBoosterAsset::Gist() const { return GetLocalizedString(AssetLocalization::GistKey); }
+
+auto EntityBoosterAsset::GetNeeds() const -> Needs { return {{Icon()}, {"Name", "Info", "Gist"}}; }
 
 void EntityBoosterAsset::Describe(platform::Description<EntityBoosterAsset>& type) {
   type.Members<&EntityBoosterAsset::_boosterMaterial, &EntityBoosterAsset::_animationAsset>();

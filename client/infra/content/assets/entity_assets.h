@@ -28,6 +28,8 @@ class EntityBoosterAsset final : public BaseEngineDataAssetWithId<engine::Entity
  public:
   std::string Icon() const { return PictureIn("boosters"); }
   std::string TranslatedInfo() const;
+  // What it does, in two or three words.
+  std::string Gist() const;
   // The tint of a symbol that carries it; empty for none.
   const std::string& BoosterMaterial() const { return _boosterMaterial; }
   const std::string& AnimationAsset() const { return _animationAsset; }
