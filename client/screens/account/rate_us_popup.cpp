@@ -42,11 +42,12 @@ platform::Task<> RateUsPopup::Converse() {
 }
 
 platform::Task<bool> RateUsHandler::TryShow(PopupMoment moment) {
-  // Of whoever has just won a world, and not of who has just come to play.
-  const auto& hero = _playerData.Progress().Value()->HeroesData.At(_playerData.SelectedHero().Value());
-  const bool isInANewWorld = hero.LastUnlockedWorldIndex > 0 && hero.LastUnlockedStage.value_or(0) == 0;
+  // Not whoever has just come to play.
+  if (moment.DidStartFromAppLaunch) co_return false;
+  constexpr std::int32_t PlayerLevelToShowNumber = 6;
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
-  if (didShow || !isInANewWorld || !moment.IsNewGameStart || moment.DidStartFromAppLaunch) co_return false;
+  if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber)
+    co_return false;
   didShow.Set(true);
   co_await ShowChoicePopup<RateUsPopup>(_scenes, "RateUsPopUp");
   co_return true;

@@ -251,22 +251,16 @@ TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
   player.Until(profile.ProfileData().Value()->Name);
 }
 
-TEST(Account, ARatingIsAskedForOnceAWorldIsWon) {
-  GamePlayer player(Save().AtLevel(5).Then([](Save& save) {
-    auto& hero = save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero);
-    hero.LastUnlockedWorldIndex = 1;
-    hero.LastUnlockedStage.reset();
-  }));
+TEST(Account, ARatingIsAskedForAtTheSixthLevel) {
+  GamePlayer player(Save().AtLevel(5));
   player.Play(0);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), false);
   RateUsHandler question(player.Get<ScenesController>(), player.Get<PlayerDataController>());
   EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true, .DidStartFromAppLaunch = true})));
-  EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true}))) << "this run is under way";
-  const PopupMoment nextRun{.IsGameEntrance = true, .IsNewGameStart = true};
-  const platform::Task<bool> asked = question.TryShow(nextRun);
+  const platform::Task<bool> asked = question.TryShow({.IsGameEntrance = true});
   player.Tap("rateButton");
   EXPECT_TRUE(Finish(player, asked));
-  EXPECT_FALSE(Finish(player, question.TryShow(nextRun)));
+  EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true})));
   EXPECT_THAT(Journalled(player, {"RequestReview"}), SizeIs(1));
   EXPECT_THAT(EventsSent(player, "rate_us_shown"), SizeIs(1));
 }
