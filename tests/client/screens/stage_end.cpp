@@ -139,7 +139,7 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
     save.Player().ClaimableNotifications.clear();
   }));
   player.Tap("spin");
-  player.Until("await you from stage 3 on");
+  player.Until("wait in stage 3");
 }
 
 TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
