@@ -186,7 +186,7 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
       _summary.Counted.Add([&balance](std::int64_t coins) { balance.SetOnlyVisual(balance.Visual().Value() + coins); });
   _summary.ResetAndShow().Forget();
   Hold summary([this] {
-    if (!_summary.IsDestroyed()) _summary.Hide().Forget();
+    if (!_summary.IsDestroyed()) _summary.Rest().Forget();
   });
   const std::vector<GainsDisplayModelGroup> gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
   co_await _gainsDisplayController.DisplayTotalGains(gains);
