@@ -94,7 +94,8 @@ std::span<const Errand> Errands() {
 }
 
 std::span<const Byway> Byways() {
-  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"}};
+  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
+                                         {"whoPaid", "tap whoPaid\nlook\ntap close\nwait 0.5"}};
   return byways;
 }
 

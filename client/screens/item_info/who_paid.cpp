@@ -17,7 +17,7 @@ namespace {
 std::string TextOf(const Payment::Part& part) {
   const std::string picture = part.By ? part.By->BaseAsset.Sprite() : "scroll";
   const std::string sign = part.Multiplies ? "×" : part.Value < 0 ? "" : "+";
-  return "  " + sign + FormatNumber(part.Value, "0.##") + "<sprite name=" + picture + ">";
+  return "  " + sign + FormatNumber(part.Value, "0.##") + "\u00a0<sprite name=" + picture + ">";
 }
 
 }  // namespace

@@ -30,6 +30,7 @@
 #include "platform/scene/scenes.h"
 #include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -55,13 +56,13 @@ bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunSh
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_hoard,
-               &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-               &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
-               &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
-               &Celebration::_rewards, &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText,
-               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
+  type.Members<
+      &Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_title,
+      &Celebration::_hoard, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
+      &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
+      &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
+      &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+      &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -133,6 +134,12 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
   return spins * _resourceProvider->GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
 }
 
+std::string Celebration::Title() const {
+  const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft;
+  if (_gameData->IsInTutorial().Value() || spinsLeft == 1) return "Stage/Cleared";
+  return spinsLeft > 1 ? "Stage/Cleared Early" : "Stage/Cleared In Time";
+}
+
 void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
   _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1, _gameData->WorldStagesCount());
@@ -145,6 +152,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
   _starsAheadText->GetNode().SetActive(data.NewStageIndex == 1 && hasGivenItsStars && !_gameData->IsInTournament());
   _starsAheadText->SetParams(best + 1);
+  _title->SetTerm(Title());
   _hoard->SetInteger("Stage", data.NewStageIndex);
   ShowPayment();
 }
