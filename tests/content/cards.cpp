@@ -758,7 +758,7 @@ const Story Stories[] = {
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
-    {"Ballad, Midges, Minnow", {7, 13}, "Ballad, Minnow"},
+    {"Ballad, Midges, Minnow", {7, 7, 13}, "Ballad, Minnow"},
     {"Goat, -, Ballad", {0}, "Ballad, Goat"},
     {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
@@ -848,6 +848,17 @@ TEST(Cards, TellWhatBecomesOfThings) {
     }
     std::ranges::sort(owned);
     EXPECT_EQ(fmt::format("{}", fmt::join(owned, ", ")), story.Owned);
+  }
+}
+
+TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
+  const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
+  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &Baron});
+    bench.Put({1, 0}, {.Symbol = neighbour});
+    bench.Game->StageData.Balance = 101;
+    EXPECT_EQ(bench.Spin(), paid);
   }
 }
 
