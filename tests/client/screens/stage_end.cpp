@@ -220,7 +220,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
 
 TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   Save save(engine::HeroType::Knight);
-  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 7;
+  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Twin Births");
