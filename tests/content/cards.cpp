@@ -866,7 +866,6 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
-// A stake pays that many times over, and what pays by chance must not also come more often.
 TEST(Cards, LetOnlyFishPayBelowANixie) {
   const Card Nixie{"Nixie", ""}, Minnow{"Minnow", ""}, Pebble{"Pebble", ""};
   CardBench bench({2, 3});
@@ -876,6 +875,7 @@ TEST(Cards, LetOnlyFishPayBelowANixie) {
   EXPECT_THAT(bench.CellGains(), testing::ElementsAre(1, 1, 0, 1, 2, 0));
 }
 
+// A stake pays that many times over, and what pays by chance must not also come more often.
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
   for (const std::int32_t stake : {1, 2, 3}) {
