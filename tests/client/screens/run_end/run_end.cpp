@@ -129,7 +129,7 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
 }
 
 TEST(Defeat, NamesTheCurseThatTheRunHeldLeastAgainst) {
-  for (const auto& [helpers, worst] : {std::pair("Heron", "Killjoy"), {"Pearl", "Old Whiskers"}}) {
+  for (const auto& [helpers, worst] : {std::pair("Heron", "Weasel"), {"Pearl", "Old Whiskers"}}) {
     Save save;
     save.AfterStages(9);
     for (int i = 0; i < 20; ++i) {
