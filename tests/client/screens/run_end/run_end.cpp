@@ -152,7 +152,8 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
     } else {
       player.Tap("End the run");
     }
-    player.Until([&] { return player.CanTap("Sail again"); }, "the page has unrolled");
+    player.UntilOpen("EndRunScreen");
+    player.Wait(1);
     EXPECT_EQ(player.Sees("So close! Only 1 short."), !wasGivenUp);
   }
 }
