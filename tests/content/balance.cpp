@@ -77,11 +77,11 @@ TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   int runs = 0;
   for (std::uint32_t seed = 1; seed <= 40 && runs < enough; ++seed) {
     BeginSingleRun(Engine, {}, seed);
-    changeTolls(-0.4f);  // few would clear the world otherwise
+    changeTolls(-0.5f);  // few would clear the world otherwise
     RunPlayer(Engine, {}, seed).PlayStages(cleared);
     if (Engine.Game().GameSessionData.StagesCompleted < cleared) continue;
     ++runs;
-    changeTolls(0.4f);
+    changeTolls(0.5f);
     RunPlayer(Engine, {}, seed).PlayStages(forEver);
     EXPECT_LT(Engine.Game().GameSessionData.StagesCompleted, forEver);
   }

@@ -744,6 +744,8 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
+    {"Ballad, -, Weasel, Pebble", {0, 0, 0, 0, 1, 13}, "Ballad, Pebble"},
+    {"Penny, Weasel, Ballad", {0, 0, 13}, "Ballad, Penny"},
     // A boss swallows only what a Killjoy has left, whichever acts first.
     {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
@@ -849,6 +851,15 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
+TEST(Cards, LetOnlyFishPayBelowANixie) {
+  const Card Nixie{"Nixie", ""}, Minnow{"Minnow", ""}, Pebble{"Pebble", ""};
+  CardBench bench({2, 3});
+  const Card* const board[] = {&Pebble, &Minnow, &Nixie, &Pebble, &Minnow, &Pebble};
+  for (std::int32_t at = 0; at < std::ssize(board); ++at) bench.Put({at % 2, at / 2}, {.Symbol = board[at]});
+  bench.Spin();
+  EXPECT_THAT(bench.CellGains(), testing::ElementsAre(1, 1, 0, 1, 2, 0));
+}
+
 // A stake pays that many times over, and what pays by chance must not also come more often.
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
@@ -944,7 +955,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, Eel Pie, ";  // have their own test above
+  std::string known = "Last Ferry, Eel Pie, Nixie, ";  // have their own tests above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

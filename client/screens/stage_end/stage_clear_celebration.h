@@ -13,6 +13,7 @@
 
 namespace platform {
 class Label;
+class Localize;
 }  // namespace platform
 
 namespace client {
@@ -36,12 +37,8 @@ class StageClearCelebration final : public platform::Component {
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
               const SpecialStageContext& specialStages, ScenesController& scenes);
 
-  static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
-  std::int32_t TimesRead() { return _timesRead.Value(); }
-
-  // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
-  // unseen; else it goes on by itself.
-  platform::Task<> ShowUntilRead(const StageCompletedData& data);
+  // A tap ends it. Where the reels spin by themselves, it goes on by itself, too.
+  platform::Task<> ShowUntilRead(const StageCompletedData& data, bool isAuto);
   // Rolls up while the rewards are on their way. Ends when they have arrived.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
@@ -50,6 +47,7 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
+  std::string Title() const;  // a term
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   std::string RemarkOnPayment(std::int64_t balance, std::int64_t cost) const;
@@ -61,8 +59,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<UiFader> _fader;
-  platform::Weak<platform::Node> _continueButton;       // a tap elsewhere does too
-  platform::Weak<platform::Node> _wayOn;                // in its place later on
+  platform::Weak<platform::Node> _continueButton;  // a tap elsewhere does too
+  platform::Weak<platform::Localize> _title;
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
@@ -86,7 +84,6 @@ class StageClearCelebration final : public platform::Component {
   float _mrstExitTime = 0.15f;
   float _secondsToRead = 2.5f;
 
-  StructPlayerPrefField<std::int32_t> _timesRead{TimesReadKey};
   BooleanPlayerPrefField _hasYetToSeeTheStall{MidRunShopStateHandler::IsFirstTimeKey, [] { return true; }};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;

@@ -10,10 +10,10 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/board_patterns/every_cell.h"
-#include "engine/logic/systems/board_patterns/least_rewarding_cells.h"
 #include "engine/logic/systems/board_patterns/outward_rays.h"
 #include "engine/logic/systems/board_patterns/random_cells.h"
 #include "engine/logic/systems/board_patterns/random_line.h"
+#include "engine/logic/systems/board_patterns/ranked_cells.h"
 #include "engine/logic/systems/counter/adjacent_counter.h"
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 #include "engine/logic/systems/counter/starting_counter.h"
@@ -99,6 +99,7 @@ void ListMechanics(Add add) {
   add(Mechanic<ForRandomCellsSystem>());
   add(Mechanic<ForRandomConditionalCellsSystem>());
   add(Mechanic<ForLeastRewardingCellsSystem>());
+  add(Mechanic<ForMostRewardingCellsSystem>());
   add(Mechanic<DepthFirstOutwardPatternSystem>());
 
   // time/: once every few spins

@@ -34,14 +34,14 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   const auto curses = player.Get<SpecialStageContext>().GetPresentCurses();
   std::vector<std::string> names;
   for (const auto& [id, number] : curses) names.push_back(player.Get<VarnholdResourceProvider>().GetSymbol(id)->Name());
-  EXPECT_THAT(names, testing::UnorderedElementsAre("Dozing Whiskers", "Killjoy"));
+  EXPECT_THAT(names, testing::UnorderedElementsAre("Dozing Whiskers", "Weasel"));
 }
 
 TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
   for (const auto& [stagesPaid, isKnown] : {std::pair(4, false), {5, true}, {6, true}}) {
     GamePlayer player(Save().AfterStages(stagesPaid));
     const auto ahead = player.Get<SpecialStageContext>().GetCursesAhead();
-    EXPECT_EQ(std::ranges::count(ahead, "Killjoy", [](auto curse) { return curse->Name(); }), isKnown) << stagesPaid;
+    EXPECT_EQ(std::ranges::count(ahead, "Weasel", [](auto curse) { return curse->Name(); }), isKnown) << stagesPaid;
   }
 }
 

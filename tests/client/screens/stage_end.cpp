@@ -39,13 +39,15 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
       game.MidRunShopCurrency().Visual().Subscribe([&](std::int64_t marks) { shownMarks.push_back(marks); });
 
   player.Tap("spin");
-  player.Until("Stage cleared!");
+  player.Until("Paid");
   EXPECT_GT(experience.Data().Value(), 0) << "the milestone has been claimed";
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
+  player.Tap("continueButton");
 
   player.Until("On to Stage 2");
   player.Until("in 4 spins");
+  player.Tap("fastCloseButton");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
@@ -61,31 +63,15 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
 
-TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt) {
-  const auto secondsOnTheMap = [](auto look) {
-    GamePlayer player(Save().WithTheStagePaid());
-    player.Tap("spin");
-    player.Until("On to Stage 2");
-    const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Scaled); };
-    const float arrival = now();
-    look(player);
-    player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
-    return now() - arrival;
-  };
-  const float undisturbed = secondsOnTheMap([](GamePlayer&) {});
-  EXPECT_LT(secondsOnTheMap([](GamePlayer& player) {
-              player.Wait(0.2f);
-              player.Tap({540, 900});
-            }),
-            undisturbed - 0.4);
-  EXPECT_GT(secondsOnTheMap([](GamePlayer& player) { player.Drag({540, 900}, {540, 910}, 4); }), 4);
-  EXPECT_GT(secondsOnTheMap([](GamePlayer& player) {
-              player.Tap("topBarSettingButton");
-              player.Wait(4);
-              EXPECT_FALSE(player.IsOpen("Picker"));
-              player.Tap("close");
-            }),
-            4 + undisturbed / 2);
+TEST(StageEnd, TheMapStaysUntilItIsLeft) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Tap("spin");
+  player.Tap("continueButton");
+  player.Until("On to Stage 2");
+  player.Wait(10);
+  EXPECT_FALSE(player.IsOpen("Picker"));
+  player.Tap({540, 900});
+  player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
 TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
@@ -98,7 +84,7 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
       [&](const auto& added) { opened.emplace_back(added.Value); });
   player.Tap("spin");
   player.Until("Level up!");
-  EXPECT_TRUE(player.Sees("Stage cleared!"));
+  player.Until("Paid");
   player.Until("New");  // a relic
   EXPECT_GE(shown.SoftCurrency().Data().Value(), florins + 100) << "the tabs below have what it promises";
   player.Play(1);
@@ -118,7 +104,7 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   EXPECT_EQ(florins.Visual().Value(), florins.Data().Value()) << "whoever shops sees what is paid";
   player.Tap("returnBackButton");
   player.Wait(1);
-  EXPECT_TRUE(player.Sees("Stage cleared!"));
+  EXPECT_TRUE(player.Sees("Paid"));
 }
 
 // A boss ahead, a chest, a relic and a level at once.
@@ -147,7 +133,7 @@ TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
     GamePlayer player(Save().WithTheStagePaid());
     player.Get<RunDiary>().NoteSpin(bestSoFar);
     player.Tap("spin");
-    player.Until("Stage cleared!");
+    player.Until("Paid");
     player.Wait(0.5f);
     EXPECT_EQ(player.Sees("Best spin of this run"), bestSoFar == 0);
     EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
@@ -192,7 +178,7 @@ TEST(StageEnd, TellsOfTheBossWhileThereIsTimeToPrepare) {
   for (const int stagesBehind : {5, 6}) {
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
-    player.Until("Stage cleared!");
+    player.Until("Paid");
     player.Wait(0.5f);
     EXPECT_EQ(player.Sees("Swallows what its neighbours earn"), stagesBehind == 6);
   }
@@ -208,13 +194,13 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
-  player.Until("You own 20 that help");  // the pearls, against the Killjoys
+  player.Until("You own 20 that help");  // the pearls, against the Weasel
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 
   player.PayTheStage();
   player.Tap("spin");
-  player.Until("Paid, and good riddance!");
+  player.Until("Old Whiskers lets you pass!");
   player.Until("World cleared!");
 }
 
@@ -272,7 +258,7 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
     SCOPED_TRACE(seconds);
     GamePlayer player(Save().WithTheStagePaid());
     player.Tap("spin");
-    player.Until("Stage cleared!");
+    player.Until("Paid");
     player.Wait(seconds);
     const platform::Task<> unloaded = player.Get<ScenesController>().UnloadGame();
     player.Until([&] { return unloaded.IsCompleted(); }, "the run has gone");

@@ -129,7 +129,7 @@ TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
 }
 
 TEST(Defeat, NamesTheCurseThatTheRunHeldLeastAgainst) {
-  for (const auto& [helpers, worst] : {std::pair("Heron", "Killjoy"), {"Pearl", "Old Whiskers"}}) {
+  for (const auto& [helpers, worst] : {std::pair("Heron", "Weasel"), {"Pearl", "Old Whiskers"}}) {
     Save save;
     save.AfterStages(9);
     for (int i = 0; i < 20; ++i) {
@@ -243,7 +243,7 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Tap("spin");
   player.Until("World 1 crossed!");
   player.Wait(0.5f);
-  EXPECT_FALSE(player.Sees("Stage cleared!"));
+  EXPECT_FALSE(player.Sees("Paid"));
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
   robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });

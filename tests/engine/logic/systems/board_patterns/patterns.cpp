@@ -2,10 +2,10 @@
 #include "engine/logic/nodes/conditionals/entity_state.h"
 #include "engine/logic/nodes/conditionals/logic.h"
 #include "engine/logic/systems/board_patterns/every_cell.h"
-#include "engine/logic/systems/board_patterns/least_rewarding_cells.h"
 #include "engine/logic/systems/board_patterns/outward_rays.h"
 #include "engine/logic/systems/board_patterns/random_cells.h"
 #include "engine/logic/systems/board_patterns/random_line.h"
+#include "engine/logic/systems/board_patterns/ranked_cells.h"
 #include "engine/model/events/game_events.h"
 #include "tests/support/spin_bench.h"
 
@@ -137,20 +137,24 @@ TEST(BoardPattern, DrawsALotForEveryCellThatMeetsTheCondition) {
   }
 }
 
-TEST(BoardPattern, FindsThePoorestCellsAsTheyAreInItsPhase) {
+TEST(BoardPattern, FindsThePoorestAndTheRichestCellsAsTheyAreInItsPhase) {
   using enum BaseActionWrapperComponent::RestrictedLifecycle;
   struct Case {
     BaseActionWrapperComponent::RestrictedLifecycle Phase;
     std::int32_t Amount;
     Places Expected;
+    bool AreRichest = false;
   };
   for (const Case& test : {Case{PostSpin, 2, {{2, 0}, {1, 0}}},
                            {PostSpin, 10, {{2, 0}, {1, 0}, {3, 0}}},
                            {PostSpin, -1, {}},
                            {DuringSpin, 10, {{1, 0}}},
-                           {PreSpin, 10, {}}}) {
+                           {PreSpin, 10, {}},
+                           {PostSpin, 10, {{1, 0}, {3, 0}, {2, 0}}, true}}) {
     PatternBench bench({5, 1});
-    const auto pattern = bench.Pattern<ForLeastRewardingCellsComponent>();
+    const platform::Ref<RankedCellsComponent> pattern =
+        test.AreRichest ? platform::Ref<RankedCellsComponent>(bench.Pattern<ForMostRewardingCellsComponent>())
+                        : bench.Pattern<ForLeastRewardingCellsComponent>();
     pattern->SpinLifeCycle = test.Phase;
     pattern->AmountOfCellsToSelect = Constant(test.Amount);
     bench.Place({1, 0}, 5, pattern);

@@ -1,0 +1,53 @@
+#include "engine/logic/systems/board_patterns/ranked_cells.h"
+
+#include "engine/model/board/board.h"
+#include "platform/core/description.h"
+
+namespace engine {
+
+using platform::Ptr;
+
+namespace {
+
+// `sign` is -1 where those that have earned most come first.
+CellList Rank(IGameSpinContext& context, const RankedCellsComponent& component, std::int64_t sign) {
+  CellRanking<std::int64_t> earnings;
+  for (Cell* const cell : context.Board()->Cells()) {
+    if (const std::int64_t earned = cell->Gains.CalculatedResult(); earned > 0) earnings.Add(sign * earned, *cell);
+  }
+  return earnings.Lowest(component.AmountOfCellsToSelect->Get(context));
+}
+
+}  // namespace
+
+CellList ForLeastRewardingCellsSystem::GetCellsInPattern(IGameSpinContext& context,
+                                                         const ForLeastRewardingCellsComponent& component) {
+  return Rank(context, component, 1);
+}
+
+CellList ForMostRewardingCellsSystem::GetCellsInPattern(IGameSpinContext& context,
+                                                        const ForMostRewardingCellsComponent& component) {
+  return Rank(context, component, -1);
+}
+
+void RankedCellsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                                               Ptr<const Object> source) const {
+  BaseActionWrapperComponent::AssertSetupValidity(assert, container, source);
+  assert.AssertIntegrity(AmountOfCellsToSelect, source, false);
+}
+
+void RankedCellsComponent::Describe(platform::Description<RankedCellsComponent>& type) {
+  type.Base<BaseActionWrapperComponent>().Member<&RankedCellsComponent::AmountOfCellsToSelect>("AmountOfCellsToSelect");
+}
+
+void ForLeastRewardingCellsComponent::Describe(platform::Description<ForLeastRewardingCellsComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.BoardPatterns.ForLeastRewardingCellsComponent", "Varnhold.GameLogic")
+      .Base<RankedCellsComponent>();
+}
+
+void ForMostRewardingCellsComponent::Describe(platform::Description<ForMostRewardingCellsComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.BoardPatterns.ForMostRewardingCellsComponent", "Varnhold.GameLogic")
+      .Base<RankedCellsComponent>();
+}
+
+}  // namespace engine
