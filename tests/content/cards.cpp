@@ -728,6 +728,8 @@ const Story Stories[] = {
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    // It looks when the reels stop, before anybody eats.
+    {"Duck, Berry, Census", {12, 5}, "Census, Duck"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
