@@ -44,6 +44,7 @@ std::span<const Habit> Habits() {
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
+      {"WhoPaid", {"close"}},
       {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
       {"ObjectivesCenter", {"close"}},
       {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}, {"watchAdButton"}},
@@ -93,7 +94,8 @@ std::span<const Errand> Errands() {
 }
 
 std::span<const Byway> Byways() {
-  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"}};
+  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
+                                         {"whoPaid", "tap whoPaid\nlook\ntap close\nwait 0.5"}};
   return byways;
 }
 

@@ -21,6 +21,7 @@ enum class MetaGameResourceType : std::int32_t;
 namespace client {
 
 class SpecialItem;
+class SymbolAsset;
 class SymbolInstance;
 
 class IStageProgressBar {
@@ -53,12 +54,12 @@ class IJackpotController {
   virtual ~IJackpotController() = default;
   // The last spin will be celebrated, or decides its stage: its gains may take their time.
   virtual bool IsGreatSpin() const = 0;
-  // For each gain that is shown, and then once for all of the spin's.
+  // For each gain that is shown, and then once for all of the spin's. Both of these end once it has been seen.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
-  // Those who have paid most come first.
+  // Those who have paid most come first. A spin that decides its stage isn't praised for its size.
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) = 0;
-  // When the toll is paid: to the coin, or by the last spin, which isn't celebrated before. Ends once it has been seen.
-  virtual platform::Task<> TryCelebrateToll() = 0;
+  // When the toll is paid, of which a stage's boss may have been the keeper.
+  virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) = 0;
 };
 
 // What a tap on the board opens.
@@ -72,6 +73,8 @@ class IBoardInformation {
   // Nothing, for a cell in which nothing happened.
   virtual platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) = 0;
   virtual platform::Task<> ShowRelic(engine::InstanceId id) = 0;
+  // How the last spin has come to its sum.
+  virtual platform::Task<> ShowWhoPaid() = 0;
 };
 
 class IBoardRewardFlights {

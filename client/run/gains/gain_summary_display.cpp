@@ -5,6 +5,7 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/utils/time/game_time.h"
 #include "platform/container/scope.h"
@@ -17,6 +18,10 @@ namespace client {
 
 using namespace platform;
 
+void GainSummaryDisplay::Start() {
+  _spins->NewSpinStarted().Subscribe([this] { GetNode().SetActive(false); }).AddTo(UntilDestroyed());
+}
+
 Task<> GainSummaryDisplay::ResetAndShow() {
   _regularGainTicker->ResetTicker();
   _evolveGainTicker->ResetTicker();
@@ -24,7 +29,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
   Grow();
   _group->SetAlpha(0);
   GetNode().SetActive(true);
-  return Move(/*isUp=*/true);
+  return Rise();
 }
 
 void GainSummaryDisplay::AddCoins(std::int64_t amount) {
@@ -47,22 +52,28 @@ Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
   Count(evolveAmountAdded);
 }
 
-Task<> GainSummaryDisplay::Hide() {
+Task<> GainSummaryDisplay::Rest() {
   co_await GameTime::DelayGameTime(_endDelay);
   if (IsDestroyed()) co_return;
   constexpr float GoodShare = 0.2f;
   const bool isGood = _run->ShareOfToll(_totalCellCoinAdded) >= GoodShare;
   (isGood ? _goodGainClip : _gainCoinsClip).Play2D();
-  co_await Move(/*isUp=*/false);
-  if (!IsDestroyed()) GetNode().SetActive(false);
+  if (_totalCellCoinAdded == 0) co_return GetNode().SetActive(false);
+  GetNode().SetAnchoredPosition({});
+  GetNode().SetLocalScale({1, 1, 1});
+  _animator->SetTrigger("Rest");
 }
 
-Task<> GainSummaryDisplay::Move(bool isUp) {
+void GainSummaryDisplay::TellWhoPaid() {
+  if (_information) _information->ShowWhoPaid().Forget();
+}
+
+Task<> GainSummaryDisplay::Rise() {
   const auto show = [this](float height) {
     GetNode().SetAnchoredPosition({0, height * _pixelsUp});
     _group->SetAlpha(height);
   };
-  return TweenValue(isUp ? 0.0f : 1.0f, isUp ? 1.0f : 0.0f, _movementTime, show).SetTarget(*this).Wait();
+  return TweenValue(0.0f, 1.0f, _movementTime, show).SetTarget(*this).Wait();
 }
 
 void GainSummaryDisplay::Count(std::int64_t coins) {
@@ -82,7 +93,8 @@ void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
   using Self = GainSummaryDisplay;
   type.Members<&Self::_pixelsUp, &Self::_movementTime, &Self::_endDelay, &Self::_evolveBeforeMoveTime,
                &Self::_evolveMovementTime, &Self::_group, &Self::_animator, &Self::_evolveGainArea,
-               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip, &Self::_goodGainClip>();
+               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip, &Self::_goodGainClip>()
+      .Tagged(Operation::Of<&Self::TellWhoPaid>());
 }
 
 }  // namespace client

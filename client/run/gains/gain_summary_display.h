@@ -1,5 +1,5 @@
 // The plaque that rises at the end of a spin, and counts its coins as they fly in. It grows with the share of the
-// toll that they pay.
+// toll that they pay. Then it rests on the board until the next spin, and tells at a tap who has paid.
 #pragma once
 
 #include <cstdint>
@@ -15,21 +15,26 @@ class CanvasGroup;
 namespace client {
 
 class GameDataController;
+class IBoardInformation;
 class IStageProgressBar;
 class NumericTextTicker;
+class SpinContext;
 
 class GainSummaryDisplay final : public platform::Component {
  public:
-  void Inject(const GameDataController& run, platform::Ptr<IStageProgressBar> stageProgressBar) {
+  void Inject(const GameDataController& run, const SpinContext& spins,
+              platform::Ptr<IStageProgressBar> stageProgressBar, platform::Ptr<IBoardInformation> information) {
     _run = run;
+    _spins = spins;
     _stageProgressBar = stageProgressBar;
+    _information = information;
   }
 
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
   // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
   platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
-  platform::Task<> Hide();
+  platform::Task<> Rest();
 
   std::int64_t TotalCellCoinAdded() const { return _totalCellCoinAdded; }
   // What has just arrived.
@@ -38,7 +43,9 @@ class GainSummaryDisplay final : public platform::Component {
   static void Describe(platform::Description<GainSummaryDisplay>& type);
 
  private:
-  platform::Task<> Move(bool isUp);
+  void Start() override;
+  void TellWhoPaid();
+  platform::Task<> Rise();
   void Count(std::int64_t coins);
   void Grow() const;
 
@@ -56,7 +63,9 @@ class GainSummaryDisplay final : public platform::Component {
   AudioClipFxPack _goodGainClip;  // for a good share of the toll
 
   platform::Ptr<const GameDataController> _run;
+  platform::Ptr<const SpinContext> _spins;
   platform::Ptr<IStageProgressBar> _stageProgressBar;
+  platform::Ptr<IBoardInformation> _information;
   std::int64_t _totalCellCoinAdded = 0;
 };
 

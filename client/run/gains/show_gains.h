@@ -47,6 +47,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ScenesController& _scenes;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
+  platform::Task<> _celebration = platform::Task<>::CompletedTask();  // may go on while the player picks
 };
 
 // The events as the engine lists them, and no totals.

@@ -3,12 +3,13 @@
 #include <algorithm>
 #include <ranges>
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
-#include "client/utils/time/game_time.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -29,9 +30,10 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
-               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
+               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_leastRecord,
+               &JackpotController::_praisedPercentage, &JackpotController::_decisivePercentage,
+               &JackpotController::_podium, &JackpotController::_spinsToSpare, &JackpotController::_boss,
+               &JackpotController::_bossGivesWay>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -58,6 +60,11 @@ void Podium::Describe(Description<Podium>& type) {
 
 bool JackpotController::IsEnabled() const {
   return GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled;
+}
+
+std::int64_t JackpotController::Missing() const {
+  GameDataController& run = GetScope().Get<GameDataController>();
+  return run.StageCost().Visual().Value() - run.StageCurrency().Visual().Value();
 }
 
 // A run grows with nearly every spin, and what is praised each time is read no longer.
@@ -93,11 +100,9 @@ std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
 
 bool JackpotController::IsGreatSpin() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  if (!spin.IsLastOfStage) return !CelebrationOf(spin).empty();
+  if (spin.SpinsLeft > 0) return !CelebrationOf(spin).empty();
   // Also one that falls a little short: its gains mustn't tell beforehand.
-  GameDataController& run = GetScope().Get<GameDataController>();
-  const std::int64_t missing = run.StageCost().Visual().Value() - run.StageCurrency().Visual().Value();
-  return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * missing;
+  return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * Missing();
 }
 
 Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t amount) {
@@ -112,39 +117,42 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
 
 Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const std::string celebration = CelebrationOf(spin);
-  const bool isStillOpen = spin.IsLastOfStage;  // whether it pays the toll, which is told first
   _podium->Seat(payers, spin.Gain);
-  if (isStillOpen || celebration.empty()) co_return;
-  Celebrate(celebration, spin.Gain);
-  co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
+  const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
+  return Celebrate(decides ? "" : CelebrationOf(spin), spin.Gain);
 }
 
-Task<> JackpotController::TryCelebrateToll() {
-  constexpr float SecondsToBeSeen = 1.4f;
-  const std::string celebration = CelebrationOfToll();
-  if (celebration.empty()) co_return;
-  const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-  Celebrate(celebration, celebration == "ToTheCoin" ? toll : GetScope().Get<RunDiary>().LatestSpin().Gain);
-  co_await DelaySeconds(SecondsToBeSeen);
+Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  _spinsToSpare->SetParams(spin.SpinsLeft);
+  if (!boss || !IsEnabled()) {
+    const std::string celebration = CelebrationOfToll();
+    const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
+    return Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain);
+  }
+  _boss->SetPicture(boss->Sprite());
+  _bossGivesWay->SetParams(boss->Name());
+  constexpr float SecondsToPass = 2.2f;
+  return Celebrate("BossGivesWay", spin.Gain, SecondsToPass);
 }
 
 std::string JackpotController::CelebrationOfToll() const {
+  constexpr std::int64_t Plenty = 2;  // of spins; one is left more often than not
   if (!IsEnabled()) return "";
-  GameDataController& run = GetScope().Get<GameDataController>();
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const std::int64_t toll = run.StageCost().Visual().Value();
-  const std::int64_t balance = run.StageCurrency().Visual().Value();
-  if (balance == toll) return "ToTheCoin";
-  // However large the spin: what counts is that it came in time.
-  if (spin.IsLastOfStage) return IsRecordOfWorld(spin) ? "RecordOfWorld" : "InTime";
+  if (Missing() == 0) return "ToTheCoin";
+  if (spin.SpinsLeft <= 0) return "InTime";
+  if (spin.SpinsLeft >= Plenty) return "Early";
+  const std::string ofSpin = CelebrationOf(spin);
   // Where it pays the toll, also a record by a hair is worth its banner.
-  return CelebrationOf(spin).empty() && IsRecord(spin) ? "Record" : "";
+  return ofSpin.empty() && IsRecord(spin) ? "Record" : ofSpin;
 }
 
-void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins) const {
+Task<> JackpotController::Celebrate(std::string trigger, std::int64_t coins, float seconds) const {
+  if (trigger.empty()) co_return;
   _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
+  co_await DelaySeconds(seconds);
 }
 
 }  // namespace client

@@ -1,6 +1,7 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
-// world, and a toll that is paid to the coin, or by the last spin. The player can switch all of it off.
+// world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size. The player
+// can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -20,6 +21,7 @@ class Label;
 namespace client {
 
 class NumericTextTicker;
+class VxTextTemplate;
 
 enum class JackpotType : std::int32_t { Jackpot = 1, BigWin, MegaWin };
 constexpr auto ValuesOf(JackpotType) {
@@ -61,20 +63,21 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsGreatSpin() const override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
-  platform::Task<> TryCelebrateToll() override;
+  platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) override;
 
   static void Describe(platform::Description<JackpotController>& type);
 
  private:
   bool IsEnabled() const;
+  std::int64_t Missing() const;  // to the toll, as far as the coins have been counted
   bool StandsOut(const SpinNote& spin) const;
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
-  void Celebrate(const std::string& trigger, std::int64_t coins) const;
-  // The name of a trigger; empty where the toll has been paid as any other.
+  // Ends once it has been seen.
+  platform::Task<> Celebrate(std::string trigger, std::int64_t coins, float seconds = 1.4f) const;
+  // These two give the name of a trigger; an empty one for what is ordinary.
   std::string CelebrationOfToll() const;
-  // The name of a trigger; empty for an ordinary spin.
   std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
@@ -82,11 +85,13 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::vector<JackpotPrefabInfo> _jackpotPrefabInfos;  // the smallest share first
   float _durationTillDestroyed = 2;
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
-  float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
   std::int32_t _praisedPercentage = 125;  // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
+  platform::Weak<VxTextTemplate> _spinsToSpare;
+  platform::Weak<platform::Image> _boss;
+  platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
 };
 
 }  // namespace client

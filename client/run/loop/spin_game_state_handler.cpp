@@ -107,7 +107,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   const engine::SimpleVector2Int size = response->PreSpinBoard.Size;
   const bool hasBoardChanged = size != game.BoardSize().Value();
   const bool didGetStageCostThisSpin = DidGetToStageCostThisSpin(*response);
-  const bool isLastOfStage = game.RemainingSpins().Value() <= spinAmount;
+  const std::int64_t spinsLeft = game.RemainingSpins().Value() - spinAmount;
 
   const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
   const Hold stage = HoldShownValues(game.StageCompletedIndex(), game.PresentStageIndex());
@@ -133,7 +133,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
-  _needs.Diary.NoteSpin(result->BalanceGain.value(), isLastOfStage);
+  _needs.Diary.NoteSpin(result->BalanceGain.value(), spinsLeft);
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
   if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
   if (hasBoardChanged) {

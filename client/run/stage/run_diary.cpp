@@ -45,9 +45,9 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
   type.Member<&RunDiaryPages::Pages>("Pages").Member<&RunDiaryPages::BestSpinOfWorld>("BestSpinOfWorld");
 }
 
-void RunDiary::NoteSpin(std::int64_t gain, bool isLastOfStage) {
+void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
-  _latestSpin = {gain, Page().BestSpin, ofWorld, isLastOfStage};
+  _latestSpin = {gain, Page().BestSpin, ofWorld, spinsLeft};
   if (gain <= Page().BestSpin) return;
   Page().BestSpin = gain;
   ofWorld = std::max(ofWorld, gain);

@@ -36,14 +36,14 @@ struct SpinNote {
   std::int64_t Gain = 0;
   std::int64_t BestBefore = 0;
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
-  bool IsLastOfStage = false;
+  std::int64_t SpinsLeft = 1;          // to its stage
 };
 
 class RunDiary {
  public:
   explicit RunDiary(const GameDataController& run) : _run(run) {}
 
-  void NoteSpin(std::int64_t gain, bool isLastOfStage = false);
+  void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
   // The engine's tally has only who is still there after a spin.
   void NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins);

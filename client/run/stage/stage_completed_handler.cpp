@@ -15,7 +15,6 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
-#include "client/run/playback/symbol_events.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/run_diary.h"
@@ -42,25 +41,16 @@ constexpr float TransitionFromMapSeconds = 1;
 constexpr float SecondsForTheCardToLand = 0.45f;
 }  // namespace
 
-Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event,
-                                                          SpinContext& context) {
-  co_await UnlessClosed(SeeOffTheBoss(std::move(event), context));
-  const Task<> celebration = _jackpot ? _jackpot->TryCelebrateToll() : Task<>::CompletedTask();
+Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+  const Task<> celebration = _jackpot ? _jackpot->TryCelebrateToll(Boss()) : Task<>::CompletedTask();
   const Task<> shown = WhenAll({celebration, _animationPlayer.PlayTargetReachedAnimation()});
   co_await UnlessClosed(WhenAny({shown, WaitForAnyInput()}));
 }
 
-Task<> StageCostReachedClientEventHandler::SeeOffTheBoss(Ref<const StageCostReachedClientEvent> event,
-                                                         const SpinContext& context) {
+Ptr<const SymbolAsset> StageCostReachedClientEventHandler::Boss() const {
   const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
-  if (_specialStages.GetDifficulty(paidStage) != SpecialStageDisplayType::ExtremeStage) co_return;
-  const auto boss = As<const SymbolAsset>(_specialStages.GetFoe(paidStage));
-  if (!boss) co_return;
-  for (const auto& [id, symbol] : context.Symbols()) {
-    // Whichever face it wears.
-    const bool leavesLikeIt = symbol->Asset.VisualData().DestroyAnimation == boss->VisualData().DestroyAnimation;
-    if (leavesLikeIt) co_return co_await _symbols.PlayDestruction(id, event);
-  }
+  if (_specialStages.GetDifficulty(paidStage) != SpecialStageDisplayType::ExtremeStage) return nullptr;
+  return As<const SymbolAsset>(_specialStages.GetFoe(paidStage));
 }
 
 StageCompletedEventHandler::StageCompletedEventHandler(

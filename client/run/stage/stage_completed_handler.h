@@ -24,7 +24,7 @@ class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageCompletedAnimationPlayer;
-class SymbolPlayback;
+class SymbolAsset;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 struct StageCompletedData;
@@ -32,23 +32,17 @@ struct StageCompletedData;
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
   StageCostReachedClientEventHandler(GameDataController& gameData, const SpecialStageContext& specialStages,
-                                     const SymbolPlayback& symbols, StageCompletedAnimationPlayer& player,
-                                     platform::Ptr<IJackpotController> jackpot)
-      : _gameData(gameData),
-        _specialStages(specialStages),
-        _symbols(symbols),
-        _animationPlayer(player),
-        _jackpot(jackpot) {}
+                                     StageCompletedAnimationPlayer& player, platform::Ptr<IJackpotController> jackpot)
+      : _gameData(gameData), _specialStages(specialStages), _animationPlayer(player), _jackpot(jackpot) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent> event,
                                   SpinContext& context) override;
-  // Whoever is paid has no business here any more.
-  platform::Task<> SeeOffTheBoss(platform::Ref<const StageCostReachedClientEvent> event, const SpinContext& context);
+  // Of the stage that has just been paid.
+  platform::Ptr<const SymbolAsset> Boss() const;
 
   GameDataController& _gameData;
   const SpecialStageContext& _specialStages;
-  const SymbolPlayback& _symbols;
   StageCompletedAnimationPlayer& _animationPlayer;
   platform::Ptr<IJackpotController> _jackpot;
 };

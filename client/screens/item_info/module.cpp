@@ -21,6 +21,7 @@
 #include "client/screens/item_info/item_tooltips.h"
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_info_popup.h"
+#include "client/screens/item_info/who_paid.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
@@ -97,6 +98,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
   }
+  platform::Task<> ShowWhoPaid() override { return client::ShowWhoPaid(_scenes, _spinContext); }
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);
     const bool isUsable = _loop.IsWaitingForSpinClick().Value() && engine::CanBeManuallyActivated(relic->Asset.Data());
@@ -138,7 +140,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
 
 void RegisterItemInformation() {
   platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, NextSlotBanner, ItemToolTips,
-                               BoosterPopupController>();
+                               BoosterPopupController, WhoPaidPopup>();
 }
 
 void InstallItemInformation(platform::Scope& global) {

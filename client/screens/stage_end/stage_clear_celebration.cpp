@@ -29,6 +29,7 @@
 #include "platform/scene/scenes.h"
 #include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -53,7 +54,7 @@ bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunSh
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_hoard,
+  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_title, &Celebration::_hoard,
                &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
                &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
                &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
@@ -127,6 +128,12 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
   return spins * _resourceProvider->GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
 }
 
+std::string Celebration::Title() const {
+  const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft;
+  if (_gameData->IsInTutorial().Value() || spinsLeft == 1) return "Stage/Cleared";
+  return spinsLeft > 1 ? "Stage/Cleared Early" : "Stage/Cleared In Time";
+}
+
 void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
   _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1, _gameData->WorldStagesCount());
@@ -139,6 +146,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
   _starsAheadText->GetNode().SetActive(data.NewStageIndex == 1 && hasGivenItsStars && !_gameData->IsInTournament());
   _starsAheadText->SetParams(best + 1);
+  _title->SetTerm(Title());
   _hoard->SetInteger("Stage", data.NewStageIndex);
   ShowPayment();
 }

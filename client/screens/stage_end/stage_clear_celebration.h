@@ -13,6 +13,7 @@
 
 namespace platform {
 class Label;
+class Localize;
 }  // namespace platform
 
 namespace client {
@@ -46,6 +47,7 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
+  std::string Title() const;  // a term
   void ShowTexts(const StageCompletedData& data);
   void ShowPayment();
   std::string RemarkOnPayment(std::int64_t balance, std::int64_t cost) const;
@@ -57,7 +59,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
 
   platform::Weak<UiFader> _fader;
-  platform::Weak<platform::Node> _continueButton;       // a tap elsewhere does too
+  platform::Weak<platform::Node> _continueButton;  // a tap elsewhere does too
+  platform::Weak<platform::Localize> _title;
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage

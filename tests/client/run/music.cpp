@@ -44,7 +44,7 @@ TEST(Music, HoldsItsBreathForTheLastSpin) {
     EXPECT_TRUE(player.Sees("5 to go"));
     EXPECT_THAT(Heard(), Contains("last_spin"));
     player.Tap("spin");
-    player.Until(pays ? "Stage cleared!" : "The run is over");
+    player.Until(pays ? "Paid" : "The run is over");
     EXPECT_FALSE(player.Sees("5 to go"));
     player.Wait(1);
     EXPECT_THAT(Heard(), testing::Not(Contains("last_spin")));

@@ -39,7 +39,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
       game.MidRunShopCurrency().Visual().Subscribe([&](std::int64_t marks) { shownMarks.push_back(marks); });
 
   player.Tap("spin");
-  player.Until("Stage cleared!");
+  player.Until("Paid");
   EXPECT_GT(experience.Data().Value(), 0) << "the milestone has been claimed";
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
@@ -84,7 +84,7 @@ TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
       [&](const auto& added) { opened.emplace_back(added.Value); });
   player.Tap("spin");
   player.Until("Level up!");
-  EXPECT_TRUE(player.Sees("Stage cleared!"));
+  player.Until("Paid");
   player.Until("New");  // a relic
   EXPECT_GE(shown.SoftCurrency().Data().Value(), florins + 100) << "the tabs below have what it promises";
   player.Play(1);
@@ -104,7 +104,7 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   EXPECT_EQ(florins.Visual().Value(), florins.Data().Value()) << "whoever shops sees what is paid";
   player.Tap("returnBackButton");
   player.Wait(1);
-  EXPECT_TRUE(player.Sees("Stage cleared!"));
+  EXPECT_TRUE(player.Sees("Paid"));
 }
 
 // A boss ahead, a chest, a relic and a level at once.
@@ -133,7 +133,7 @@ TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
     GamePlayer player(Save().WithTheStagePaid());
     player.Get<RunDiary>().NoteSpin(bestSoFar);
     player.Tap("spin");
-    player.Until("Stage cleared!");
+    player.Until("Paid");
     player.Wait(0.5f);
     EXPECT_EQ(player.Sees("Best spin of this run"), bestSoFar == 0);
     EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
@@ -178,7 +178,7 @@ TEST(StageEnd, TellsOfTheBossWhileThereIsTimeToPrepare) {
   for (const int stagesBehind : {5, 6}) {
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
-    player.Until("Stage cleared!");
+    player.Until("Paid");
     player.Wait(0.5f);
     EXPECT_EQ(player.Sees("Swallows what its neighbours earn"), stagesBehind == 6);
   }
@@ -200,7 +200,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
 
   player.PayTheStage();
   player.Tap("spin");
-  player.Until("Paid, and good riddance!");
+  player.Until("Old Whiskers lets you pass!");
   player.Until("World cleared!");
 }
 
@@ -258,7 +258,7 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
     SCOPED_TRACE(seconds);
     GamePlayer player(Save().WithTheStagePaid());
     player.Tap("spin");
-    player.Until("Stage cleared!");
+    player.Until("Paid");
     player.Wait(seconds);
     const platform::Task<> unloaded = player.Get<ScenesController>().UnloadGame();
     player.Until([&] { return unloaded.IsCompleted(); }, "the run has gone");

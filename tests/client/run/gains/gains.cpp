@@ -4,6 +4,7 @@
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
+#include "client/run/gains/payments.h"
 #include "client/run/gains/show_gains.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/stage/run_diary.h"
@@ -11,11 +12,14 @@
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/board_dto.h"
+#include "engine/dto/board_gain.h"
 #include "engine/dto/equipment_dto.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/model/events/game_events.h"
+#include "platform/text/format.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 
@@ -198,6 +202,30 @@ TEST(Gains, TellWhoElseHasRaisedThem) {
   };
   EXPECT_THAT(helpersOf(reed), ElementsAre(testing::Field(&GainCredits::Helper::Id, frog)));
   EXPECT_THAT(helpersOf(frog), ElementsAre());
+}
+
+TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
+  GamePlayer player(Save().AtLevel(8).OwningEveryRelic().AfterStages(5));
+  for (int spin = 0; spin < 8; ++spin) {
+    player.Play(1);
+    const SpinContext& run = player.Get<SpinContext>();
+    if (!run.PostSpinBoard()) continue;  // that one has been lost, and the next waits
+    std::int64_t sum = 0;
+    for (const Payment& payment : PaymentsOf(run)) {
+      ASSERT_TRUE(payment.Payer);
+      sum += payment.Coins;
+      auto told = static_cast<float>(payment.Own);
+      for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
+      EXPECT_NEAR(told, static_cast<float>(payment.Coins), 1) << payment.Payer->ToString();
+    }
+    EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
+  }
+  const Payment greatest = PaymentsOf(player.Get<SpinContext>()).at(0);
+  player.Tap("whoPaid");
+  player.Until(greatest.Payer->BaseAsset.Name());
+  player.Until(FormatNumber(greatest.Coins, "N0"));
+  player.Tap("close");
+  player.UntilClosed("WhoPaid");
 }
 
 TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {

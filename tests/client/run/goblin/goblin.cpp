@@ -143,7 +143,7 @@ TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {
   GamePlayer player(GoblinSave().Escaping());
   player.Tap("letGo");
   player.Tap("goOn");
-  player.Until("Stage cleared!");
+  player.Until("Paid");
   player.Play(0);
   EXPECT_TRUE(player.Sees("Stage 2"));
 }

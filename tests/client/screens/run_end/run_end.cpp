@@ -243,7 +243,7 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Tap("spin");
   player.Until("World 1 crossed!");
   player.Wait(0.5f);
-  EXPECT_FALSE(player.Sees("Stage cleared!"));
+  EXPECT_FALSE(player.Sees("Paid"));
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
   robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });
