@@ -281,6 +281,12 @@ const Card Symbols[] = {
     {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
     {"Elver", "Common animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
+    {"Empty Throne",
+     "Common",
+     {1, 1},
+     [](Sums& sums, int me, int) {
+       sums.Pay(me, ForEachStageReached(sums, static_cast<double>(sums.FindAll("empty").size())));
+     }},
     {"Fine Print",
      "Common",
      {},
@@ -305,7 +311,12 @@ const Card Symbols[] = {
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
+    {"Gilt Heron",
+     "Common",
+     {1, 1},
+     Both(Multiplies(Near, "Epic", {1.5, 1.5}), Multiplies(Near, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
+    {"Handcart", "Common", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
@@ -366,12 +377,14 @@ const Card Symbols[] = {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
     {"Town Crier", "Common", {3, 6}, {}, 5},
+    {"War Drum", "Common", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
     {"Watchtower",
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
+    {"Wellspring", "Common", {1, 1}, Multiplies(Near, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
      "Rare lights",
@@ -771,6 +784,7 @@ const Story Stories[] = {
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
+    {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
     {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
@@ -786,6 +800,7 @@ const Story Stories[] = {
     {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 21}, "Penny"},
     {"Crayfish, Duck, Berry", {10}, "Crayfish, Duck"},
+    {"Grate, Duck, Berry", {9}, "Duck, Grate"},
     {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
     {"Forger, Ballad^", {32}, "Ballad, Forger"},
     {"Forger^, Ballad^", {36}, "Ballad, Forger"},
