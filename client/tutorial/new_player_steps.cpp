@@ -33,13 +33,6 @@ Guid TutorialFirstRelicPickId(const VarnholdResourceProvider& resources) {
   return resources.GetGameConfig().Data().PremiumShopConfig->RelicShopConfig->RelicChestFtueConfig.FreeUpgradeItemId;
 }
 
-// A symbol that would help others also reports when it has found none, and then there is nothing to be seen.
-bool HasTargets(Ptr<const engine::ComponentActivatedEvent> event) {
-  const auto symbols = event->TargetInstanceIds();
-  const auto cells = event->TargetCellCoords();
-  return (symbols && !symbols->empty()) || (cells && !cells->empty());
-}
-
 }  // namespace
 
 Task<> Script::PlayFirstRun() {
@@ -103,12 +96,11 @@ Task<> Script::ExplainTheFirstPick() {
 }
 
 Task<> Script::ExplainNeighbours() {
-  const Task<> helped = Next(_needs.Events.ComponentActivated().Where(HasTargets));
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
-  // Where no symbol has helped another, the bubble would only stop the coins in their flight.
-  co_await WithNoInputs(WhenAny({helped, run.IsWaiting}));
-  if (helped.IsCompleted()) co_await DelayWithNoInputs(0.5f);
+  // It would stop the coins in their flight.
+  co_await WithNoInputs(run.IsWaiting);
+  co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
   co_await WaitForInputState(typeid(Pick));
 }

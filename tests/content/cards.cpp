@@ -747,6 +747,11 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     {"Ballad, -, Weasel, Pebble", {0, 0, 0, 0, 1, 13}, "Ballad, Pebble"},
     {"Penny, Weasel, Ballad", {0, 0, 13}, "Ballad, Penny"},
+    {"Ballad, -, Boar", {0}, "Ballad, Boar"},
+    {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
+    {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
+    {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
+    {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
     // A boss swallows only what a Killjoy has left, whichever acts first.
     {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},

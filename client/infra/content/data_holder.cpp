@@ -111,19 +111,27 @@ class AssetJoiner {
     }
   }
 
-  // All whom the symbol's components name, and not only to leave them out.
   void FindConcerns(SymbolAsset& symbol) {
+    for (const bool isUpgraded : {false, true}) {
+      for (const auto& component : symbol.Data().GetComponents(isUpgraded)) FindConcerns(symbol, component);
+    }
+  }
+
+  // All whom the component names, and not only to leave them out.
+  void FindConcerns(SymbolAsset& symbol, const Ref<const engine::IGameComponent>& component) {
+    platform::OrderedSet<platform::Guid> named;
+    platform::OrderedSet<engine::RarityType> spurned;
     const auto addMembers = [&](const engine::EntityGroup& group) {
-      for (const platform::Guid& member : group.GetAllEntityIds()) symbol.AddConcern(member);
+      for (const platform::Guid& member : group.GetAllEntityIds()) named.Add(member);
     };
-    platform::VisitRecords(symbol.Data(), [&](std::span<const platform::ObjectView> path) {
+    platform::VisitRecords(component, [&](std::span<const platform::ObjectView> path) {
       const void* const record = path.back().Address;
       const std::type_info& type = path.back().Record->CppType();
       const auto denies = [](const auto& part) { return part.Record->CppType() == typeid(engine::NotConditional); };
       if (std::ranges::any_of(path, denies)) {
         if (type == typeid(engine::IsOfRarityConditional)) {
-          const auto& spurned = *static_cast<const engine::IsOfRarityConditional*>(record);
-          for (const engine::RarityType rarity : spurned.Types) symbol.Spurn(rarity);
+          for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types)
+            spurned.Add(rarity);
         }
         return;
       }
@@ -133,16 +141,24 @@ class AssetJoiner {
       for (const auto& group : _holder.EntityGroupAssets) {
         if (group->Id() == provider.GroupId) addMembers(group->Data());
       }
-      if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(symbol, provider.GroupId);
+      if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(named, symbol, provider.GroupId);
     });
+    const auto addAmong = [&](const auto& entities) {
+      for (const auto& entity : entities) {
+        if (named.Contains(entity->Id) && !spurned.Contains(entity->Rarity)) symbol.AddConcern(entity->Id);
+      }
+    };
+    addAmong(_holder.Content.Data.Symbols);
+    addAmong(_holder.Content.Data.Relics);
   }
 
   // A hungry one isn't fooled.
-  void AddPretenders(SymbolAsset& symbol, const platform::Guid& group) {
+  void AddPretenders(platform::OrderedSet<platform::Guid>& named, const SymbolAsset& symbol,
+                     const platform::Guid& group) {
     for (const auto& other : _holder.Content.Data.Symbols) {
       const auto disguise = other->GetComponents(/*isUpgraded=*/false).Get<engine::IdentifierWildCardComponent>(false);
       if (disguise && !disguise->GroupsBlacklist.Contains(group) && !disguise->EntitiesBlacklist.Contains(symbol.Id()))
-        symbol.AddConcern(other->Id);
+        named.Add(other->Id);
     }
   }
 

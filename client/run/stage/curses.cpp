@@ -21,8 +21,9 @@ std::ptrdiff_t CountHelp(const SymbolAsset& curse, const SpinContext& run) {
 }
 
 std::string TellOfCurse(const SymbolAsset& curse, const SpinContext& run, DescriptionParser& descriptions) {
-  return descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false) +
-         " " + YouOwnThatHelp(CountHelp(curse, run));
+  std::string rule =
+      descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  return curse.NamesAnybody() ? rule + " " + YouOwnThatHelp(CountHelp(curse, run)) : rule;
 }
 
 }  // namespace client

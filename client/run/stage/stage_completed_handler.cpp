@@ -182,9 +182,8 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   const Hold chestTutorial = std::move(requestDelayChestFTUE);
   Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
   co_await WaitForNextStage();
-  // The map has told the toll of any other, and nothing has to be read before its first spin.
-  const bool isHard = _specialStageContext.GetDifficulty(data->NewStageIndex).has_value();
-  if (isHard) co_await AnnounceHardStage(_scenesController);
+  // A foe has a rule to be read. The toll and its spins stood on the map.
+  if (_specialStageContext.GetFoe(data->NewStageIndex)) co_await AnnounceHardStage(_scenesController);
   // Nobody should miss how the board grows.
   if (data->NewBoardSize) {
     co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());

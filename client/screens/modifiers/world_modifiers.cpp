@@ -15,6 +15,7 @@
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/characters.h"
@@ -86,9 +87,11 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
                &RulesPopup::_boss, &RulesPopup::_modifiers>();
 }
 
-void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
+void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                        const SpecialStageContext& specialStages) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _specialStages = specialStages;
 }
 
 Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
@@ -97,7 +100,9 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   if (difficulty) ShowDifficulty(*difficulty);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
-  _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, _gameData->WorldStagesCount());
+  const std::int64_t stages = _gameData->WorldStagesCount();
+  _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages,
+                        _specialStages->GetToll(static_cast<std::int32_t>(stages) - 1).Coins);
   _boss->Show();
   _modifiers->Show(modifiers);
   return NextChoice();

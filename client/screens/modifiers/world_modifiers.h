@@ -58,7 +58,8 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 // Greets the player in a world: how far it is, who waits at its end, and what is special about it.
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              const SpecialStageContext& specialStages);
   // With a difficulty, they are the rules of a hard stage.
   platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
@@ -73,12 +74,13 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _stageTitle;
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
-  platform::Weak<VxTextTemplate> _stageName;  // takes the stage's number and how many there are
+  platform::Weak<VxTextTemplate> _stageName;  // takes its number, how many there are, and the last toll
   platform::Weak<BossNotice> _boss;
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const SpecialStageContext> _specialStages;
 };
 
 // Beside a button, which it hides where there is nothing to tell.

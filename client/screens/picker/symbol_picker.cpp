@@ -125,9 +125,10 @@ void SymbolPicker::RefreshRerollButton() {
                              CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
                              _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollAdvert->SetActive(costsAnAdvert);
-  _tokens->SetActive(offer.RerollCurrencyOwned > 0);
-  _rerollButton->GetNode().SetActive(offer.RerollCurrencyOwned > 0);
-  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
+  const bool isOffered = isAllowed && offer.RerollCurrencyOwned > 0;
+  _tokens->SetActive(isOffered);
+  _rerollButton->GetNode().SetActive(isOffered);
+  _rerollButton->SetInteractable(offer.CanAffordReroll());
 }
 
 // An advert brings a few tokens, while each reroll of the same offer costs more.

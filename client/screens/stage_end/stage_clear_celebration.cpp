@@ -8,7 +8,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/controls/auto_spin.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
@@ -38,7 +37,6 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
-constexpr std::int32_t EndsOfANewcomer = 30;
 constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
@@ -56,13 +54,13 @@ bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunSh
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<
-      &Celebration::_fader, &Celebration::_continueButton, &Celebration::_wayOn, &Celebration::_title,
-      &Celebration::_hoard, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-      &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
-      &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText, &Celebration::_rewards,
-      &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-      &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
+  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_title, &Celebration::_hoard,
+               &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
+               &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
+               &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
+               &Celebration::_rewards, &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -77,15 +75,11 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
   _scenes = scenes;
 }
 
-Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
+Task<> Celebration::ShowUntilRead(const StageCompletedData& data, bool isAuto) {
   GetNode().SetActive(true);
   _fader->DisplayImmediate();
-  const std::int32_t readSoFar = _timesRead.Value();
-  const bool isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
   auto levelUp = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
-  const bool waits = (readSoFar < EndsOfANewcomer || (levelUp && levelUp->HasNews())) && !isAuto;
-  _continueButton->SetActive(waits);
-  _wayOn->SetActive(!waits);
+  _continueButton->SetActive(!isAuto);
   ShowTexts(data);
   ShowRewards(data, /*tellsStars=*/!levelUp);
   if (levelUp) co_await ShowNewLevel(*levelUp);
@@ -97,20 +91,20 @@ Task<> Celebration::ShowUntilRead(const StageCompletedData& data) {
   // Whoever has hurried the spin wants to see what came of it.
   co_await Pause(SecondsToUnroll);
   const Task<> tapped = WaitForTapOnThePage();
-  const Task<> read = waits ? UnlessClosed(tapped) : PauseUnless(tapped, _secondsToRead);
+  const Task<> read = isAuto ? PauseUnless(tapped, _secondsToRead) : UnlessClosed(tapped);
   co_await PauseUnless(tapped, _delayBeforeRewards);
   co_await ShowGainFromRemainingSpins(tapped);
   co_await read;
-  if (readSoFar < EndsOfANewcomer) _timesRead.Set(readSoFar + 1);
 }
 
 // The tabs below it open their screens.
 Task<> Celebration::WaitForTapOnThePage() const {
-  return WaitUntil([page = GetNode().Parent()] {
+  co_await WaitUntil([page = GetNode().Parent()] {
     if (!TheInput().PointerWentDown()) return false;
     const Ptr<Node> tapped = Pointer::TargetAt(TheInput().PointerPosition());
     return tapped && tapped->IsWithin(*page);
   });
+  co_await WaitWhile([] { return TheInput().IsPointerHeld(); });
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {

@@ -37,12 +37,8 @@ class StageClearCelebration final : public platform::Component {
               const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
               const SpecialStageContext& specialStages, ScenesController& scenes);
 
-  static constexpr StoredKey TimesReadKey = OfPlayer("ClearedStagesRead");
-  std::int32_t TimesRead() { return _timesRead.Value(); }
-
-  // A tap ends it. For a newcomer it waits until then, since what comes next may be a choice that a late tap would make
-  // unseen; else it goes on by itself.
-  platform::Task<> ShowUntilRead(const StageCompletedData& data);
+  // A tap ends it. Where the reels spin by themselves, it goes on by itself, too.
+  platform::Task<> ShowUntilRead(const StageCompletedData& data, bool isAuto);
   // Rolls up while the rewards are on their way. Ends when they have arrived.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
 
@@ -64,7 +60,6 @@ class StageClearCelebration final : public platform::Component {
 
   platform::Weak<UiFader> _fader;
   platform::Weak<platform::Node> _continueButton;  // a tap elsewhere does too
-  platform::Weak<platform::Node> _wayOn;           // in its place later on
   platform::Weak<platform::Localize> _title;
   platform::Weak<platform::Animator> _hoard;            // Stage is the number of those that are paid
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
@@ -89,7 +84,6 @@ class StageClearCelebration final : public platform::Component {
   float _mrstExitTime = 0.15f;
   float _secondsToRead = 2.5f;
 
-  StructPlayerPrefField<std::int32_t> _timesRead{TimesReadKey};
   BooleanPlayerPrefField _hasYetToSeeTheStall{MidRunShopStateHandler::IsFirstTimeKey, [] { return true; }};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;

@@ -6,26 +6,28 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/controls/auto_spin.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
-#include "platform/device/input.h"
+#include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/input/pointer.h"
 #include "platform/ui/layout.h"
 
 namespace client {
@@ -75,23 +77,18 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
     ShowMap(data);
     co_return model.ReleasePlayerLevel();
   }
-  co_await _celebration->ShowUntilRead(data);
+  const bool isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
+  co_await _celebration->ShowUntilRead(data, isAuto);
   ShowMap(data);
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  co_await LookAhead();
+  co_await LookAhead(isAuto);
 }
 
-// Nobody is asked to go on: who has seen enough taps. A finger that stays on the map keeps it, and so does a screen
-// that is opened over it. The first maps are read, and later ones only looked at.
-Task<> StageEndMap::LookAhead() {
-  constexpr float TimesAsLongAtFirst = 5;
-  const float seconds = _secondsToLookAhead * std::max(1.0f, TimesAsLongAtFirst / _celebration->TimesRead());
-  for (float seen = 0; seen < seconds && !_isHurried;) {
-    co_await UnlessClosed(Application::Loop().NextFrame());
-    const bool isCovered = Pointer::TargetAt(GetNode().WorldRect().Center()) != &_fastCloseButton->GetNode();
-    if (!TheInput().IsPointerHeld() && !isCovered) seen += Application::Loop().DeltaSeconds(Clock::Scaled);
-  }
+// A page that goes by itself is missed by whoever reads slowly, and leaves a late tap to what comes next.
+Task<> StageEndMap::LookAhead(bool isAuto) const {
+  const Task<> left = WaitUntil([this] { return _isHurried; });
+  return isAuto ? PauseUnless(left, _secondsToLookAhead) : UnlessClosed(left);
 }
 
 void StageEndMap::OnFastCloseButtonClicked() {
@@ -103,6 +100,7 @@ void StageEndMap::OnFastCloseButtonClicked() {
 void StageEndMap::ShowMap(const StageCompletedData& data) {
   _mapArea->GetNode().SetActive(true);
   _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
+  _fastCloseButton->GetNode().SetActive(!LeadsToTheVictory());
   for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
   LayOutStops(data);
   const bool goesOn = _stops.size() > 1;

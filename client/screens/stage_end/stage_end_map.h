@@ -47,7 +47,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   bool LeadsToTheVictory() const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
-  platform::Task<> LookAhead();
+  platform::Task<> LookAhead(bool isAuto) const;
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
   bool OpensAScreen(const engine::IGameInputState& state) const;

@@ -30,13 +30,18 @@ struct Word {
   Term Forms;  // a regular expression
   Term Meaning;
 };
-constexpr Word Words[] = {
-    {Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},         {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
-    {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}}, {Term{"Items/Seal"}, Term{"Items/Seal Means"}},
-    {Term{"Items/Animals"}, Term{"Items/Animals Means"}},     {Term{"Items/Birds"}, Term{"Items/Birds Means"}},
-    {Term{"Items/Fish"}, Term{"Items/Fish Means"}},           {Term{"Items/Lights"}, Term{"Items/Lights Means"}},
-    {Term{"Items/Plants"}, Term{"Items/Plants Means"}},       {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
-    {Term{"Items/Writing"}, Term{"Items/Writing Means"}}};
+constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
+                          {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+                          {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
+                          {Term{"Items/Number Beside"}, Term{"Items/Number Beside Means"}},
+                          {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
+                          {Term{"Items/Birds"}, Term{"Items/Birds Means"}},
+                          {Term{"Items/Fish"}, Term{"Items/Fish Means"}},
+                          {Term{"Items/Lights"}, Term{"Items/Lights Means"}},
+                          {Term{"Items/Plants"}, Term{"Items/Plants Means"}},
+                          {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
+                          {Term{"Items/Writing"}, Term{"Items/Writing Means"}},
+                          {Term{"Items/Mark"}, Term{"Items/Mark Means"}}};
 
 constexpr Term WhatItDoes{"Items/What It Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name

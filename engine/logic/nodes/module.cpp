@@ -58,8 +58,9 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<IsAboveOtherConditional, IsBelowOtherConditional, IsToTheLeftConditional,
                           IsToTheRightConditional, IsSameRowConditional, IsSameColumnConditional,
                           IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
-  platform::RegisterTypes<IsOfTypeConditional, IsOfRarityConditional, IsSymbolConditional, IsEmptyCellCheck,
-                          IsUpgradeableConditional, WasActivatedConditional, IsBeingDestroyedConditional>();
+  platform::RegisterTypes<IsOfTypeConditional, IsSameTypeConditional, IsOfRarityConditional, IsSymbolConditional,
+                          IsEmptyCellCheck, IsUpgradeableConditional, WasActivatedConditional,
+                          IsBeingDestroyedConditional>();
   platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTurnOfRunConditional,
                           IsTypeInInventory, HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
 

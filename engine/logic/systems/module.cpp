@@ -100,6 +100,7 @@ void ListMechanics(Add add) {
   add(Mechanic<ForRandomConditionalCellsSystem>());
   add(Mechanic<ForLeastRewardingCellsSystem>());
   add(Mechanic<ForMostRewardingCellsSystem>());
+  add(Mechanic<ForEveryCellInRichestRowSystem>());
   add(Mechanic<DepthFirstOutwardPatternSystem>());
 
   // time/: once every few spins

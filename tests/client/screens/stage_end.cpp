@@ -43,9 +43,11 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_GT(experience.Data().Value(), 0) << "the milestone has been claimed";
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
+  player.Tap("continueButton");
 
   player.Until("On to Stage 2");
   player.Until("in 4 spins");
+  player.Tap("fastCloseButton");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
@@ -61,31 +63,15 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
 
-TEST(StageEnd, TheMapGoesByItselfSoonerAtATapAndNotWhileAFingerOrTheMenuLiesOnIt) {
-  const auto secondsOnTheMap = [](auto look) {
-    GamePlayer player(Save().WithTheStagePaid());
-    player.Tap("spin");
-    player.Until("On to Stage 2");
-    const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Scaled); };
-    const float arrival = now();
-    look(player);
-    player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
-    return now() - arrival;
-  };
-  const float undisturbed = secondsOnTheMap([](GamePlayer&) {});
-  EXPECT_LT(secondsOnTheMap([](GamePlayer& player) {
-              player.Wait(0.2f);
-              player.Tap({540, 900});
-            }),
-            undisturbed - 0.4);
-  EXPECT_GT(secondsOnTheMap([](GamePlayer& player) { player.Drag({540, 900}, {540, 910}, 4); }), 4);
-  EXPECT_GT(secondsOnTheMap([](GamePlayer& player) {
-              player.Tap("topBarSettingButton");
-              player.Wait(4);
-              EXPECT_FALSE(player.IsOpen("Picker"));
-              player.Tap("close");
-            }),
-            4 + undisturbed / 2);
+TEST(StageEnd, TheMapStaysUntilItIsLeft) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Tap("spin");
+  player.Tap("continueButton");
+  player.Until("On to Stage 2");
+  player.Wait(10);
+  EXPECT_FALSE(player.IsOpen("Picker"));
+  player.Tap({540, 900});
+  player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
 TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {

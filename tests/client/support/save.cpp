@@ -2,7 +2,6 @@
 
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/daily_rewards/greeter.h"
-#include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/entities/relic_metadata.h"
@@ -124,8 +123,6 @@ void Save::Write() {
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(INT32_MAX);
-  // They know what a stage's end tells.
-  StructPlayerPrefField<std::int32_t>(StageClearCelebration::TimesReadKey).Set(INT32_MAX);
   // They want no reminders of quests, and have said what they think of the game.
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), true);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), true);

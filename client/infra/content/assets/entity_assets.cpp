@@ -74,7 +74,7 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
 bool SymbolAsset::Names(const IBaseEntityAsset& other) const {
-  return other.Id() != Id() && _concerns.Contains(other.Id()) && !_spurnedRarities.Contains(other.Rarity());
+  return other.Id() != Id() && _concerns.Contains(other.Id());
 }
 
 std::string SymbolAsset::UpgradedInfo() const {

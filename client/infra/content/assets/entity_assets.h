@@ -115,8 +115,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
+  bool NamesAnybody() const { return !_concerns.IsEmpty(); }
   void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
-  void Spurn(engine::RarityType rarity) { _spurnedRarities.Add(rarity); }
 
   static void Describe(platform::Description<SymbolAsset>& type);
 
@@ -130,7 +130,6 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   std::string _takes;
   bool _isFood = false;
   platform::OrderedSet<platform::Guid> _concerns;
-  platform::OrderedSet<engine::RarityType> _spurnedRarities;  // also among those
 };
 
 }  // namespace client

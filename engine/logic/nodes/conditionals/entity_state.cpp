@@ -15,6 +15,11 @@ bool IsOfTypeConditional::ExecuteInternal(IGameSpinContext& context) const {
   return Identifier->Contains(context, context.Target()->TypeId());
 }
 
+bool IsSameTypeConditional::ExecuteInternal(IGameSpinContext& context) const {
+  const IEntityDecorator &source = *context.Source(), &target = *context.Target();
+  return target.TypeId() == source.TypeId() && target.InstanceId() != source.InstanceId();
+}
+
 bool IsOfRarityConditional::ExecuteInternal(IGameSpinContext& context) const {
   const std::optional<RarityType> rarity = ValueProvider->Get(context);
   return rarity && Types.Contains(*rarity);
@@ -60,6 +65,10 @@ void IsOfRarityConditional::AssertSetupValidity(IAssertTool& assert, IGameContai
 void IsOfTypeConditional::Describe(Description<IsOfTypeConditional>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsOfTypeConditional", "Varnhold.GameLogic")
       .Member<&IsOfTypeConditional::Identifier>("Identifier");
+}
+
+void IsSameTypeConditional::Describe(Description<IsSameTypeConditional>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsSameTypeConditional", "Varnhold.GameLogic");
 }
 
 void IsOfRarityConditional::Describe(Description<IsOfRarityConditional>& type) {

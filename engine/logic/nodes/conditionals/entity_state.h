@@ -18,6 +18,12 @@ struct IsOfTypeConditional final : BaseConditional {
   static void Describe(platform::Description<IsOfTypeConditional>& type);
 };
 
+// Another of the source's kind.
+struct IsSameTypeConditional final : BaseConditional {
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<IsSameTypeConditional>& type);
+};
+
 // False where the provider names no rarity.
 struct IsOfRarityConditional final : BaseConditional {
   platform::Ref<const IValueProvider<std::optional<RarityType>>> ValueProvider;

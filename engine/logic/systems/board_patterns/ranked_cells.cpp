@@ -30,6 +30,25 @@ CellList ForMostRewardingCellsSystem::GetCellsInPattern(IGameSpinContext& contex
   return Rank(context, component, -1);
 }
 
+CellList ForEveryCellInRichestRowSystem::GetCellsInPattern(IGameSpinContext& context,
+                                                           const ForEveryCellInRichestRowComponent&) {
+  Board& board = *context.Board();
+  CellList richest;
+  std::int64_t most = 0;
+  for (std::int32_t y = 0; y < board.Size().y; ++y) {
+    CellList row;
+    std::int64_t earned = 0;
+    for (Cell& cell : board.GetCellsInRow(y)) {
+      row.push_back(&cell);
+      earned += cell.Gains.CalculatedResult();
+    }
+    if (earned <= most) continue;
+    most = earned;
+    richest = std::move(row);
+  }
+  return richest;
+}
+
 void RankedCellsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                                Ptr<const Object> source) const {
   BaseActionWrapperComponent::AssertSetupValidity(assert, container, source);
@@ -48,6 +67,12 @@ void ForLeastRewardingCellsComponent::Describe(platform::Description<ForLeastRew
 void ForMostRewardingCellsComponent::Describe(platform::Description<ForMostRewardingCellsComponent>& type) {
   type.Named("Varnhold.GameLogic.Logic.Components.BoardPatterns.ForMostRewardingCellsComponent", "Varnhold.GameLogic")
       .Base<RankedCellsComponent>();
+}
+
+void ForEveryCellInRichestRowComponent::Describe(platform::Description<ForEveryCellInRichestRowComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.BoardPatterns.ForEveryCellInRichestRowComponent",
+             "Varnhold.GameLogic")
+      .Base<BaseActionWrapperComponent>();
 }
 
 }  // namespace engine

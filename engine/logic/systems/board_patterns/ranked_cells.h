@@ -1,5 +1,5 @@
-// The cells that have earned least or most so far, of those that have earned anything. The item's own may be one of
-// them.
+// Cells chosen by what they have earned so far, of those that have earned anything: the poorest, the richest, or the
+// richest row. The item's own may be one of them.
 #pragma once
 
 #include "engine/logic/systems/board_patterns/board_pattern.h"
@@ -22,12 +22,21 @@ struct ForMostRewardingCellsComponent final : RankedCellsComponent {
   static void Describe(platform::Description<ForMostRewardingCellsComponent>& type);
 };
 
+// Of equals, the upper one.
+struct ForEveryCellInRichestRowComponent final : BaseActionWrapperComponent {
+  static void Describe(platform::Description<ForEveryCellInRichestRowComponent>& type);
+};
+
 class ForLeastRewardingCellsSystem final : public BoardPatternSystem<ForLeastRewardingCellsComponent> {
   CellList GetCellsInPattern(IGameSpinContext& context, const ForLeastRewardingCellsComponent& component) override;
 };
 
 class ForMostRewardingCellsSystem final : public BoardPatternSystem<ForMostRewardingCellsComponent> {
   CellList GetCellsInPattern(IGameSpinContext& context, const ForMostRewardingCellsComponent& component) override;
+};
+
+class ForEveryCellInRichestRowSystem final : public BoardPatternSystem<ForEveryCellInRichestRowComponent> {
+  CellList GetCellsInPattern(IGameSpinContext& context, const ForEveryCellInRichestRowComponent& component) override;
 };
 
 }  // namespace engine

@@ -20,6 +20,16 @@ using testing::HasSubstr;
 
 using ContentAssets = ToolkitScene;
 
+TEST_F(ContentAssets, ARarityIsLeftOutOnlyByThePartThatSpurnsIt) {
+  const LoadedContent content;
+  const auto& symbols = content.GetAllSymbols();
+  const SymbolAsset& minnow = AssetOfFile(symbols, "minnow");
+  EXPECT_TRUE(
+      AssetOfFile(symbols, "haggler").Names(minnow));  // she robs what isn't Common, and goes home with any fish
+  EXPECT_FALSE(AssetOfFile(symbols, "changeling").Names(minnow));
+  EXPECT_TRUE(AssetOfFile(symbols, "changeling").Names(AssetOfFile(symbols, "pike")));
+}
+
 TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   const LoadedContent content;
   const EquipmentAsset& creel = AssetOfFile(content.GetAllEquipments(), "creel");

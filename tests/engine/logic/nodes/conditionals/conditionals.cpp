@@ -138,6 +138,10 @@ TEST(SpinConditionals, TellKindsOfTargetApart) {
     EXPECT_EQ(answers, expected) << conditional->ToString();
   }
 
+  EXPECT_TRUE(IsSameTypeConditional().Get(bench.ContextOf(bench.At({1, 0}), bench.At({2, 0}))));
+  EXPECT_FALSE(IsSameTypeConditional().Get(bench.ContextOf(bench.At({1, 0}), bench.At({1, 0}))));
+  EXPECT_FALSE(IsSameTypeConditional().Get(bench.ContextOf(bench.At({0, 0}), bench.At({1, 0}))));
+
   bench.At({0, 0})->State = SymbolStateType::Merging;
   EXPECT_TRUE(IsBeingDestroyedConditional().Get(bench.ContextOf(bench.At({0, 0}), bench.At({1, 0}))));
   EXPECT_FALSE(IsBeingDestroyedConditional().Get(bench.ContextOf(bench.At({1, 0}), bench.At({0, 0}))));

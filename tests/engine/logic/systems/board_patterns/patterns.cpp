@@ -166,6 +166,21 @@ TEST(BoardPattern, FindsThePoorestAndTheRichestCellsAsTheyAreInItsPhase) {
   }
 }
 
+TEST(BoardPattern, FindsTheRowThatHasEarnedMostInAll) {
+  PatternBench bench({2, 3});
+  const auto pattern = bench.Pattern<ForEveryCellInRichestRowComponent>();
+  pattern->SpinLifeCycle = BaseActionWrapperComponent::RestrictedLifecycle::PostSpin;
+  bench.Equip(pattern);
+  bench.Spin();
+  EXPECT_EQ(bench.Visited, Places());
+  bench.Place({0, 0}, 5);
+  bench.Place({0, 1}, 3);
+  bench.Place({1, 1}, 3);
+  bench.Place({1, 2}, 5);
+  bench.Spin();
+  EXPECT_EQ(bench.Visited, (Places{{0, 1}, {1, 1}}));
+}
+
 TEST(BoardPattern, SendsRaysClockwiseFromASymbolAndNoneFromARelic) {
   PatternBench bench({4, 3});
   bench.Place({1, 1}, 1, bench.Pattern<DepthFirstOutwardPatternComponent>());
