@@ -281,6 +281,12 @@ const Card Symbols[] = {
     {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
     {"Elver", "Common animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
+    {"Empty Throne",
+     "Common",
+     {1, 1},
+     [](Sums& sums, int me, int) {
+       sums.Pay(me, ForEachStageReached(sums, static_cast<double>(sums.FindAll("empty").size())));
+     }},
     {"Fine Print",
      "Common",
      {},
@@ -305,7 +311,12 @@ const Card Symbols[] = {
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
+    {"Gilt Heron",
+     "Common",
+     {1, 1},
+     Both(Multiplies(Near, "Epic", {1.5, 1.5}), Multiplies(Near, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
+    {"Handcart", "Common", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
@@ -366,12 +377,14 @@ const Card Symbols[] = {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
     {"Town Crier", "Common", {3, 6}, {}, 5},
+    {"War Drum", "Common", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
     {"Watchtower",
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
+    {"Wellspring", "Common", {1, 1}, Multiplies(Near, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
      "Rare lights",
@@ -738,7 +751,7 @@ const Story Stories[] = {
     {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
-    {"Mussel, Dozing Officer, Ballad", {26, 0, 26, 0, 26, 0, 26, 58, 36}, "Ballad, Customs Officer, Pearl"},
+    {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
@@ -759,7 +772,7 @@ const Story Stories[] = {
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
-    {"Ballad, Midges, Minnow", {7, 13}, "Ballad, Minnow"},
+    {"Ballad, Midges, Minnow", {7, 7, 13}, "Ballad, Minnow"},
     {"Goat, -, Ballad", {0}, "Ballad, Goat"},
     {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
@@ -772,6 +785,7 @@ const Story Stories[] = {
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
+    {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
     {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
@@ -792,6 +806,7 @@ const Story Stories[] = {
     {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 21}, "Penny"},
     {"Crayfish, Duck, Berry", {10}, "Crayfish, Duck"},
+    {"Grate, Duck, Berry", {9}, "Duck, Grate"},
     {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
     {"Forger, Ballad^", {32}, "Ballad, Forger"},
     {"Forger^, Ballad^", {36}, "Ballad, Forger"},
@@ -858,16 +873,35 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
-TEST(Cards, LetOnlyFishPayBelowANixie) {
-  const Card Nixie{"Nixie", ""}, Minnow{"Minnow", ""}, Pebble{"Pebble", ""};
-  CardBench bench({2, 3});
-  const Card* const board[] = {&Pebble, &Minnow, &Nixie, &Pebble, &Minnow, &Pebble};
-  for (std::int32_t at = 0; at < std::ssize(board); ++at) bench.Put({at % 2, at / 2}, {.Symbol = board[at]});
-  bench.Spin();
-  EXPECT_THAT(bench.CellGains(), testing::ElementsAre(1, 1, 0, 1, 2, 0));
+TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
+  const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
+  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &Baron});
+    bench.Put({1, 0}, {.Symbol = neighbour});
+    bench.Game->StageData.Balance = 101;
+    EXPECT_EQ(bench.Spin(), paid);
+  }
 }
 
-// A stake pays that many times over, and what pays by chance must not also come more often.
+TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
+  struct {
+    std::vector<std::string_view> Names;  // on three rows of two
+    std::vector<std::int64_t> Paid;
+  } const boards[] = {{{"Pebble", "Minnow", "Nixie", "Pebble", "Minnow", "Pebble"}, {1, 1, 0, 1, 2, 0}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}}};
+  for (const auto& [names, paid] : boards) {
+    CardBench bench({2, 3});
+    for (std::int32_t at = 0; at < std::ssize(names); ++at) {
+      const Card card{names[static_cast<std::size_t>(at)], ""};
+      bench.Put({at % 2, at / 2}, {.Symbol = &card});
+    }
+    bench.Spin();
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAreArray(paid)) << names[2];
+  }
+}
+
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
   for (const std::int32_t stake : {1, 2, 3}) {
@@ -962,7 +996,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, Eel Pie, Nixie, ";  // have their own tests above
+  std::string known = "Last Ferry, Eel Pie, Nixie, Customs Officer, ";  // have their own tests above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

@@ -337,6 +337,7 @@ struct CardsOfWorth : DeedBench {
     const auto told = static_cast<float>(WorthInNextSpin(Context(), *type, isUpgraded, symbol.Counter()));
     if (!Awaited<PreSpinInputState>()) Answer(Skip, "Pebble");
     EXPECT_EQ(told, WorthIn(*Expect(Ok, Api.Spin({1})), id));
+    Game().SymbolPickData.QueuedPickers.clear();  // nobody will answer them
   }
 };
 

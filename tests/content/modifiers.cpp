@@ -48,8 +48,9 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
   }
 }
 
-// A run in a world takes another road than the three before it.
-TEST(OwnModifiers, OfEveryRoadCanBePlayedAndBringOtherTroubles) {
+// A run meets other troubles than the three before it in its world, and no rule of the three before it in any world.
+TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
+  std::map<platform::Guid, std::uint32_t> turns;
   std::set<platform::Guid> worlds;
   for (const auto& hero : OwnContent().Heroes) worlds.insert(hero->WorldIds.begin(), hero->WorldIds.end());
   for (const platform::Guid& world : worlds) {
@@ -61,6 +62,10 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndBringOtherTroubles) {
       run.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed;
       run.Get<NotificationService>().StartNotificationScope(run.Player());
       run.Get<GameFactory>().GetOrCreate(run.Context(), HeroType::StartingHero, world);
+      for (const IGameModifier& rule : run.Game().ActiveModifiers.GetAll<IGameModifier>()) {
+        if (!run.Get<GameMetadataController>().GetModifierById(rule.Id)) continue;
+        EXPECT_EQ(turns.emplace(rule.Id, gamesPlayed).first->second, gamesPlayed) << rule.Id.ToString();
+      }
       const auto groupsOf = [&](const platform::Guid& symbol) {
         return run.Get<GameMetadataController>().GetGroupIdsForEntityId(symbol);
       };

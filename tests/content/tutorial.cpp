@@ -113,7 +113,7 @@ TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
 }
 
 TEST(TutorialWorld, OnlyTheRunAfterItBeginsWithItsEpicSymbols) {
-  for (const std::uint32_t runs : {2, 3}) EXPECT_EQ(Newcomer(1).BeginsWithAPickAfter(runs), runs == 2);
+  for (const std::uint32_t runs : {2, 4}) EXPECT_EQ(Newcomer(1).BeginsWithAPickAfter(runs), runs == 2);
 }
 
 }  // namespace

@@ -27,6 +27,7 @@ void ApiBench::StartRun(HeroType hero) {
   gamesPlayed = std::max<std::uint32_t>(gamesPlayed, Content.GameConfig->TutorialConfig->TutorialGames.size());
   ASSERT_EQ((*this)(Api.SetActiveGameToHeroGame({hero}))->Result, ResponseResultType::Ok);
   Game().InputQueue = {};
+  Game().SymbolPickData.QueuedPickers.clear();
   Get<GameStateController>().TryAddPreSpinInputState(Context());
 }
 

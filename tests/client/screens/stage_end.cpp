@@ -206,10 +206,10 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
 
 TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   Save save(engine::HeroType::Knight);
-  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 7;
+  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Until("Twin Births");
+  player.Until("Rich Waters");
   EXPECT_FALSE(player.Sees("You set out with a")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();
