@@ -573,7 +573,6 @@ class CardBench : public SpinBench {
     };
   }
 
- private:
   static platform::Guid BoosterOf(std::string_view file) {
     static std::map<std::string_view, platform::Guid> known;
     platform::Guid& id = known[file];
@@ -676,7 +675,7 @@ TEST(Cards, PayWhatTheyPromise) {
 // ---- What takes more than a sum
 
 struct Story {
-  std::string_view Row;  // "-" for an empty cell, and "^" behind an upgraded symbol
+  std::string_view Row;  // "-" for an empty cell, "^" behind an upgraded symbol, "*" behind a boosted one
   Gains Paid;            // spin by spin
   std::string_view Owned;
   std::string_view Relic = {};
@@ -742,6 +741,8 @@ const Story Stories[] = {
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    // It looks when the reels stop, before anybody eats.
+    {"Duck, Berry, Census", {12, 5}, "Census, Duck"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -750,7 +751,7 @@ const Story Stories[] = {
     {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
-    {"Mussel, Dozing Officer, Ballad", {26, 0, 26, 0, 26, 0, 26, 58, 36}, "Ballad, Customs Officer, Pearl"},
+    {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
@@ -771,7 +772,7 @@ const Story Stories[] = {
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
-    {"Ballad, Midges, Minnow", {7, 13}, "Ballad, Minnow"},
+    {"Ballad, Midges, Minnow", {7, 7, 13}, "Ballad, Minnow"},
     {"Goat, -, Ballad", {0}, "Ballad, Goat"},
     {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
@@ -794,6 +795,11 @@ const Story Stories[] = {
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
+    // And it keeps its boost.
+    {"Acorn*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
+    {"Duck Egg*", {4}, "Duck*", "", 1, true},
+    {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
+    {"Mussel*, Marsh Gas", {47}, "Pearl*"},
     {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
@@ -846,11 +852,12 @@ TEST(Cards, TellWhatBecomesOfThings) {
     const auto& content = bench.Get<GameMetadataController>();
     for (std::int32_t x = 0; x < std::ssize(names); ++x) {
       std::string& name = names[static_cast<std::size_t>(x)];
-      const bool isUpgraded = name.ends_with('^');
-      if (isUpgraded) name.pop_back();
+      const bool isUpgraded = name.ends_with('^'), isBoosted = name.ends_with('*');
+      if (isUpgraded || isBoosted) name.pop_back();
       if (name == "-") continue;
       const auto type = platform::As<const SymbolEntityMetadata>(content.GetAnyEntityById(bench.IdOf(name)));
-      bench.Place({x, 0}, *type).References = SymbolMetadataReferences(type->Id, {}, isUpgraded);
+      const auto booster = isBoosted ? std::optional(bench.BoosterOf("pressed_flower")) : std::nullopt;
+      bench.Place({x, 0}, *type).References = SymbolMetadataReferences(type->Id, booster, isUpgraded);
     }
     if (!story.Relic.empty()) bench.Carry(story.Relic, story.Level - 1);
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
@@ -859,23 +866,42 @@ TEST(Cards, TellWhatBecomesOfThings) {
     EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(story.Paid.size())), story.Paid);
     std::vector<std::string> owned;
     for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) {
-      owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name);
+      owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name + (symbol.References.BoosterId() ? "*" : ""));
     }
     std::ranges::sort(owned);
     EXPECT_EQ(fmt::format("{}", fmt::join(owned, ", ")), story.Owned);
   }
 }
 
-TEST(Cards, LetOnlyFishPayBelowANixie) {
-  const Card Nixie{"Nixie", ""}, Minnow{"Minnow", ""}, Pebble{"Pebble", ""};
-  CardBench bench({2, 3});
-  const Card* const board[] = {&Pebble, &Minnow, &Nixie, &Pebble, &Minnow, &Pebble};
-  for (std::int32_t at = 0; at < std::ssize(board); ++at) bench.Put({at % 2, at / 2}, {.Symbol = board[at]});
-  bench.Spin();
-  EXPECT_THAT(bench.CellGains(), testing::ElementsAre(1, 1, 0, 1, 2, 0));
+TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
+  const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
+  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &Baron});
+    bench.Put({1, 0}, {.Symbol = neighbour});
+    bench.Game->StageData.Balance = 101;
+    EXPECT_EQ(bench.Spin(), paid);
+  }
 }
 
-// A stake pays that many times over, and what pays by chance must not also come more often.
+TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
+  struct {
+    std::vector<std::string_view> Names;  // on three rows of two
+    std::vector<std::int64_t> Paid;
+  } const boards[] = {{{"Pebble", "Minnow", "Nixie", "Pebble", "Minnow", "Pebble"}, {1, 1, 0, 1, 2, 0}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}}};
+  for (const auto& [names, paid] : boards) {
+    CardBench bench({2, 3});
+    for (std::int32_t at = 0; at < std::ssize(names); ++at) {
+      const Card card{names[static_cast<std::size_t>(at)], ""};
+      bench.Put({at % 2, at / 2}, {.Symbol = &card});
+    }
+    bench.Spin();
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAreArray(paid)) << names[2];
+  }
+}
+
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
   for (const std::int32_t stake : {1, 2, 3}) {
@@ -970,7 +996,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, Eel Pie, Nixie, ";  // have their own tests above
+  std::string known = "Last Ferry, Eel Pie, Nixie, Customs Officer, ";  // have their own tests above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);
