@@ -50,7 +50,7 @@ std::span<const Habit> Habits() {
       {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}, {"watchAdButton"}},
       {"Achievements", {"claimButton", "close"}},
       {"HeroUnlocked", {"stay", "sail"}},
-      {"EndRunScreen", {"continueButton"}, {"watchAdForDoubleRewardsButton"}},
+      {"EndRunScreen", {"collectButton", "continueButton"}, {"watchAdForDoubleRewardsButton"}},
       {"OutOfSpins", {"advertOffer", "closeButton"}, {"kinoaOffer"}},
       {"HeroCenter", {"next|previous|play"}},
       {"PickerRvOffer", {"decline"}, {"watch"}},
@@ -114,9 +114,8 @@ std::span<const std::string> Detours() {
       "wait 1\nopen tournamentTab\ntap joinButton\nuntil That's me\ngo on",
       "play 2\nlook Race\ntap leaderboard\nlook\ntap closeButton\nwait 1",
       "open tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
-      // From its first spin on, a run has these out of sight.
       "open seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
-      "tap objectivesButton\nlook\ngo on",
+      "open Levels\ntap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       // So has the shop two free baskets, and the second asks whether to remind of the next.

@@ -750,7 +750,7 @@ const Story Stories[] = {
     {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
-    {"Mussel, Dozing Officer, Ballad", {26, 0, 26, 0, 26, 0, 26, 58, 36}, "Ballad, Customs Officer, Pearl"},
+    {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
@@ -771,7 +771,7 @@ const Story Stories[] = {
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
-    {"Ballad, Midges, Minnow", {7, 13}, "Ballad, Minnow"},
+    {"Ballad, Midges, Minnow", {7, 7, 13}, "Ballad, Minnow"},
     {"Goat, -, Ballad", {0}, "Ballad, Goat"},
     {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
@@ -866,16 +866,35 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
-TEST(Cards, LetOnlyFishPayBelowANixie) {
-  const Card Nixie{"Nixie", ""}, Minnow{"Minnow", ""}, Pebble{"Pebble", ""};
-  CardBench bench({2, 3});
-  const Card* const board[] = {&Pebble, &Minnow, &Nixie, &Pebble, &Minnow, &Pebble};
-  for (std::int32_t at = 0; at < std::ssize(board); ++at) bench.Put({at % 2, at / 2}, {.Symbol = board[at]});
-  bench.Spin();
-  EXPECT_THAT(bench.CellGains(), testing::ElementsAre(1, 1, 0, 1, 2, 0));
+TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
+  const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
+  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &Baron});
+    bench.Put({1, 0}, {.Symbol = neighbour});
+    bench.Game->StageData.Balance = 101;
+    EXPECT_EQ(bench.Spin(), paid);
+  }
 }
 
-// A stake pays that many times over, and what pays by chance must not also come more often.
+TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
+  struct {
+    std::vector<std::string_view> Names;  // on three rows of two
+    std::vector<std::int64_t> Paid;
+  } const boards[] = {{{"Pebble", "Minnow", "Nixie", "Pebble", "Minnow", "Pebble"}, {1, 1, 0, 1, 2, 0}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}}};
+  for (const auto& [names, paid] : boards) {
+    CardBench bench({2, 3});
+    for (std::int32_t at = 0; at < std::ssize(names); ++at) {
+      const Card card{names[static_cast<std::size_t>(at)], ""};
+      bench.Put({at % 2, at / 2}, {.Symbol = &card});
+    }
+    bench.Spin();
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAreArray(paid)) << names[2];
+  }
+}
+
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
   for (const std::int32_t stake : {1, 2, 3}) {
@@ -970,7 +989,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, Eel Pie, Nixie, ";  // have their own tests above
+  std::string known = "Last Ferry, Eel Pie, Nixie, Customs Officer, ";  // have their own tests above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

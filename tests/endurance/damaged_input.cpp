@@ -89,8 +89,7 @@ bool IsKeptIn(const std::string& home, const std::string& text) {
 
 // Into what this player has reached by now.
 void LookAround(robot::Player& player) {
-  for (const char* const way :
-       {"shopTab", "relicsTab", "heroesTab", "seasonTab", "questsButton", "achievementsButton"}) {
+  for (const char* const way : {"shopTab", "relicsTab", "heroesTab", "seasonTab", "mapTab"}) {
     if (!player.CanTap(way)) continue;
     player.Tap(way);
     player.Wait(1);

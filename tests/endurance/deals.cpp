@@ -112,6 +112,7 @@ std::span<const Deal> Deals() {
        [](GamePlayer& player) {
          Receive(player, "notice_advert");
          player.Wait(1);
+         player.OpenTab("mapTab");
          player.Tap("objectivesButton");
        },
        "A Patron's Gift"},
@@ -194,7 +195,7 @@ std::span<const Deal> Deals() {
          player.BeGreeted();
        },
        "claimButton", Price::Nothing, "",
-       [](GamePlayer& player) { VisitFromTheBoard(player, {"objectivesButton", "A Festival Is On"}); }},
+       [](GamePlayer& player) { VisitFromTheBoard(player, {"mapTab", "objectivesButton", "A Festival Is On"}); }},
       {"the free chest",
        [](Save& save) {
          SettleDown(save);

@@ -35,7 +35,7 @@ const char* FormatOf(float value) {
 std::string TextOf(const Headline& headline) {
   switch (headline.Kind) {
     case HeadlineKind::Added:
-      return (headline.Value < 0 ? "" : "+") + FormatNumber(headline.Value, FormatOf(headline.Value));
+      return "+" + FormatNumber(headline.Value, FormatOf(headline.Value));
     case HeadlineKind::Multiplied:
       return "×" + FormatNumber(headline.Value, FormatOf(headline.Value));
     case HeadlineKind::Brought:

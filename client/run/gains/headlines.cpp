@@ -45,7 +45,8 @@ std::optional<Effect> EffectOf(const engine::IGameEvent& event, const engine::Bo
     const auto value = static_cast<float>(added->Delta());
     const float coins = value * atTheEnd(added->TargetCell).Multipliers * stake;
     return Effect{event.EventId,
-                  {HeadlineKind::Added, value, added->TargetCell.Positon.value_or(engine::SimpleVector2Int())},
+                  {value < 0 ? HeadlineKind::Taken : HeadlineKind::Added, value < 0 ? coins : value,
+                   added->TargetCell.Positon.value_or(engine::SimpleVector2Int())},
                   coins};
   }
   if (const auto* const multiplied = dynamic_cast<const engine::CellMultipliedEvent*>(&event)) {

@@ -44,15 +44,13 @@ void SlotMachineUi::Describe(Description<SlotMachineUi>& type) {
   type.Members<&SlotMachineUi::_remainingSpinsText, &SlotMachineUi::_animator>();
 }
 
-void StageDataDisplay::Inject(GameDataController& gameData, const Voyage& voyage,
-                              const VarnholdResourceProvider& resourceProvider) {
+void StageDataDisplay::Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider) {
   _gameData = gameData;
-  _voyage = voyage;
   _resourceProvider = resourceProvider;
 }
 
 void StageDataDisplay::Start() {
-  if (_gameData->IsInTutorial().Value() || _voyage->IsUnderWay().Value()) return GetNode().SetActive(false);
+  if (_gameData->IsInTutorial().Value() || _gameData->WorldIndex() == 0) return GetNode().SetActive(false);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldInfoButton->SetActive(!_gameData->IsInChallenge());
   _gameData->PresentStageIndex()

@@ -17,7 +17,6 @@ class AlreadyLocalizedVxText;
 class GameDataController;
 class MultipleSpinsContext;
 class VarnholdResourceProvider;
-class Voyage;
 
 class SlotMachineUi final : public platform::Component {
  public:
@@ -40,10 +39,10 @@ class SlotMachineUi final : public platform::Component {
   platform::Ptr<const MultipleSpinsContext> _stakes;
 };
 
-// Shown in a run's first stage, though to no newcomer. Outside a tournament, a tap tells of the world.
+// Shown in a run's first stage, from a hero's second world on. Outside a tournament, a tap tells of the world.
 class StageDataDisplay final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const Voyage& voyage, const VarnholdResourceProvider& resourceProvider);
+  void Inject(GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
 
   void OnWorldInfoButton();
 
@@ -60,7 +59,6 @@ class StageDataDisplay final : public platform::Component {
   platform::Weak<platform::Image> _heroIcon;
 
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const Voyage> _voyage;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
 };
 

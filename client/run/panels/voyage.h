@@ -1,5 +1,5 @@
-// The player is under way from the first spin after the board has come up until the run's closing page. What has
-// nothing to do with the run keeps quiet meanwhile.
+// The player is under way until the run's closing page, and what has nothing to do with the run keeps quiet meanwhile.
+// Only whoever has just opened the game, and may have come for what waits ashore, has yet to set out with a spin.
 #pragma once
 
 #include "platform/container/container.h"
@@ -9,7 +9,6 @@
 namespace client {
 
 class GameDataController;
-class MinimizeNavigationBarController;
 class PlayerDataController;
 class ScenesController;
 struct ActiveGameStatus;
@@ -23,8 +22,6 @@ class Voyage final : public platform::IInitializable, public platform::IDisposab
   void Dispose() override { _subscriptions.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsUnderWay() const { return _isUnderWay; }
-  // On the closing page, and when the game has just been opened: whoever sails on knows what waits ashore.
-  platform::ReadOnlyReactiveProperty<bool> DoTabsCall() const { return _doTabsCall; }
 
  private:
   const ActiveGameStatus& _run;
@@ -32,24 +29,18 @@ class Voyage final : public platform::IInitializable, public platform::IDisposab
   PlayerDataController& _playerData;
   const ScenesController& _scenes;
   platform::ReactiveProperty<bool> _isUnderWay;
-  platform::ReactiveProperty<bool> _doTabsCall;
   platform::DisposalList _subscriptions;
 };
 
-// Tells the animator beside it by flags whether the tabs call and are folded, which that forgets whenever it is out of
-// sight.
+// Tells the animator beside it by a flag, which that forgets whenever it is out of sight.
 class VoyageLook final : public platform::Component {
  public:
-  void Inject(const Voyage& voyage, const MinimizeNavigationBarController& tabs) {
-    _voyage = voyage;
-    _tabs = tabs;
-  }
+  void Inject(const Voyage& voyage) { _voyage = voyage; }
 
  private:
   void OnEnable() override;
 
   platform::Ptr<const Voyage> _voyage;
-  platform::Ptr<const MinimizeNavigationBarController> _tabs;
 };
 
 }  // namespace client

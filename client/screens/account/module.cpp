@@ -21,6 +21,6 @@ void InstallAccountScreens(platform::Scope& global) {
   global.Register<ExternalIdLoginManager>();
 }
 
-void InstallRatingQuestion(platform::Scope& run) { run.Append<IGreeter, RateUsHandler>(); }
+void InstallRatingQuestion(platform::Scope& run) { run.Register<RateUsHandler>(); }
 
 }  // namespace client

@@ -41,16 +41,12 @@ platform::Task<> RateUsPopup::Converse() {
   });
 }
 
-platform::Task<bool> RateUsHandler::TryShow(PopupMoment moment) {
-  // Not whoever has just come to play.
-  if (moment.DidStartFromAppLaunch) co_return false;
+platform::Task<> RateUsHandler::TryShow() {
   constexpr std::int32_t PlayerLevelToShowNumber = 6;
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
-  if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber)
-    co_return false;
+  if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
   didShow.Set(true);
   co_await ShowChoicePopup<RateUsPopup>(_scenes, "RateUsPopUp");
-  co_return true;
 }
 
 }  // namespace client

@@ -1,7 +1,6 @@
 // Asks for a rating in the store, or for a letter from a player who would rather complain.
 #pragma once
 
-#include "client/contracts/run/greetings.h"
 #include "client/ui/windows/choice_popup.h"
 
 namespace engine {
@@ -39,14 +38,13 @@ class RateUsPopup final : public ChoicePopup {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 };
 
-// Asks the player what they think of the game, at one level and only once.
-class RateUsHandler final : public IGreeter {
+// Asks the player what they think of the game, at one level and only once. The moment is whoever asks's to choose.
+class RateUsHandler final {
  public:
   RateUsHandler(ScenesController& scenes, const PlayerDataController& playerData)
       : _scenes(scenes), _playerData(playerData) {}
 
-  Greeting Kind() const override { return Greeting::Question; }
-  platform::Task<bool> TryShow(PopupMoment moment) override;
+  platform::Task<> TryShow();
 
  private:
   ScenesController& _scenes;

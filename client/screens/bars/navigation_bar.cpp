@@ -33,11 +33,18 @@ void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, Naviga
 void NavigationBar::Awake() {
   for (const auto& button : _buttons) {
     button->Clicked().Add([this, type = button->Type()] { OnTabTapped(type).Forget(); }).AddTo(UntilDestroyed());
+    button->IsUnlocked().Subscribe([this](bool) { SyncView(); }).AddTo(UntilDestroyed());
   }
   _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
-  _shortCutNavBar->Clicked.Add([this] { Fold(!_minimizer->IsFolded.Value()); }).AddTo(UntilDestroyed());
+  _shortCutNavBar->Clicked.Add([this] { _minimizer->IsFolded.Set(!_minimizer->IsFolded.Value()); })
+      .AddTo(UntilDestroyed());
 
-  _minimizer->IsMinimizeNavbarModeEnabled().Subscribe([this](bool isOn) { Fold(isOn); }).AddTo(UntilDestroyed());
+  _minimizer->IsMinimizeNavbarModeEnabled()
+      .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
+      .AddTo(UntilDestroyed());
+  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled())
+      .Subscribe([this] { SyncView(); })
+      .AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
   _scenes->OpenedScenesIndex().ObserveAnyChange().Subscribe([this] { FollowOpenScenes(); }).AddTo(UntilDestroyed());
   FollowOpenScenes();
@@ -84,11 +91,6 @@ void NavigationBar::FollowOpenScenes() {
   }
 }
 
-void NavigationBar::Fold(bool isFolded) {
-  _minimizer->IsFolded.Set(isFolded);
-  SyncView();
-}
-
 void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
   const auto request = _returnBack->LastRequest().Value();
@@ -96,7 +98,7 @@ void NavigationBar::SyncView() {
   auto& looks = *GetNode().Get<platform::Animator>();
   looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
-                  return button->IsUnlocked() && button->Type() != NavigationButtonType::PlayerProgressionMap;
+                  return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));
   const NavBarViewType tabs =
       _minimizer->IsFolded.Value() ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;

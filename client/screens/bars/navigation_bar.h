@@ -31,7 +31,6 @@ class NavigationBar final : public platform::Component {
   void ReturnBack();
   bool IsOpen(const INavigationTab& tab) const;
   void FollowOpenScenes();
-  void Fold(bool isFolded);
   void SyncView();
 
   std::vector<platform::Weak<NavigationButton>> _buttons;

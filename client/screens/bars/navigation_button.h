@@ -27,7 +27,7 @@ class NavigationButton final : public platform::Component {
               IDelayedHeroLevelUpCoordinator& levelUps, VarnholdResourceProvider& resourceProvider);
 
   NavigationButtonType Type() const { return _type; }
-  bool IsUnlocked() const { return _isUnlocked.Value(); }
+  platform::ReadOnlyReactiveProperty<bool> IsUnlocked() const { return _isUnlocked; }
   const platform::Event<>& Clicked() const;
   // A selected one shows no badge.
   void SetSelected(bool isSelected) { _isSelected.Set(isSelected); }

@@ -1,7 +1,9 @@
 #include "client/screens/run_end/run_ended_model.h"
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -19,9 +21,11 @@
 #include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/game_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/model/lockers/statistics_lockers.h"
 #include "engine/model/run/session_data.h"
 
@@ -60,6 +64,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
   if (!isVictory) {
     model.Foe = FindWhoStoodInTheWay(model.CurrentStage);
+    model.ChestsOnTheWay = FindChestsOnTheWay(world);
     // Relics and chests have been shown as they came, and have buttons of their own here.
     for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
       if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(Bring(reward));
@@ -77,6 +82,25 @@ platform::Ptr<const SymbolAsset> RunEndedModelFactory::FindWhoStoodInTheWay(std:
     if (!worst || CountHelp(*curse, _run) < CountHelp(*worst, _run)) worst = curse;
   }
   return worst;
+}
+
+std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(const engine::WorldMetadata& world) const {
+  std::map<std::int32_t, std::string> chests;
+  const auto add = [&](std::int32_t stage, const ClientRewards& rewards) {
+    for (const ClientRewardData& reward : rewards) {
+      if (reward.ChestId) chests[stage - 1] = _resourceProvider.GetRelicChestAsset(*reward.ChestId)->Icon();
+    }
+  };
+  for (const auto& group : _resourceProvider.GetGameConfig().Data().ModifiersOfEveryRun) {
+    for (const auto& modifier : group->Modifiers) {
+      const auto rule = platform::As<const engine::OnStageNumberStartedModifier>(modifier);
+      if (!rule) continue;
+      add(rule->StageNumber,
+          GetClientRewardsFromGameLogicAction(_metaEngineBridge, *rule->ToPerform, _resourceProvider).Result());
+    }
+  }
+  add(world.TargetStagesToComplete, FinalRewardsOf(world));
+  return chests;
 }
 
 BroughtHome RunEndedModelFactory::Bring(const ClientRewardData& currency) const {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 
 #include "client/contracts/doubling.h"
@@ -64,6 +65,7 @@ struct RunEndedModel {
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
   std::int32_t StagesToClear = 0;
+  std::map<std::int32_t, std::string> ChestsOnTheWay = {};  // pictures of what waits in these stages, of a lost run
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
@@ -121,6 +123,7 @@ class RunEndedModelFactory {
   // Of the stage's curses the one that the run held least against: it taught the lesson.
   platform::Ptr<const SymbolAsset> FindWhoStoodInTheWay(std::int32_t stage) const;
   BroughtHome Bring(const ClientRewardData& currency) const;
+  std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;

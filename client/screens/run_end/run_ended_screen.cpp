@@ -2,6 +2,7 @@
 
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/rewards.h"
+#include "client/screens/account/rate_us_popup.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/screens/rewards/new_features.h"
@@ -56,6 +57,7 @@ Task<> RunEndedScreenController::Collect() {
   co_await UnlessClosed(OpenChestsInTurn(*_scenes));
   co_await ClaimPrizes();  // for the chests that were opened
   GetView().ShowWaiting(_models->Waiting());
+  if (Data().IsVictory() || Data().IsNewBest) co_await _rating->TryShow();
 }
 
 Task<> RunEndedScreenController::ClaimPrizes() {

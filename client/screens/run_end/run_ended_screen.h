@@ -12,6 +12,7 @@ namespace client {
 class AudioLinkManager;
 class EarnedPrizes;
 class NewFeaturesGreeter;
+class RateUsHandler;
 class RewardRow;
 class ShowGameModifiersContext;
 
@@ -22,7 +23,7 @@ class RunEndedScreenController final
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
               NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
-              const RunEndedModelFactory& models, const EarnedPrizes& prizes) {
+              const RunEndedModelFactory& models, const EarnedPrizes& prizes, RateUsHandler& rating) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _newFeatures = newFeatures;
@@ -30,6 +31,7 @@ class RunEndedScreenController final
     _tabs = tabs;
     _models = models;
     _prizes = prizes;
+    _rating = rating;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -54,6 +56,7 @@ class RunEndedScreenController final
   NavigationTabs _tabs;
   platform::Ptr<const RunEndedModelFactory> _models;
   platform::Ptr<const EarnedPrizes> _prizes;
+  platform::Ptr<RateUsHandler> _rating;
   bool _isCollecting = false;
 };
 

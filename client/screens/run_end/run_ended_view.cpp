@@ -75,11 +75,10 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
 void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   // One thing at a time: the tabs below say so too.
   const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
-  // Nobody should leave a chest behind unawares.
   const bool collects = !isOfferedMore && waiting.Prizes > 0;
   _collectButton->GetNode().SetActive(collects);
   _continueButtons[0]->GetNode().SetActive(!collects);
-  _continueButtons[1]->GetNode().SetActive(collects);
+  _continueButtons[1]->GetNode().SetActive(collects && _hasCollected);
   _prizes->SetText(std::to_string(waiting.Prizes));
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
 }
@@ -94,7 +93,7 @@ std::string RunEndedScreenView::WayOn() const {
 void RunEndedScreenView::ShowStages() {
   const RunEndedModel& run = GetModel();
   _stageNumberText->SetParams(run.CurrentStage + 1, run.StagesToClear);
-  if (!run.IsVictory()) _trail->Show(run.StagesToClear, run.CurrentStage, run.HeroImage);
+  if (!run.IsVictory()) _trail->Show(run.StagesToClear, run.CurrentStage, run.HeroImage, run.ChestsOnTheWay);
   _newBest->SetActive(run.IsNewBest);
   _bestStageNumberText->SetParams(run.BestStage + 1);
   _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
@@ -163,7 +162,12 @@ platform::Task<> RunEndedScreenView::Activate() {
   _fader->DisplayImmediate();
   for (const auto& button : _continueButtons)
     button->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
-  _collectButton->Clicked.Add([this] { ToCollect.SafeInvoke(); }).AddTo(UntilDeactivated());
+  _collectButton->Clicked
+      .Add([this] {
+        _hasCollected = true;
+        ToCollect.SafeInvoke();
+      })
+      .AddTo(UntilDeactivated());
   _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }

@@ -92,7 +92,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Template<> _gain;                  // with an amount and a purpose
   platform::Weak<VxTextTemplate> _starsAhead;  // takes the first stage that has experience to give
   platform::Weak<platform::Node> _tiles;       // of all others
-  // One of two is shown: the second, a smaller one, while there is something to collect.
+  // The second, a smaller one, leads past what the player has chosen to leave.
   std::vector<platform::Weak<platform::Button>> _continueButtons;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
   bool _offersDoubling = true;  // for that advert
@@ -109,6 +109,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Ptr<DescriptionParser> _descriptions;
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
+  bool _hasCollected = false;
 };
 
 }  // namespace client

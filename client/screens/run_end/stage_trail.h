@@ -1,7 +1,9 @@
-// A world's stages as lily pads side by side. The hero sits where the run has ended, and what lies ahead is pale.
+// A world's stages as lily pads side by side, some with a chest above them. The hero sits where the run has ended, and
+// the stages ahead are pale.
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 
 #include "platform/scene/component.h"
@@ -16,7 +18,8 @@ namespace client {
 class StageTrail final : public platform::Component {
  public:
   // Stages count from 0.
-  void Show(std::int32_t stages, std::int32_t reached, const std::string& hero);
+  void Show(std::int32_t stages, std::int32_t reached, const std::string& hero,
+            const std::map<std::int32_t, std::string>& chests);
 
   static void Describe(platform::Description<StageTrail>& type);
 

@@ -6,6 +6,7 @@
 namespace client {
 
 class EngineNotificationsContainer;
+class MinimizeNavigationBarController;
 class PlayerDataController;
 class ShopContext;
 
@@ -32,7 +33,7 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}
   void Inject(const ShopContext& shopContext, PlayerDataController& playerData,
-              EngineNotificationsContainer& engineNotificationsContainer);
+              EngineNotificationsContainer& engineNotificationsContainer, MinimizeNavigationBarController& tabs);
 
   void Init() override;
 
@@ -48,6 +49,7 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
   platform::Ptr<const ShopContext> _shopContext;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
+  platform::Ptr<MinimizeNavigationBarController> _tabs;
 };
 
 }  // namespace client

@@ -196,8 +196,8 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
     player.Until("Level up!");
     player.Wait(2);
     robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
-    for (const char* const button : {"End the run", "Sail again"}) player.Tap(button);
-    player.Until("The Scribe sails on");
+    player.Tap("End the run");
+    robot::Autoplay(player).Until([&] { return player.CanTap("The Scribe sails on"); });
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();

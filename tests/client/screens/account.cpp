@@ -242,6 +242,8 @@ TEST(Account, SigningInIsProposedAtTheStartOnlyAfterAChestAndOnlySoOften) {
 
 TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
   GamePlayer player(Save().AtLevel(8));
+  player.OpenTab("seasonTab");
+  player.Tap("questsPage");
   player.Tap("achievementsButton");
   player.Until("Anonymous");
   player.Tap("editProfileButton");
@@ -256,11 +258,10 @@ TEST(Account, ARatingIsAskedForAtTheSixthLevel) {
   player.Play(0);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), false);
   RateUsHandler question(player.Get<ScenesController>(), player.Get<PlayerDataController>());
-  EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true, .DidStartFromAppLaunch = true})));
-  const platform::Task<bool> asked = question.TryShow({.IsGameEntrance = true});
+  const platform::Task<> asked = question.TryShow();
   player.Tap("rateButton");
-  EXPECT_TRUE(Finish(player, asked));
-  EXPECT_FALSE(Finish(player, question.TryShow({.IsGameEntrance = true})));
+  Finish(player, asked);
+  EXPECT_TRUE(question.TryShow().IsCompleted()) << "not twice";
   EXPECT_THAT(Journalled(player, {"RequestReview"}), SizeIs(1));
   EXPECT_THAT(EventsSent(player, "rate_us_shown"), SizeIs(1));
 }

@@ -260,7 +260,9 @@ TEST(Chests, ARelicsSheetStaysOverTheSummaryWhereTheShopCannotOpen) {
 TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
   ChestPlayer player(Save().JustRisenTo(3).OutOfSpins());
   robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
-  for (const char* const button : {"End the run", "Sail again", "The Knight sails"}) player.Tap(button);
+  player.Tap("End the run");
+  robot::Autoplay(player).Until([&] { return player.CanTap("The Knight sails"); });
+  player.Tap("The Knight sails");
   player.SkipToTheEnd();
   player.Tap("playNewHeroButton");
   player.Until(

@@ -41,7 +41,7 @@ struct Racer : GamePlayer {
         "that run waits for a spin");
   }
   void Join() {
-    Tap("tournamentTab");
+    OpenTab("tournamentTab");
     Tap("Join");
     Tap("That's me");
     UntilARunWaits(/*isTournament=*/true);
@@ -58,7 +58,7 @@ struct Racer : GamePlayer {
     Join();
     SpinOnce();
     BeginAnOrdinaryRun();
-    Tap("tournamentTab");
+    OpenTab("tournamentTab");
     Until("Your run is at stage");
   }
   engine::Game& Saved() const { return *Get<EngineHost>().Store().GetCurrentlyActiveGame(); }
@@ -193,7 +193,7 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   player.SpinOnce();
   player.BeginAnOrdinaryRun();
   player.SleepForADay();
-  player.Tap("tournamentTab");
+  player.OpenTab("tournamentTab");
   player.Until("Join");
   EXPECT_TRUE(player.Get<TournamentContext>().TournamentOfflineData().Value()->IsCounting());
   player.Tap("Join");
@@ -214,7 +214,7 @@ TEST(Regatta, YesterdaysResultComesBeforeTheEndOfTodaysRun) {
   player.BeginAnOrdinaryRun();
   platform::Hold quiet = hearNoNews();
   player.SleepForADay();
-  player.Tap("tournamentTab");
+  player.OpenTab("tournamentTab");
   player.Tap("Join");
   player.Until([] { return Racer::Run() && Racer::Run()->IsInTournament(); }, "today's run begins");
   quiet = hearNoNews();
@@ -247,7 +247,7 @@ TEST(Regatta, ItsClosingScreenLeadsAnyOtherRunToWhatWaits) {
 
 TEST(Regatta, AStartThatIsRefusedLeadsToANormalRunAndIsNotReportedAsOne) {
   Racer player;
-  player.Tap("tournamentTab");
+  player.OpenTab("tournamentTab");
   player.Until("Join");
   player.ExpectError("[EngineLoggerMediator] join tournament returned status code Forbidden");
   player.ExpectError("Could not start new tournament from server: ");

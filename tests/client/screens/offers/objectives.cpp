@@ -15,7 +15,7 @@ struct Objectives : OffersTest {
 
   std::int32_t Badge() { return Player.Get<ObjectiveCenterContext>().BannersNotificationsAmount().Value(); }
   void Open() {
-    Player.Tap("objectivesButton");
+    OpenNews();
     UntilOpen("ObjectivesCenter");
   }
   std::vector<ObjectiveBannerType> KindsShown() {
@@ -117,7 +117,7 @@ struct ObjectivesWithMuchWaiting : Objectives {
   // Back to the board of the run, without claiming anything.
   void Leave() {
     for (Player.Wait(1.5f); !Player.CanTap("satchel"); Player.Wait(1.5f)) {
-      const char* const ways[] = {"skipButton", "continueButton", "close", "returnBackButton"};
+      const char* const ways[] = {"skipButton", "continueButton", "close", "returnBackButton", "exitButton"};
       const auto way = std::ranges::find_if(ways, [&](const char* name) { return Player.CanTap(name); });
       ASSERT_NE(way, std::end(ways));
       Player.Tap(*way);

@@ -46,7 +46,7 @@ TEST_F(Progression, ComesUpForAReachedStageAndEndsWithItsLastClaim) {
   EXPECT_FALSE(Player.CanTap("close"));
   Claim();
 
-  Player.Tap("objectivesButton");
+  OpenNews();
   for (const char* const stage : {"Prize 2 of 3", "Prize 3 of 3"}) {
     Player.Tap("A Festival Is On");
     Player.Until(stage);
@@ -64,8 +64,10 @@ struct ProgressionInARun : OffersTest {
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver("lantern_festival");
   Player.Play(1);
-  for (const char* const button : {"topBarSettingButton", "New Run", "End this run", "Sail again", "Continue"})
-    Player.Tap(button);
+  for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) Player.Tap(button);
+  Player.UntilOpen("EndRunScreen");
+  robot::Autoplay(Player).Until([&] { return Player.CanTap("Sail again"); });
+  for (const char* const button : {"Sail again", "Continue"}) Player.Tap(button);
   Player.Until("10/100");
 }
 

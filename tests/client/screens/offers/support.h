@@ -29,6 +29,10 @@ struct OffersTest : testing::Test {
     return std::ranges::any_of(inbox, [&](const auto& entry) { return entry.second->Message.Name == sample; });
   }
 
+  void OpenNews() {
+    if (!Player.CanTap("objectivesButton")) Player.OpenTab("mapTab");
+    Player.Tap("objectivesButton");
+  }
   void UntilOpen(const std::string& scene) {
     Player.UntilOpen(scene);
     Player.Wait(0.5f);

@@ -152,7 +152,8 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
     } else {
       player.Tap("End the run");
     }
-    player.Until([&] { return player.CanTap("Sail again"); }, "the page has unrolled");
+    player.UntilOpen("EndRunScreen");
+    player.Wait(1);
     EXPECT_EQ(player.Sees("So close! Only 1 short."), !wasGivenUp);
   }
 }
@@ -255,7 +256,7 @@ TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
   player.Until("The Scribe has crossed the last of their worlds");
   EXPECT_FALSE(player.CanTap("Sail on"));
   player.Until("The Knight takes the boat from here");
-  player.Until([&] { return player.CanTap("continueButton"); }, "the rewards have come");
+  robot::Autoplay(player).Until([&] { return player.CanTap("continueButton"); });
   player.Tap("continueButton");
   player.Play(0);
   EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
@@ -283,6 +284,7 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
     player.Until("World cleared!");
     const std::int64_t before = balance();
+    std::int64_t inChests = 0;
     player.Tap(choice);
     if (choice == "Double them" && !isClosed) {
       player.Until([&] { return player.CanTap("continueButton") && !player.CanTap("Double them"); },
@@ -292,13 +294,15 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
       player.Until("World cleared!");
-      player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
+      const std::int64_t paid = balance();
+      robot::Autoplay(player).Until([&] { return player.CanTap("continueButton"); });
       EXPECT_FALSE(player.CanTap("Double them"));
+      inChests = balance() - paid;
       player.Tap("continueButton");
     }
     player.Play(1);
     EXPECT_THAT(EventsSent(player, "world_cleared"), testing::SizeIs(1));
-    return balance();
+    return balance() - inChests;
   };
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
   EXPECT_GT(doubled, paidAfter("continueButton", /*isClosed=*/false));
