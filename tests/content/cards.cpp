@@ -758,7 +758,7 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
-    {"Ballad, -, Weasel, Pebble", {0, 0, 0, 0, 1, 13}, "Ballad, Pebble"},
+    {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
     {"Penny, Weasel, Ballad", {0, 0, 13}, "Ballad, Penny"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
