@@ -63,6 +63,7 @@ class Robot {
   void OpenTab(std::string_view words);
   // At once, whatever is there or locked. The origin is the lower left corner.
   void Tap(platform::Vector2 point);
+  void Hold(platform::Vector2 point) { Drag(point, point, 0.5f); }
   void Drag(platform::Vector2 from, platform::Vector2 to, float seconds = 0.3f);
   void Type(std::string text);
   void Press(platform::Key key);

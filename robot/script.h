@@ -11,6 +11,7 @@ class Robot;
 constexpr std::string_view CommandsHelp = R"(  tap WORDS       a visible text or a node's name
   open TAB        such as Shop, also while a run has folded them away
   tap X Y         on the plane: 1080 wide, y up
+  hold X Y        a long press
   drag X Y X Y
   type TEXT
   wait SECONDS

@@ -36,6 +36,7 @@
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/entity_information.h"
+#include "client/ui/information/fact_list.h"
 #include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/layout/crops.h"
 #include "client/ui/layout/followers.h"
@@ -106,7 +107,7 @@ void RegisterToolkit() {
   RegisterComponents<HeroTabScrollerController, HeroTabScrollerItemView, HeroXPView>();
 
   // information/
-  RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController,
+  RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController, FactList,
                      SymbolCountWarningController>();
 
   // history/

@@ -129,6 +129,11 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
   return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
+std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
+  const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
+  return trial->MeanGainBy(newcomer, *context.Player(), *RunInNextSpin(context));
+}
+
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   if (!context.Game()) return false;
   const IGameContext& picked = ContextOnEntity(context, symbol);

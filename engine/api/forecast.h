@@ -12,6 +12,7 @@
 namespace engine {
 
 class SymbolEntityMetadata;
+class SymbolMetadataReferences;
 
 struct Toll {
   std::int64_t Coins = 0;
@@ -27,6 +28,10 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 // run's relics add in any case. Without a count it is a new one. Throws where a spin has to tell.
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
+
+// What the whole board would earn more in the next spin, on average, if the run had such a symbol too. Nothing
+// if that would hardly ever show.
+std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);

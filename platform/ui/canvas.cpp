@@ -1,5 +1,6 @@
 #include "platform/ui/canvas.h"
 
+#include "platform/async/application.h"
 #include "platform/core/per_application.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/theme.h"
@@ -17,6 +18,13 @@ Ptr<Canvas> Canvas::RootOf(const Node& node) {
   const Ptr<Canvas> outer = node.Parent() ? RootOf(*node.Parent()) : nullptr;
   return outer ? outer : node.Get<Canvas>();
 }
+
+bool Canvas::HasJustComeUp() const {
+  constexpr float SecondsToSeeAndReach = 0.35f;
+  return Application::Loop().Seconds(Clock::Real) < _cameUp + SecondsToSeeAndReach;
+}
+
+void Canvas::OnEnable() { _cameUp = Application::Loop().Seconds(Clock::Real); }
 
 void Canvas::Modify(DrawState& own, DrawState& below) const {
   for (DrawState* const state : {&own, &below}) {

@@ -45,14 +45,19 @@ class Canvas final : public DrawModifier {
   void SetOrder(std::optional<int> order) { _order = order; }
   void SetTakesTaps(bool takesTaps) { _takesTaps = takesTaps; }
   const std::string& CameraName() const { return _camera; }
+  // A finger that comes down on it now was on its way before the player could see it.
+  bool HasJustComeUp() const;
 
   void Modify(DrawState& own, DrawState& below) const override;
   static void Describe(Description<Canvas>& type);
 
  private:
+  void OnEnable() override;
+
   std::optional<int> _order;
   std::string _camera;
   bool _takesTaps = true;
+  float _cameUp = 0;  // by the real clock
 };
 
 // A switch over the canvases that name it, in whichever scene: once awake, it hides them while it is disabled or

@@ -573,7 +573,6 @@ class CardBench : public SpinBench {
     };
   }
 
- private:
   static platform::Guid BoosterOf(std::string_view file) {
     static std::map<std::string_view, platform::Guid> known;
     platform::Guid& id = known[file];
@@ -676,7 +675,7 @@ TEST(Cards, PayWhatTheyPromise) {
 // ---- What takes more than a sum
 
 struct Story {
-  std::string_view Row;  // "-" for an empty cell, and "^" behind an upgraded symbol
+  std::string_view Row;  // "-" for an empty cell, "^" behind an upgraded symbol, "*" behind a boosted one
   Gains Paid;            // spin by spin
   std::string_view Owned;
   std::string_view Relic = {};
@@ -742,6 +741,8 @@ const Story Stories[] = {
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    // It looks when the reels stop, before anybody eats.
+    {"Duck, Berry, Census", {12, 5}, "Census, Duck"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -794,6 +795,11 @@ const Story Stories[] = {
     {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
+    // And it keeps its boost.
+    {"Acorn*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
+    {"Duck Egg*", {4}, "Duck*", "", 1, true},
+    {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
+    {"Mussel*, Marsh Gas", {47}, "Pearl*"},
     {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
@@ -846,11 +852,12 @@ TEST(Cards, TellWhatBecomesOfThings) {
     const auto& content = bench.Get<GameMetadataController>();
     for (std::int32_t x = 0; x < std::ssize(names); ++x) {
       std::string& name = names[static_cast<std::size_t>(x)];
-      const bool isUpgraded = name.ends_with('^');
-      if (isUpgraded) name.pop_back();
+      const bool isUpgraded = name.ends_with('^'), isBoosted = name.ends_with('*');
+      if (isUpgraded || isBoosted) name.pop_back();
       if (name == "-") continue;
       const auto type = platform::As<const SymbolEntityMetadata>(content.GetAnyEntityById(bench.IdOf(name)));
-      bench.Place({x, 0}, *type).References = SymbolMetadataReferences(type->Id, {}, isUpgraded);
+      const auto booster = isBoosted ? std::optional(bench.BoosterOf("pressed_flower")) : std::nullopt;
+      bench.Place({x, 0}, *type).References = SymbolMetadataReferences(type->Id, booster, isUpgraded);
     }
     if (!story.Relic.empty()) bench.Carry(story.Relic, story.Level - 1);
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
@@ -859,7 +866,7 @@ TEST(Cards, TellWhatBecomesOfThings) {
     EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(story.Paid.size())), story.Paid);
     std::vector<std::string> owned;
     for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) {
-      owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name);
+      owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name + (symbol.References.BoosterId() ? "*" : ""));
     }
     std::ranges::sort(owned);
     EXPECT_EQ(fmt::format("{}", fmt::join(owned, ", ")), story.Owned);

@@ -390,6 +390,20 @@ TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
   }
 }
 
+TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
+  const auto gain = [&](std::string_view name) {
+    return MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name)));
+  };
+  Game().Inventory.Symbols().clear();
+  EXPECT_EQ(gain("Penny"), 1);
+  for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
+  EXPECT_EQ(gain("Penny"), 1 + 3 + 3) << "which is what the others gain by it, too";
+  EXPECT_EQ(gain("Acorn"), 1) << "since it has yet to grow";
+  EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
+  while (Game().Inventory.Symbols().size() < 20) Own("Penny");
+  EXPECT_LT(gain("Acorn"), 0) << "as it takes the place of a better one";
+}
+
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   const std::tuple<const char*, const char*, int> cases[] = {
       {"Feed Bag", "Duck", 1 + 4 * 2},     {"Feed Bag", "Pebble", 1},

@@ -173,12 +173,14 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   // No field takes a set of numbers. Only the price of relics is rounded in batches, and that goes up. Only the
   // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
   // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
-  // stages' milestones say, whatever a modifier would add.
+  // stages' milestones say, whatever a modifier would add. Who pays for a full board looks when the reels stop, since
+  // nobody foresees which cell is empty at an item's turn.
   constexpr std::array exceptions{"RelicIntSetValueProvider",
                                   "+RoundDown",
                                   "+RoundClosest",
                                   "TemporalSymbolsGameModifierMetadata",
                                   "ReduceStageCostComponent",
+                                  "SolvedSudokuComponent",
                                   "XpGameModifierMetadata",
                                   "IncreaseXpGameModifier"};
   std::vector<std::string> unused;

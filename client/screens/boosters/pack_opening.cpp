@@ -121,6 +121,10 @@ Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPack
                                      .Options = std::move(options),
                                      .CanSelectPartialAmount = static_cast<bool>(pack),
                                      .CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model)};
+  // A symbol bears one boost, and who misses it here should see why.
+  for (const auto& [id, symbol] : _spinContext->Symbols()) {
+    if (symbol->BoosterId) selection.Served.push_back(id);
+  }
   selection.BoosterIds = pack ? BoosterIdsOf(pack->Data()) : std::get<BoosterFromGameItemModel>(model).BoosterIds;
   if (selection.BoosterIds.empty() && pack) selection.Description = pack->DescriptionText();
   co_return co_await ShowSymbolSelectionPopup(*_scenesController, std::move(selection));

@@ -23,6 +23,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/flights/asks_for.h"
+#include "client/ui/information/fact_list.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -70,7 +71,7 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
   }
   std::string company;
   for (const std::string& picture : pictures) company += " " + picture;
-  return company.empty() ? "" : "\n" + GoesWith() + company;
+  return company.empty() ? "" : GoesWith() + company;
 }
 
 }  // namespace
@@ -164,10 +165,14 @@ void EquipmentItemInfoPopup::Sync() {
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && tapped && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   // Beside the next level's price there is no room for all there is to know.
-  _descriptionText->SetText(offersUpgrade
-                                ? _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)
-                                : _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel) +
-                                      _parser->ParseDescription(CompanyInTheRun(asset)));
+  if (offersUpgrade) {
+    _facts->Show({{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)}});
+  } else {
+    std::vector<Fact> facts = _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel);
+    const std::string company = CompanyInTheRun(asset);
+    if (!company.empty()) facts.insert(facts.begin(), {.Text = _parser->ParseDescription(company)});
+    _facts->Show(facts);
+  }
   // One that is being given can't be upgraded yet, and needs no finding.
   _notOwned->SetActive(!relic && _model.AdditionalParams.ShowUpgradeOptionOnInfoShown);
   // Nobody would do without one of their first.
@@ -296,7 +301,7 @@ Task<> EquipmentItemInfoPopup::ShowUpgradeEffectSequence() {
 void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {
   using Popup = EquipmentItemInfoPopup;
   type.Base<SingletonBase>()
-      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_descriptionText,
+      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_facts,
                &Popup::_notOwned, &Popup::_upgradeButton, &Popup::_upgradeCostText, &Popup::_nextButton,
                &Popup::_upgradeYouHaveText, &Popup::_upgradeCounterDropText, &Popup::_upgradeAnimator,
                &Popup::_upgradeEffectSeconds, &Popup::_inGameArea, &Popup::_switchFromLevel, &Popup::_activeToggle,

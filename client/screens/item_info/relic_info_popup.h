@@ -20,6 +20,7 @@ class AlreadyLocalizedVxText;
 class AnalyticsHandlers;
 class DescriptionParser;
 class EquipmentItemController;
+class FactList;
 class IMetaEngineBridge;
 class IToastProvider;
 class NextSlotBanner;
@@ -69,7 +70,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<EquipmentItemController> _display;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<AlreadyLocalizedVxText> _rarityText;
-  platform::Weak<platform::Label> _descriptionText;
+  platform::Weak<FactList> _facts;
   platform::Weak<platform::Node> _notOwned;
   platform::Weak<platform::Button> _upgradeButton;
   platform::Weak<platform::Label> _upgradeCostText;

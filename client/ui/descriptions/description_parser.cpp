@@ -46,12 +46,12 @@ constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
 constexpr Term WhatItDoes{"Items/What It Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
 
-std::string MeaningsOfWordsIn(const std::string& description) {
-  std::string meanings;
-  for (const Word& word : Words) {
-    if (std::regex_search(description, std::regex(word.Forms()))) meanings += "\n" + word.Meaning();
+void AddSentences(std::string_view text, std::vector<Fact>& facts) {
+  for (std::size_t begin = 0; begin < text.size();) {
+    const std::size_t end = std::min(text.find(". ", begin), text.size() - 1) + 1;
+    facts.push_back({.Text = std::string(text.substr(begin, end - begin))});
+    begin = end + 1;
   }
-  return meanings;
 }
 
 }  // namespace
@@ -140,22 +140,27 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
   return ParseDescription(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
 }
 
-std::string DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
-                                           bool showRelicUpgradeNumbers) {
+std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
+                                                 bool showRelicUpgradeNumbers) {
   const std::string text = _growingNumbers.Explain(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
-  return Illustrate(Markup().ParseWithGuidEntitiesToName(text)) +
-         Markup().ParseWithGuidEntitiesToName(MeaningsOfWordsIn(text) + WhatItemsDoIn(text));
+  std::vector<Fact> facts;
+  AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(text)), facts);
+  AddWhatItemsDoIn(text, facts);
+  for (const Word& word : Words) {
+    if (std::regex_search(text, std::regex(word.Forms())))
+      facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(word.Meaning())});
+  }
+  return facts;
 }
 
-std::string DescriptionParser::WhatItemsDoIn(std::string_view description) const {
-  std::string lines;
+void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts) {
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
     if (description.find(picture) == description.npos) continue;
     const std::string text = _growingNumbers.SumUp(TextOf(item->Id(), false, false));
-    lines += "\n" + picture + std::string(NoBreak) + WhatItDoes(item->Name(), text);
+    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
+                     .Text = Markup().ParseWithGuidEntitiesToName(WhatItDoes(item->Name(), text))});
   }
-  return lines;
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,

@@ -8,8 +8,10 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/ui/descriptions/growing_numbers.h"
+#include "client/ui/information/fact_list.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
@@ -39,14 +41,14 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string ReadOut(std::string_view description);
   // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
-  // The same for a sheet, which has room for all there is to know: how something grows, what its words mean, what
-  // the items do that are pictured in it, and the picture of each that is named, so that it can be looked up.
-  std::string ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
+  // The same for a sheet, which has room for all there is to know: how something grows, what the items do that are
+  // pictured in it, what its words mean, and the picture of each item that is named, so that it can be looked up.
+  std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
 
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
-  std::string WhatItemsDoIn(std::string_view description) const;
+  void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 

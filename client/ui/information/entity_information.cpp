@@ -5,10 +5,12 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/booster_tile.h"
+#include "client/ui/information/fact_list.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/count_badge.h"
+#include "client/ui/tiles/worth.h"
 #include "client/utils/scene/node_extensions.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/context/context_providers.h"
@@ -24,6 +26,8 @@ using namespace platform;
 
 namespace {
 
+constexpr Term Adds{"Items/Adds"};
+constexpr Term Crowds{"Items/Crowds"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -51,7 +55,7 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_explains, &This::_heroSymbol,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_heroSymbol,
                &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
                &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
                &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
@@ -59,9 +63,10 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
   for (const char* part :
-       {"_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge",
-        "_counterText", "_isNewArea", "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator",
-        "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
+       {"_specialEffectsText", "_facts", "_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups",
+        "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_permaItemIndicatorContainer",
+        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
+        "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -103,22 +108,43 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
-  const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
-  const bool showsNextLevel = model.AllowDisplayRelicUpgradeNumbers;
-  _specialEffectsText->SetText(!lockedReason.empty() ? _parser->ParseDescription(lockedReason)
-                               : _explains           ? _parser->ExplainItem(asset.Id(), isUpgraded, showsNextLevel)
-                                           : _parser->GetItemDescription(asset.Id(), isUpgraded, showsNextLevel));
+  const auto gain = tile.IsLocked() || tile.HasInstance()
+                        ? std::nullopt
+                        : GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId());
+  ShowWhatItDoes(tile, gain);
   _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+    if (isSymbol)
+      _givesText->SetText(gain ? GetAboutText(*gain, isUpgraded)
+                               : GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
+}
+
+void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
+                                               std::optional<std::int64_t> gain) const {
+  const bool isUpgraded = GetModel().ShowInUpgradedState;
+  const bool showsNextLevel = GetModel().AllowDisplayRelicUpgradeNumbers;
+  const platform::Guid& id = tile.Asset().Id();
+  const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
+  if (!_facts) {
+    _specialEffectsText->SetText(lockedReason.empty() ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
+                                                      : _parser->ParseDescription(lockedReason));
+    return;
+  }
+  if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
+  std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
+  if (gain) {
+    const std::string change = *gain < 0 ? Crowds(-*gain) : Adds(*gain);
+    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = change});
+  }
+  _facts->Show(facts);
 }
 
 void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const {
@@ -143,7 +169,7 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
-  if (GetModel().ShowInUpgradedState && !_explains) add(Upgraded());
+  if (GetModel().ShowInUpgradedState && !_facts) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }

@@ -21,10 +21,11 @@ namespace client {
 class BoosterUiController;
 class DescriptionParser;
 class EntityBoosterAsset;
+class FactList;
+struct Fact;
 class VxTextTemplate;
 
-// Its node is shown and hidden by whoever it is a part of. All but the picture, the name and the description may be
-// left out.
+// Its node is shown and hidden by whoever it is a part of. All but the picture and the name may be left out.
 class ShowEntityInformationView : public View<ShowEntityInformationModel> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
@@ -47,6 +48,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
 
   void ShowPicture(const EntityUIOptionModel& tile) const;
   void ShowWords(const EntityUIOptionModel& tile) const;
+  void ShowWhatItDoes(const EntityUIOptionModel& tile, std::optional<std::int64_t> gain) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;
@@ -60,7 +62,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
-  bool _explains = false;                                  // with room for all there is to know
+  platform::Weak<FactList> _facts;                         // in its place, with room for all there is to know
   platform::Color _heroSymbol = platform::Color::White();  // of the name of a hero's own symbol
 
   // These two are shown and hidden together with their parents, which are their badges.

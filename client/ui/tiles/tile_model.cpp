@@ -17,6 +17,11 @@ namespace {
 constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
 constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
 
+std::string InColour(const std::string& number, std::int64_t worth, bool isUpgraded) {
+  if (!isUpgraded && worth >= 0) return number;
+  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
+}
+
 }  // namespace
 
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
@@ -53,9 +58,11 @@ std::string GetGivesText(const engine::GameContextProvider& context, const Entit
       isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
   if (!known) return "?";
   const std::int32_t worth = *known;
-  const std::string number = worth == 0 ? "0" : fmt::format("{:+}", worth);
-  if (!isUpgraded && worth >= 0) return number;
-  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
+  return InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isUpgraded);
+}
+
+std::string GetAboutText(std::int64_t coins, bool isUpgraded) {
+  return InColour("~" + platform::FormatNumber(coins, "N0"), coins, isUpgraded);
 }
 
 }  // namespace client

@@ -2,9 +2,21 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "engine/api/forecast.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/entity/metadata_references.h"
 
 namespace client {
+
+namespace {
+
+std::int64_t WithTwoDigits(std::int64_t number) {
+  std::int64_t unit = 1;
+  while (std::abs(number) >= 100 * unit) unit *= 10;
+  return number / unit * unit;
+}
+
+}  // namespace
 
 std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                             bool isUpgraded, std::optional<std::int32_t> count,
@@ -18,6 +30,17 @@ std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& c
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
+}
+
+std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& contexts, const IBaseEntityAsset& asset,
+                                           bool isUpgraded, std::optional<platform::Guid> boosterId) {
+  const engine::IGameContext& context = contexts.GetGameContext(nullptr, nullptr);
+  const auto symbol = platform::As<const SymbolAsset>(asset);
+  if (!symbol || !symbol->Data().AppearsInPicker || !context.Game() || engine::IsInTutorial(context)) return {};
+  const auto gain =
+      engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
+  if (!gain || gain == WorthBeforeSpin(contexts, asset, isUpgraded, {}, boosterId)) return {};
+  return WithTwoDigits(*gain);
 }
 
 }  // namespace client

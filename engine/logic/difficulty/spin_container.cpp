@@ -8,6 +8,7 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/simulation_stand_ins.h"
 #include "engine/logic/spin/deal_game_logic.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/model/context/game_context.h"
@@ -112,6 +113,36 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
   }
   const Outcome with = tryWith([&](const Relic& relic) { return std::ranges::count(sure, relic.InstanceId) > 0; });
   return {with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers};
+}
+
+std::optional<std::int64_t> LightWeightSpinContainer::MeanGainBy(const SymbolMetadataReferences& newcomer,
+                                                                 const Player& player, const Game& game) {
+  constexpr std::int32_t Deals = 64, MostForAPlace = 4;
+  const std::int32_t cells = game.BoardSize.x * game.BoardSize.y;
+  const auto symbols = static_cast<std::int32_t>(std::ranges::distance(game.Inventory.GetSymbols())) + 1;
+  if (symbols > MostForAPlace * cells) return {};
+  auto& entities = GetInstance<EntityFactory>();
+  const auto gain = [&](std::int32_t deal, bool hasNewcomer) {
+    Ref<Game> run = game.CloneForSimulation(_stock);
+    run->GameSessionData = game.GameSessionData;
+    const auto lay = [&](const IGameContext& context) {
+      std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+      if (!hasNewcomer) return board;
+      IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
+      entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
+      if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
+      // In the next empty cell from each place in turn, or if there is none, in somebody's stead.
+      std::int32_t place = deal % cells;
+      for (std::int32_t i = 0; i < cells && (*board)[place].Entity; ++i) place = (place + 1) % cells;
+      board->SetEntityInCell(nullptr, (*board)[place]);
+      board->SetEntityInCell(Ref(&entity), (*board)[place]);
+      return board;
+    };
+    return Try(deal, player, std::move(run), lay, [](const Board& board) { return board.CalculateTotalGain(); });
+  };
+  std::int64_t sum = 0;
+  for (std::int32_t deal = 0; deal < Deals; ++deal) sum += gain(deal, true) - gain(deal, false);
+  return sum * cells / (std::max(cells, symbols) * Deals);
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

@@ -85,7 +85,7 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<ConstantEntityGroupProvider, InlineEntityGroupProvider, FlatEntityGroupOfGroups>();
   platform::RegisterTypes<ConstantRarityProvider, SelfRarityValueProvider, CurrentTargetRarityProvider,
                           TargetRarityValueProvider, RarityToIntValueProvider, RarityToFloatValueProvider>();
-  platform::RegisterTypes<ConstantBoosterProvider, WeightedRandomByRarityBoosterProvider>();
+  platform::RegisterTypes<ConstantBoosterProvider, WeightedRandomByRarityBoosterProvider, TargetBoosterProvider>();
   platform::RegisterTypes<ConstGameResourceValueProvider, RandomGameResourceValueProvider>();
 
   // Formulas

@@ -49,10 +49,9 @@ class EntityFactory {
 
   // For an entity that is to act though it is on no board.
   IEntityDecorator& Wrap(BaseEntity& entity);
-
- private:
   IGameSpinContext& CreateContextOutsideOfSpin(const IGameContext& context, IEntityDecorator& entity);
 
+ private:
   GameMetadataController& _content;
   IDebug& _debug;
   GameSpinContextProvider& _contexts;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/async/application.h"
+#include "platform/ui/canvas.h"
 #include "platform/ui/graphic.h"
 #include "platform/ui/input/tap_map.h"
 
@@ -63,7 +64,9 @@ Ptr<Graphic> TapMap::GraphicAt(Vector2 worldPoint) const {
 
 Ptr<Node> TapMap::HitAt(Vector2 worldPoint) const {
   const Ptr<Graphic> graphic = GraphicAt(worldPoint);
-  return graphic && !IsLockedOut(graphic->GetNode()) ? &graphic->GetNode() : nullptr;
+  if (!graphic || IsLockedOut(graphic->GetNode())) return nullptr;
+  const Ptr<Canvas> page = Canvas::RootOf(graphic->GetNode());
+  return page && page->HasJustComeUp() ? nullptr : &graphic->GetNode();
 }
 
 Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {

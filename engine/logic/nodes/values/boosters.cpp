@@ -4,6 +4,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
+#include "engine/model/board/entity_decorator.h"
+#include "engine/model/entity/entity.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -70,6 +72,14 @@ void WeightedRandomByRarityBoosterProvider::Describe(Description<WeightedRandomB
              "Varnhold.GameLogic")
       .Member<&WeightedRandomByRarityBoosterProvider::Options>("Options")
       .Member<&WeightedRandomByRarityBoosterProvider::RarityWeights>("RarityWeights");
+}
+
+Guid TargetBoosterProvider::ExecuteInternal(IGameSpinContext& context) const {
+  return platform::As<Symbol>(context.Target()->WrappedEntity())->References.BoosterId().value_or(Guid());
+}
+
+void TargetBoosterProvider::Describe(Description<TargetBoosterProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Boosters.TargetBoosterProvider", "Varnhold.GameLogic");
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/config/entities/booster_pack.h"
+#include "engine/logic/nodes/base/node.h"
 #include "engine/model/run/entity_pick.h"
 
 namespace engine {
@@ -32,6 +33,12 @@ class WeightedRandomByRarityBoosterProvider final : public IBoosterIdProvider {
 
  private:
   std::vector<platform::Guid> OptionsOf(RarityType rarity, IGameContainer& container) const;
+};
+
+// The target's own, for what grows out of it. Symbols without one have the empty id.
+struct TargetBoosterProvider final : BaseSpinValueProvider<platform::Guid, IBoosterIdProvider> {
+  platform::Guid ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<TargetBoosterProvider>& type);
 };
 
 }  // namespace engine

@@ -19,6 +19,7 @@
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
+#include "robot/sight.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -205,8 +206,7 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   EXPECT_EQ(florins.Value(), 5000) << "they are still flying";
   Player->Wait(1);
   EXPECT_EQ(florins.Value(), left);
-  EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("14% .*18%"));
+  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("14% .*18%")));
 }
 
 TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
@@ -229,9 +229,8 @@ TEST(RelicPopups, TellOfOneOnOfferWhatItsNextLevelDoesAndWhatOfTheRunItGoesWith)
   GamePlayer player(Save().OwningEveryRelic());
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
   player.Until("Goes with");
-  EXPECT_THAT(platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->Words(),
-              testing::ContainsRegex("1.5 .*2"));
   player.Wait(1);
+  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("1.5 .*2")));
   player.Tap(PlaceInDescription("frog"));
   player.Until("Frog");
 }
