@@ -11,6 +11,7 @@
 #include "client/ui/scenes/navigation_tab.h"
 
 namespace engine {
+class GameContextProvider;
 class IPlayerReward;
 class WorldMetadata;
 }  // namespace engine
@@ -27,9 +28,6 @@ class IEquipmentContext;
 class RunDiary;
 class SeasonPassContext;
 class ShopContext;
-class SpecialStageContext;
-class SpinContext;
-class SymbolAsset;
 class UnlockProgressionRepository;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
@@ -72,7 +70,7 @@ struct RunEndedModel {
   std::int64_t BestSpin = 0;
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
-  platform::Ptr<const SymbolAsset> Foe = {};  // who stood in the way of a lost run
+  std::string Lesson = {};  // of a lost run, in the markup of descriptions
   // Because this run has been finished.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
@@ -95,8 +93,8 @@ class RunEndedModelFactory {
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const SpecialStageContext& specialStages, const EarnedPrizes& prizes,
-                       const SeasonPassContext& season, const DueUpgrades& dueUpgrades, const SpinContext& run)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
+                       const engine::GameContextProvider& contexts)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -108,11 +106,10 @@ class RunEndedModelFactory {
         _unlocks(unlocks),
         _diary(diary),
         _tabs(tabs),
-        _specialStages(specialStages),
         _prizes(prizes),
         _season(season),
         _dueUpgrades(dueUpgrades),
-        _run(run) {}
+        _contexts(contexts) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -120,8 +117,6 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
-  // Of the stage's curses the one that the run held least against: it taught the lesson.
-  platform::Ptr<const SymbolAsset> FindWhoStoodInTheWay(std::int32_t stage) const;
   BroughtHome Bring(const ClientRewardData& currency) const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
@@ -142,11 +137,10 @@ class RunEndedModelFactory {
   const UnlockProgressionRepository& _unlocks;
   RunDiary& _diary;
   NavigationTabs _tabs;
-  const SpecialStageContext& _specialStages;
   const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;
-  const SpinContext& _run;
+  const engine::GameContextProvider& _contexts;
 };
 
 }  // namespace client
