@@ -120,11 +120,11 @@ TEST(EndOfARun, OpensTwoChestsOneByOneAndMoreAtOnceBeforeItIsLeft) {
     const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
     save.Player().PremiumShopData.ChestAmountByType.Set(chest, amount);
     GamePlayer player(save.Then(ClearTheWorld));
-    player.Tap("collectButton");
+    player.Until([&] { return player.CanTap("collectButton"); }, "the rewards have come");
     EXPECT_FALSE(player.CanTap("Sail on"));
+    player.Tap("collectButton");
     if (amount == 2) {
-      player.Tap("openNextButton");
-      player.Until([&] { return !player.CanTap("Collect"); }, "the other has come");
+      for (const char* const button : {"Pop them", "Open the next", "Pop them"}) player.Tap(button);
     } else {
       player.Until("3 chests");
     }
