@@ -146,6 +146,22 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
   }
 }
 
+TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
+  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+  BeginSingleRun(Engine, {}, 1);
+  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
+  for (int spin = 0; spin < 3; ++spin) {
+    Engine.Game().StageData.Balance = 0;
+    Engine(Engine.Api->Spin({1}));
+    const auto pick = Engine.Game().InputQueue.CurrentState().As<EntityPickInputState>();
+    const bool hasCommon = std::ranges::any_of(pick->EntityMetadataReferencesList, [&](const auto& offer) {
+      return Engine.Content().GetAnyEntityById(offer->EntityId())->Rarity == RarityType::Common;
+    });
+    EXPECT_EQ(hasCommon, spin == 0);
+    Engine(Engine.Api->PickEntity({PickActionType::Skip, 0}));
+  }
+}
+
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   const auto isQuestionMark = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };

@@ -384,7 +384,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
-    {"Wellspring", "Common", {1, 1}, Multiplies(Near, "plants", {2, 2})},
+    {"Wellspring", "Common", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
      "Rare lights",
@@ -759,8 +759,8 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
-    {"Ballad, -, Weasel, Pebble", {0, 0, 0, 0, 1, 13}, "Ballad, Pebble"},
-    {"Penny, Weasel, Ballad", {0, 0, 13}, "Ballad, Penny"},
+    {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
+    {"Penny, Weasel, Ballad", {0, 1, 13}, "Ballad, Penny"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
@@ -832,8 +832,8 @@ const Story Stories[] = {
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {14}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 6}, "Crown", "Mussel Rake", 5},
+    {"-", {15}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 7}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

@@ -54,7 +54,7 @@ std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel&
   return helpers;
 }
 
-std::vector<SpinPayer> GainCredits::PayersOf(const std::vector<GainsDisplayModelGroup>& gains) const {
+std::vector<SpinPayer> GainCredits::PayersOf(const GainGroups& gains) const {
   std::vector<SpinPayer> payers;
   for (const GainsDisplayModelGroup& group : gains) {
     for (const GainsDisplayModel& gain : group.DisplayModels) {

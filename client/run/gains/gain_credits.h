@@ -29,7 +29,7 @@ class GainCredits final {
   // Each once, and nobody for a relic's gain.
   std::vector<Helper> HelpersOf(const GainsDisplayModel& gain) const;
   // All that look alike together, and who has paid most comes first.
-  std::vector<SpinPayer> PayersOf(const std::vector<GainsDisplayModelGroup>& gains) const;
+  std::vector<SpinPayer> PayersOf(const GainGroups& gains) const;
 
  private:
   // Whose doing it is that the cell is empty.

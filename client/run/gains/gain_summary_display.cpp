@@ -64,10 +64,6 @@ Task<> GainSummaryDisplay::Rest() {
   _animator->SetTrigger("Rest");
 }
 
-void GainSummaryDisplay::TellWhoPaid() {
-  if (_information) _information->ShowWhoPaid().Forget();
-}
-
 Task<> GainSummaryDisplay::Rise() {
   const auto show = [this](float height) {
     GetNode().SetAnchoredPosition({0, height * _pixelsUp});
@@ -93,8 +89,7 @@ void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
   using Self = GainSummaryDisplay;
   type.Members<&Self::_pixelsUp, &Self::_movementTime, &Self::_endDelay, &Self::_evolveBeforeMoveTime,
                &Self::_evolveMovementTime, &Self::_group, &Self::_animator, &Self::_evolveGainArea,
-               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip, &Self::_goodGainClip>()
-      .Tagged(Operation::Of<&Self::TellWhoPaid>());
+               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip, &Self::_goodGainClip>();
 }
 
 }  // namespace client

@@ -15,7 +15,6 @@ class CanvasGroup;
 namespace client {
 
 class GameDataController;
-class IBoardInformation;
 class IStageProgressBar;
 class NumericTextTicker;
 class SpinContext;
@@ -23,11 +22,10 @@ class SpinContext;
 class GainSummaryDisplay final : public platform::Component {
  public:
   void Inject(const GameDataController& run, const SpinContext& spins,
-              platform::Ptr<IStageProgressBar> stageProgressBar, platform::Ptr<IBoardInformation> information) {
+              platform::Ptr<IStageProgressBar> stageProgressBar) {
     _run = run;
     _spins = spins;
     _stageProgressBar = stageProgressBar;
-    _information = information;
   }
 
   platform::Task<> ResetAndShow();
@@ -44,7 +42,6 @@ class GainSummaryDisplay final : public platform::Component {
 
  private:
   void Start() override;
-  void TellWhoPaid();
   platform::Task<> Rise();
   void Count(std::int64_t coins);
   void Grow() const;
@@ -65,7 +62,6 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Ptr<const GameDataController> _run;
   platform::Ptr<const SpinContext> _spins;
   platform::Ptr<IStageProgressBar> _stageProgressBar;
-  platform::Ptr<IBoardInformation> _information;
   std::int64_t _totalCellCoinAdded = 0;
 };
 

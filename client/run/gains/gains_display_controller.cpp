@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -75,50 +76,60 @@ class Rhythm {
   float _next = Now();
 };
 
+// Both count from the greatest group on, which is the last.
+constexpr std::size_t MostStars = 3;
+
+// A large board has numbers only for so many cells.
+std::size_t CountNumbers(const GainGroups& groups) {
+  constexpr std::size_t SmallBoard = 9, MostNumbers = 6;
+  std::size_t cells = 0;
+  for (const GainsDisplayModelGroup& group : groups) cells += group.DisplayModels.size();
+  std::size_t room = cells > SmallBoard ? MostNumbers : cells;
+  std::size_t numbers = 0;
+  for (const GainsDisplayModelGroup& group : groups | std::views::reverse) {
+    const std::size_t needed = group.DisplayModels.size();
+    if (numbers > 0 && needed > room) break;
+    room -= std::min(room, needed);
+    ++numbers;
+  }
+  return numbers;
+}
+
+std::size_t CountStars(const GainGroups& groups, std::size_t numbers) {
+  constexpr std::int64_t LeastShare = 10;  // of the greatest
+  std::size_t stars = 0;
+  while (stars < std::min(numbers, MostStars) &&
+         groups[groups.size() - 1 - stars].Gains * LeastShare >= groups.back().Gains) {
+    ++stars;
+  }
+  return stars;
+}
+
 }  // namespace
 
-auto GainsDisplayController::StageGains(const std::vector<GainsDisplayModelGroup>& gainGroups, bool isGreat) const
-    -> std::vector<Moment> {
-  constexpr std::size_t SmallBoard = 9, MostNumbers = 6;  // cells
-  constexpr int MostStars = 3;
-  constexpr float LeastShareOfStar = 0.1f;  // of the greatest
+auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat) const -> std::vector<Moment> {
   constexpr float SecondsOfCoins = 0.2f, SecondsOfNumbers = 0.4f, SecondsToTheGreatest = 0.28f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
-
-  std::vector<Moment> moments(gainGroups.size());
-  std::size_t cells = 0, numbers = 0;
-  for (const GainsDisplayModelGroup& group : gainGroups) cells += group.DisplayModels.size();
-  const std::size_t mostNumbers = cells > SmallBoard ? MostNumbers : cells;
-  cells = 0;
-  for (std::size_t index = gainGroups.size(); index-- > 0;) {
-    const GainsDisplayModelGroup& group = gainGroups[index];
-    Moment& moment = moments[index];
-    const bool isGreatest = index + 1 == gainGroups.size();
-    cells += group.DisplayModels.size();
-    moment.HasNumber = isGreatest || cells <= mostNumbers;
-    if (moment.HasNumber) ++numbers;
-    const auto place = static_cast<int>(gainGroups.size() - index);
-    const bool isStar =
-        isGreat && moment.HasNumber && place <= MostStars &&
-        static_cast<float>(group.Gains) >= LeastShareOfStar * static_cast<float>(gainGroups.back().Gains);
-    moment.Star = isStar ? MostStars + 1 - place : 0;
-    moment.Scale = std::lerp(0.85f, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f)) *
-                   (1 + 0.2f * static_cast<float>(moment.Star));
-  }
-  for (std::size_t index = 0; index < moments.size(); ++index) {
-    Moment& moment = moments[index];
-    const float share = moment.HasNumber ? SecondsOfNumbers / static_cast<float>(numbers)
-                                         : SecondsOfCoins / static_cast<float>(moments.size() - numbers);
-    const bool isBeforeTheGreatest = index + 2 == moments.size();
-    moment.Seconds = moment.Star > 0       ? _starTime
-                     : isBeforeTheGreatest ? SecondsToTheGreatest
-                                           : std::min(_delayBetweenCoinGainDisplay, share);
+  const std::size_t numbers = CountNumbers(gainGroups), stars = isGreat ? CountStars(gainGroups, numbers) : 0;
+  std::vector<Moment> moments;
+  for (std::size_t place = gainGroups.size(); place > 0; --place) {
+    const GainsDisplayModelGroup& group = gainGroups[gainGroups.size() - place];
+    const bool hasNumber = place <= numbers, isStar = place <= stars;
+    const int star = isStar ? static_cast<int>(MostStars + 1 - place) : 0;
+    const float scale = std::lerp(0.85f, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
+    const float share = hasNumber ? SecondsOfNumbers / static_cast<float>(numbers)
+                                  : SecondsOfCoins / static_cast<float>(gainGroups.size() - numbers);
+    moments.push_back({.HasNumber = hasNumber,
+                       .Star = star,
+                       .Scale = scale * (1 + 0.2f * static_cast<float>(star)),
+                       .Seconds = isStar       ? _starTime
+                                  : place == 2 ? SecondsToTheGreatest
+                                               : std::min(_delayBetweenCoinGainDisplay, share)});
   }
   return moments;
 }
 
-Task<> GainsDisplayController::DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups,
-                                                 TotalGainsOptions options) {
+Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGainsOptions options) {
   co_await _popups->MakeWayForTotals();
   if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
@@ -153,13 +164,13 @@ void GainsDisplayController::PlayNote(std::size_t before, std::size_t later, boo
   _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? fromTheTop : std::min(before, fromTheTop)]});
 }
 
-Task<> GainsDisplayController::Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
+Task<> GainsDisplayController::Celebrate(const GainGroups& gainGroups) const {
   NoteWhoHasGone(gainGroups);
   return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
                             : Task<>::CompletedTask();
 }
 
-void GainsDisplayController::NoteWhoHasGone(const std::vector<GainsDisplayModelGroup>& gainGroups) const {
+void GainsDisplayController::NoteWhoHasGone(const GainGroups& gainGroups) const {
   for (const GainsDisplayModelGroup& group : gainGroups) {
     for (const GainsDisplayModel& gain : group.DisplayModels) {
       const auto gone = gain.SymbolPosition ? _credits->GonePayer(*gain.SymbolPosition) : nullptr;

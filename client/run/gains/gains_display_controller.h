@@ -63,9 +63,9 @@ class GainsDisplayController final : public platform::Component {
               RunDiary& diary, platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have landed; or, if they are to be collected by hand, when the last group shows.
-  platform::Task<> DisplayTotalGains(std::vector<GainsDisplayModelGroup> gainGroups, TotalGainsOptions options = {});
+  platform::Task<> DisplayTotalGains(GainGroups gainGroups, TotalGainsOptions options = {});
   // Once all of them have been counted.
-  platform::Task<> Celebrate(const std::vector<GainsDisplayModelGroup>& gainGroups) const;
+  platform::Task<> Celebrate(const GainGroups& gainGroups) const;
 
   static void Describe(platform::Description<GainsDisplayController>& type);
 
@@ -78,9 +78,9 @@ class GainsDisplayController final : public platform::Component {
     float Seconds = 0;  // to the next
   };
 
-  std::vector<Moment> StageGains(const std::vector<GainsDisplayModelGroup>& gainGroups, bool isGreat) const;
+  std::vector<Moment> StageGains(const GainGroups& gainGroups, bool isGreat) const;
   void PlayNote(std::size_t before, std::size_t later, bool isGreat) const;
-  void NoteWhoHasGone(const std::vector<GainsDisplayModelGroup>& gainGroups) const;
+  void NoteWhoHasGone(const GainGroups& gainGroups) const;
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,
                                const TotalGainsOptions& options) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;

@@ -10,8 +10,6 @@ namespace client {
 
 namespace {
 
-using GainGroups = std::vector<GainsDisplayModelGroup>;
-
 void AddToItsGroup(GainGroups& groups, const GainsDisplayModel& model) {
   if (model.Gains == 0) return;
   auto group = std::ranges::lower_bound(groups, model.Gains, {}, &GainsDisplayModelGroup::Gains);

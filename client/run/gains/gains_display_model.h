@@ -23,17 +23,19 @@ struct GainsDisplayModel {
   platform::Vector2 GetGainDisplayPosition(const SlotMachine& slotMachine) const;
 };
 
+struct GainsDisplayModelGroup;
+using GainGroups = std::vector<GainsDisplayModelGroup>;
+
 // All three forms leave out what paid nothing.
 struct GainsDisplayModelGroup {
   std::int64_t Gains = 0;
   std::vector<GainsDisplayModel> DisplayModels;
 
   // Equal amounts together, the smallest first.
-  static std::vector<GainsDisplayModelGroup> Create(const SlotSpinResultGains& gains);
-  static std::vector<GainsDisplayModelGroup> CreateGrouped(const engine::BoardDTO& postSpinBoard);
+  static GainGroups Create(const SlotSpinResultGains& gains);
+  static GainGroups CreateGrouped(const engine::BoardDTO& postSpinBoard);
   // Cell by cell; without `fromTotalGains`, before multipliers.
-  static std::vector<GainsDisplayModelGroup> CreateUngrouped(const engine::BoardDTO& postSpinBoard,
-                                                             bool fromTotalGains);
+  static GainGroups CreateUngrouped(const engine::BoardDTO& postSpinBoard, bool fromTotalGains);
 };
 
 }  // namespace client

@@ -191,7 +191,7 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   Hold summary([this] {
     if (!_summary.IsDestroyed()) _summary.Rest().Forget();
   });
-  const std::vector<GainsDisplayModelGroup> gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
+  const GainGroups gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
   co_await _gainsDisplayController.DisplayTotalGains(gains);
   ThrowIfRunClosed();
 

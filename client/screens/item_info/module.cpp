@@ -140,7 +140,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
 
 void RegisterItemInformation() {
   platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, NextSlotBanner, ItemToolTips,
-                               BoosterPopupController, WhoPaidPopup>();
+                               BoosterPopupController, WhoPaidPopup, WhoPaidButton>();
 }
 
 void InstallItemInformation(platform::Scope& global) {

@@ -1,11 +1,13 @@
 #include "client/screens/item_info/who_paid.h"
 
+#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "engine/dto/board_gain.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -48,6 +50,13 @@ void WhoPaidPopup::Add(const Payment& payment) const {
 
 void WhoPaidPopup::Describe(Description<WhoPaidPopup>& type) {
   type.Base<ChoicePopup>().Members<&WhoPaidPopup::_total, &WhoPaidPopup::_list, &WhoPaidPopup::_row>();
+}
+
+void WhoPaidButton::Start() {
+  const auto show = [this] {
+    if (_information) _information->ShowWhoPaid().Forget();
+  };
+  GetNode().Get<Button>()->Clicked.Add(show).AddTo(UntilDestroyed());
 }
 
 }  // namespace client

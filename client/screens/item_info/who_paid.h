@@ -11,6 +11,7 @@ class Label;
 
 namespace client {
 
+class IBoardInformation;
 class SpinContext;
 
 // Nothing before the first spin.
@@ -28,6 +29,19 @@ class WhoPaidPopup final : public ChoicePopup {
   platform::Weak<platform::Label> _total;
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
+};
+
+// Opens it wherever the sum of a spin is told: on a node with a Button.
+class WhoPaidButton final : public platform::Component {
+ public:
+  void Inject(platform::Ptr<IBoardInformation> information) { _information = information; }
+
+  static void Describe(platform::Description<WhoPaidButton>&) {}
+
+ private:
+  void Start() override;
+
+  platform::Ptr<IBoardInformation> _information;
 };
 
 }  // namespace client

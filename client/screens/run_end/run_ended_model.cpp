@@ -9,11 +9,10 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/curses.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/screens/rewards/new_features.h"
+#include "client/screens/run_end/lesson.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
@@ -64,7 +63,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Doubling = std::move(doubling)};
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
-    model.Foe = FindWhoStoodInTheWay(model.CurrentStage);
+    if (!model.WasGivenUp && !model.IsInTutorial) model.Lesson = LessonOfDefeat(_contexts, _resourceProvider);
     model.ChestsOnTheWay = FindChestsOnTheWay(world);
     // Relics and chests have been shown as they came, and have buttons of their own here.
     for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
@@ -73,16 +72,6 @@ RunEndedModel RunEndedModelFactory::Create() const {
   }
   AddDeeds(model);
   return model;
-}
-
-platform::Ptr<const SymbolAsset> RunEndedModelFactory::FindWhoStoodInTheWay(std::int32_t stage) const {
-  platform::Ptr<const SymbolAsset> worst;
-  for (const auto& [id, count] : _specialStages.GetCurses(stage)) {
-    const platform::Ptr<const SymbolAsset> curse = _resourceProvider.GetSymbol(id);
-    if (!curse->VisualData().AwaitDestroyAnimation) continue;  // mere clutter
-    if (!worst || CountHelp(*curse, _run) < CountHelp(*worst, _run)) worst = curse;
-  }
-  return worst;
 }
 
 std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(const engine::WorldMetadata& world) const {

@@ -11,6 +11,7 @@
 #include "client/ui/scenes/navigation_tab.h"
 
 namespace engine {
+class GameContextProvider;
 class IPlayerReward;
 class WorldMetadata;
 }  // namespace engine
@@ -28,9 +29,6 @@ class NewFeaturesGreeter;
 class RunDiary;
 class SeasonPassContext;
 class ShopContext;
-class SpecialStageContext;
-class SpinContext;
-class SymbolAsset;
 class UnlockProgressionRepository;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
@@ -78,7 +76,7 @@ struct RunEndedModel {
   std::int64_t BestSpin = 0;
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
-  platform::Ptr<const SymbolAsset> Foe = {};  // who stood in the way of a lost run
+  std::string Lesson = {};  // of a lost run, in the markup of descriptions
   // Because this run has been finished, or in it.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
@@ -106,9 +104,8 @@ class RunEndedModelFactory {
                        const IEquipmentContext& equipmentContext, GameDataController& gameData,
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const SpecialStageContext& specialStages, const EarnedPrizes& prizes,
-                       const SeasonPassContext& season, const DueUpgrades& dueUpgrades, const SpinContext& run,
-                       NewFeaturesGreeter& newFeatures)
+                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
+                       const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -120,11 +117,10 @@ class RunEndedModelFactory {
         _unlocks(unlocks),
         _diary(diary),
         _tabs(tabs),
-        _specialStages(specialStages),
         _prizes(prizes),
         _season(season),
         _dueUpgrades(dueUpgrades),
-        _run(run),
+        _contexts(contexts),
         _newFeatures(newFeatures) {}
 
   RunEndedModel Create() const;
@@ -133,8 +129,6 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
-  // Of the stage's curses the one that the run held least against: it taught the lesson.
-  platform::Ptr<const SymbolAsset> FindWhoStoodInTheWay(std::int32_t stage) const;
   BroughtHome Bring(const ClientRewardData& currency) const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
@@ -155,11 +149,10 @@ class RunEndedModelFactory {
   const UnlockProgressionRepository& _unlocks;
   RunDiary& _diary;
   NavigationTabs _tabs;
-  const SpecialStageContext& _specialStages;
   const EarnedPrizes& _prizes;
   const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;
-  const SpinContext& _run;
+  const engine::GameContextProvider& _contexts;
   NewFeaturesGreeter& _newFeatures;
 };
 

@@ -29,8 +29,6 @@ namespace {
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
 
-constexpr Term StoppedBy{"RunEnd/Stopped By"};
-
 std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
   std::string names;
   for (const UnlockFeaturesType feature : features) {
@@ -46,7 +44,7 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
-               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_foe, &V::_deeds,
+               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_lesson, &V::_deeds,
                &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
                &V::_continueButtons, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton,
                &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero,
@@ -120,12 +118,8 @@ void RunEndedScreenView::ShowPayment() {
   _stageProgressSlider->SetValue(static_cast<float>(paid));
   _soClose->GetNode().SetActive(paid >= SoClose && !run.WasGivenUp);
   _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
-  // A defeat that wasn't close is better explained than adorned: there is room for one of them.
-  const bool explains = run.Foe && paid < SoClose && !run.WasGivenUp;
-  _foe->GetNode().SetActive(explains);
-  _deeds->GetNode().SetActive(!explains);
-  if (explains)
-    _foe->SetText(_descriptions->ParseDescription(StoppedBy(run.Foe->Name()) + " " + run.Foe->TranslatedInfo()));
+  _lesson->GetNode().SetActive(!run.Lesson.empty());
+  _lesson->SetText(_descriptions->ParseDescription(run.Lesson));
 }
 
 void RunEndedScreenView::ShowRewards() {

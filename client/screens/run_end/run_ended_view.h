@@ -89,9 +89,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
   platform::Weak<RunDeeds> _deeds;
-  Nodes _celebration;                           // of a win, or of a stage that was never reached before
-  platform::Weak<VxTextTemplate> _soClose;      // takes the coins that were missing
-  platform::Weak<AlreadyLocalizedVxText> _foe;  // what to be ready for next time
+  Nodes _celebration;                       // of a win, or of a stage that was never reached before
+  platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
+  platform::Weak<AlreadyLocalizedVxText> _lesson;
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;

@@ -1,9 +1,5 @@
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 
-#include <tbb/parallel_for.h>
-#include <tbb/task_arena.h>
-
-#include <atomic>
 #include <cmath>
 
 #include "engine/config/game_config.h"
@@ -69,28 +65,16 @@ std::int32_t DynamicDifficultyServiceV2::SelectSeed(const IGameContext& context)
   if (!Config().AmountOfSpinSimulations || !income) return _randomProvider.GetSeed();
 
   const std::vector<std::int32_t> seeds = GenerateSeeds(_randomProvider.GetSeed(), *Config().AmountOfSpinSimulations);
-  const std::vector<std::int64_t> gains = SimulateSpins(context, seeds);
+  const std::vector<std::int64_t> gains =
+      _trials.Try(seeds, [&context](LightWeightSpinContainer& container, std::int32_t seed) {
+        return container.ExecuteSpin(seed, *context.Player(), *context.Game());
+      });
   const float difficulty = CalculateNewDifficulty(*income, GetTargetCoinsPerSpin(context));
   game.DynamicDifficultyData.LastSpinDdaModifier = difficulty;
 
   const std::int64_t cost = WorldOf(context).GetStage(game.StageData.StageMetaDataIndex)->GetModifiedCost(context);
   return seeds[GetSeedIndexSelector(difficulty, gains, cost - game.StageData.Balance, _randomProvider)
                    .GenerateWeightedResult()];
-}
-
-std::vector<std::int64_t> DynamicDifficultyServiceV2::SimulateSpins(const IGameContext& context,
-                                                                    std::span<const std::int32_t> seeds) {
-  std::vector<std::int64_t> gains(seeds.size());
-  // Whoever is done with one takes the next, so that in the end nobody waits longer than for a single spin.
-  std::atomic<std::size_t> next = 0;
-  tbb::parallel_for(0, tbb::this_task_arena::max_concurrency(), [&](int) {
-    if (next >= seeds.size()) return;  // the others were faster
-    const auto container = _lightWeightSpinContainerPool.GetContainerScope();
-    for (std::size_t i = next++; i < seeds.size(); i = next++) {
-      gains[i] = container->ExecuteSpin(seeds[i], *context.Player(), *context.Game());
-    }
-  });
-  return gains;
 }
 
 // What it takes to clear the stage at which the run should end, or the nearest to it that is in reach.

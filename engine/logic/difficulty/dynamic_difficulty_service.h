@@ -25,11 +25,11 @@ class DynamicDifficultyServiceV2 final : public IDynamicDifficultyService,
                                          public Receives<GameOverSignal, SpinEndedSignal, NewGameStartedSignal> {
  public:
   DynamicDifficultyServiceV2(IRandomProvider& randomProvider, GameMetadataController& gameMetadataController,
-                             IDebug& debug, LightWeightSpinContainerPool& lightWeightSpinContainerPool)
+                             IDebug& debug, LightWeightSpinContainerPool& trials)
       : _randomProvider(randomProvider),
         _gameMetadataController(gameMetadataController),
         _debug(debug),
-        _lightWeightSpinContainerPool(lightWeightSpinContainerPool) {}
+        _trials(trials) {}
 
   // The seed for the coming spin of a standard world; the provider's own until the run's income is known. Returns when
   // all simulations are over.
@@ -43,7 +43,6 @@ class DynamicDifficultyServiceV2 final : public IDynamicDifficultyService,
 
  private:
   std::int32_t SelectSeed(const IGameContext& context);
-  std::vector<std::int64_t> SimulateSpins(const IGameContext& context, std::span<const std::int32_t> seeds);
   void SetMetaDifficulty(const IGameContext& context);
   std::int64_t GetTargetCoinsPerSpin(const IGameContext& context) const;
 
@@ -53,7 +52,7 @@ class DynamicDifficultyServiceV2 final : public IDynamicDifficultyService,
   IRandomProvider& _randomProvider;
   GameMetadataController& _gameMetadataController;
   IDebug& _debug;
-  LightWeightSpinContainerPool& _lightWeightSpinContainerPool;
+  LightWeightSpinContainerPool& _trials;
 };
 
 }  // namespace engine

@@ -71,8 +71,16 @@ auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<
 }
 
 std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
+  return GainOf(seed, player, game.CloneForSimulation(_stock));
+}
+
+std::int64_t LightWeightSpinContainer::PlaySpin(std::int32_t seed, const Player& player, const Game& game) {
+  return GainOf(seed, player, game.CloneWithItsPast(_stock));
+}
+
+std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& player, Ref<Game> game) {
   return Try(
-      seed, player, game.CloneForSimulation(_stock),
+      seed, player, std::move(game),
       [this](const IGameContext& context) { return GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1); },
       [](const Board& board) { return board.CalculateTotalGain(); });
 }

@@ -34,6 +34,8 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the next spin gains with that seed and a stake of 1. The player and the run are only read: the spin works on
   // copies, so it leaves nothing behind that another spin could notice.
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
+  // The same, but it knows all that the real one would.
+  std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
   // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
   // no luck.
   CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
@@ -43,6 +45,7 @@ class LightWeightSpinContainer final : public IGameContainer {
                                          const Game& game);
 
  private:
+  std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
   // With the board that `lay` lays.
   template <class Lay, class Read>
   auto Try(std::int32_t seed, const Player& player, platform::Ref<Game> game, Lay&& lay, Read&& read);

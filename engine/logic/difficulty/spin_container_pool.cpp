@@ -1,8 +1,10 @@
 #include "engine/logic/difficulty/spin_container_pool.h"
 
+#include <tbb/parallel_for.h>
 #include <tbb/task_arena.h>
 
 #include <algorithm>
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 
@@ -38,6 +40,18 @@ LightWeightSpinContainerPool::Scope LightWeightSpinContainerPool::GetContainerSc
 void LightWeightSpinContainerPool::GiveBack::operator()(LightWeightSpinContainer* container) const {
   const std::lock_guard lock(Pool->_mutex);
   Pool->_idle.push_back({std::unique_ptr<LightWeightSpinContainer>(container), std::this_thread::get_id()});
+}
+
+std::vector<std::int64_t> LightWeightSpinContainerPool::Try(std::span<const std::int32_t> seeds, const Trial& trial) {
+  std::vector<std::int64_t> gains(seeds.size());
+  // Whoever is done with one takes the next, so that in the end nobody waits longer than for a single spin.
+  std::atomic<std::size_t> next = 0;
+  tbb::parallel_for(0, tbb::this_task_arena::max_concurrency(), [&](int) {
+    if (next >= seeds.size()) return;  // the others were faster
+    const auto container = GetContainerScope();
+    for (std::size_t i = next++; i < seeds.size(); i = next++) gains[i] = trial(*container, seeds[i]);
+  });
+  return gains;
 }
 
 void LightWeightSpinContainerPool::OnSignalReceived(const PlayerLoggedInSignal&) {

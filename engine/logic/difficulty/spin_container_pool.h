@@ -2,8 +2,10 @@
 // borrow. After login it makes some ahead in the background, until the first one is borrowed.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <mutex>
+#include <span>
 #include <stop_token>
 #include <thread>
 #include <vector>
@@ -30,6 +32,10 @@ class LightWeightSpinContainerPool final : public Receives<PlayerLoggedInSignal>
 
   // Throws when a container is needed and cannot be made.
   Scope GetContainerScope();
+
+  // What a spin gains with each of these seeds, on as many threads as there are. Returns when all have been tried.
+  using Trial = std::function<std::int64_t(LightWeightSpinContainer& container, std::int32_t seed)>;
+  std::vector<std::int64_t> Try(std::span<const std::int32_t> seeds, const Trial& trial);
 
   void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
 

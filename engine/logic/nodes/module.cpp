@@ -74,8 +74,9 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<BaseCurrentStageSpinAmountIntValueProvider, CurrentStageCostValueProvider,
                           CurrentBalanceValueProvider, GamesPlayedValueProvider, GetBoardWidthIntValueProvider,
                           GetBoardHeightIntValueProvider, SpinNumberInStageValueProvider, SpinsLeftValueProvider,
-                          SpinsStakedValueProvider, SpinsCompletedValueProvider, StagesCompletedValueProvider,
-                          ForEachStageReachedValueProvider, GrowingValueProvider, FromModifierFloatValueProvider>();
+                          SpinsStakedValueProvider, SpinsCompletedValueProvider, SkippedPicksValueProvider,
+                          StagesCompletedValueProvider, ForEachStageReachedValueProvider, GrowingValueProvider,
+                          FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
                           EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
                           CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();

@@ -74,6 +74,10 @@ std::int32_t SpinsCompletedValueProvider::Get(const IGameContext& context) const
   return context.Game()->GameSessionData.TotalAmountOfSpins;
 }
 
+std::int32_t SkippedPicksValueProvider::Get(const IGameContext& context) const {
+  return context.Game()->PickerLuckData.SkipCounter;
+}
+
 std::int32_t StagesCompletedValueProvider::Get(const IGameContext& context) const {
   return context.Game()->GameSessionData.StagesCompleted;
 }
@@ -145,6 +149,11 @@ void SpinNumberInStageValueProvider::Describe(Description<SpinNumberInStageValue
 
 void SpinsLeftValueProvider::Describe(Description<SpinsLeftValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SpinsLeftValueProvider", "Varnhold.GameLogic");
+}
+
+void SkippedPicksValueProvider::Describe(Description<SkippedPicksValueProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SkippedPicksValueProvider",
+             "Varnhold.GameLogic");
 }
 
 void SpinsStakedValueProvider::Describe(Description<SpinsStakedValueProvider>& type) {

@@ -74,6 +74,12 @@ struct StagesCompletedValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<StagesCompletedValueProvider>& type);
 };
 
+// In a row, up to the last pick.
+struct SkippedPicksValueProvider final : BaseRunValueProvider {
+  std::int32_t Get(const IGameContext& context) const override;
+  static void Describe(platform::Description<SkippedPicksValueProvider>& type);
+};
+
 // So much for each stage that the run has reached, the present one included.
 struct ForEachStageReachedValueProvider final : BaseRunValueProvider {
   std::int32_t Value = 1;

@@ -134,15 +134,32 @@ TEST(EndOfARun, OpensTwoChestsOneByOneAndMoreAtOnceBeforeItIsLeft) {
   }
 }
 
-TEST(Defeat, NamesTheCurseThatTheRunHeldLeastAgainst) {
-  for (const auto& [helpers, worst] : {std::pair("Heron", "Weasel"), {"Pearl", "Old Whiskers"}}) {
-    Save save;
-    save.AfterStages(9);
-    for (int i = 0; i < 20; ++i) {
-      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(helpers)));
-    }
-    GamePlayer player(save.OutOfSpins());
-    player.Until(platform::Format("{0} stood in your way", worst));
+TEST(Defeat, NamesWhatHasCostTheStageMost) {
+  using Satchel = std::vector<std::string>;
+  const Satchel pebbles(9, "Pebble"), swans(9, "Swan");
+  const auto both = [](Satchel one, const Satchel& other) {
+    one.insert(one.end(), other.begin(), other.end());
+    return one;
+  };
+  const struct {
+    Satchel Symbols;
+    std::int32_t Stage;
+    std::int64_t Balance;
+    const char* Told;
+  } cases[] = {
+      {both(swans, {"Killjoy"}), 2, 0, "Killjoy cost you about"},
+      {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 0, "27 of your symbols had no room"},
+      {pebbles, 2, 0, "Look for those that make others pay more"},
+      {swans, 1, -100, "Bad luck!"},
+  };
+  for (const auto& [symbols, stage, balance, told] : cases) {
+    BoardSave save(symbols, {3, 3});
+    save.Game().StageData.RemainingStageSpins = 1;
+    save.Game().StageData.StageMetaDataIndex = stage;
+    save.Game().StageData.Balance = balance;
+    GamePlayer player(save);
+    player.Tap("spin");
+    player.Until(told);
   }
 }
 

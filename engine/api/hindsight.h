@@ -1,0 +1,33 @@
+// Why a stage was lost. Each cause is measured by playing the stage's spins anew without it, so that none is blamed for
+// what it hasn't cost.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+
+#include "engine/contracts/context.h"
+#include "platform/core/guid.h"
+
+namespace engine {
+
+enum class Setback : std::int32_t {
+  Curse,
+  Surplus,  // symbols that had no room on the board
+  BadLuck,  // such spins pay the toll as often as not
+  Weakness
+};
+
+struct Hindsight {
+  Setback Greatest = Setback::Weakness;
+  std::int64_t Cost = 0;  // in coins, of that setback
+  platform::Guid Curse;
+  std::int32_t Surplus = 0;      // after the last spin
+  std::int64_t AverageSpin = 0;  // as it was
+};
+
+// Empty where the stage's spins aren't known, as after a restart of the program.
+std::optional<Hindsight> LookBack(const IGameContext& context,
+                                  const std::function<bool(const platform::Guid& symbol)>& isCurse);
+
+}  // namespace engine

@@ -1,0 +1,38 @@
+#include "engine/logic/difficulty/stage_memory.h"
+
+#include <numeric>
+
+#include "engine/contracts/context.h"
+#include "engine/logic/difficulty/spin_container_pool.h"
+
+namespace engine {
+
+void StageMemory::OnSignalReceived(const SpinStartedSignal& signal) {
+  const Game& run = *signal.Context.Game();
+  const auto isOfThisStage = [&run](const Game& spin) {
+    return spin.RunId == run.RunId && spin.StageData.StageMetaDataIndex == run.StageData.StageMetaDataIndex &&
+           spin.StageData.CurrentStageSpinNumber < run.StageData.CurrentStageSpinNumber;
+  };
+  if (!_spins.empty() && !isOfThisStage(*_spins.back())) _spins.clear();
+  Inventory::Stock none;
+  _spins.push_back(run.CloneWithItsPast(none));
+}
+
+std::int64_t StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
+  constexpr std::int32_t Times = 60;
+  std::vector<std::int32_t> seeds(Times);
+  std::iota(seeds.begin(), seeds.end(), 1);
+  std::int64_t sum = 0;
+  for (const platform::Ref<const Game>& spin : _spins) {
+    Inventory::Stock none;
+    const platform::Ref<Game> changed = spin->CloneWithItsPast(none);
+    change(*changed);
+    const auto play = [&](LightWeightSpinContainer& container, std::int32_t seed) {
+      return container.PlaySpin(seed, player, *changed);
+    };
+    for (const std::int64_t gain : _trials.Try(seeds, play)) sum += gain;
+  }
+  return sum / Times;
+}
+
+}  // namespace engine
