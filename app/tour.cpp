@@ -13,6 +13,7 @@
 #include "client/contracts/service_settings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -131,8 +132,8 @@ const Staging Stagings[]{
      "meet PickerRvOffer\ngo on"},
     {[] {
        const auto& content = Get<VarnholdResourceProvider>();
-       ShowHeroUnlocked(Screens(),
-                        {content.GetHero(engine::HeroType::Knight), content.GetHero(engine::HeroType::StartingHero)})
+       ShowHeroUnlocked(Screens(), {content.GetHero(engine::HeroType::Knight),
+                                    content.GetHero(engine::HeroType::StartingHero).Name()})
            .Forget();
      },
      "meet HeroUnlocked\ntap stay\nwait 1"},

@@ -48,7 +48,9 @@ platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
 
   const InputState next = response->InputState;
   const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();
-  if (!isPick) co_return;
+  // Whoever opens chests on the page of a run that they have given up needs nothing more for it.
+  const bool isGivenUp = _scenesController.OpenedScenesIndex().Contains(SceneConsts::EndRunScreen);
+  if (!isPick || isGivenUp) co_return;
   if (_gameStateController.IsWaitingForSpinClick().Value())
     co_return _gameStateController.InterruptPreSpinInputState(next);
   // A spin that is under way leads to the pick by itself, but popups before one lead to a spin that would be refused.

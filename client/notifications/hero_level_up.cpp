@@ -9,7 +9,6 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
-#include "client/screens/hero_unlocked/invitation.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -77,7 +76,6 @@ platform::Task<> LevelUpHandler::PayHeroLevelUps() {
 }
 
 void LevelUpHandler::NoteAsTold(const HeroLevelUpProgressModel& model) {
-  if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
   _diary.NoteRewards(model.Rewards);
   _tutorialEvents.OnLevelUpClaimed();
 }
@@ -90,7 +88,6 @@ platform::Task<bool> LevelUpHandler::ShowScreen() {
       NoteAsTold(model);
       co_return false;
     }
-    if (model.HasNewHeroUnlocked) NewHeroInvitation::SetDue();
     const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);

@@ -74,7 +74,6 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
-  InstallNewHeroInvitation(run);
   InstallUnseenChestsGreeting(run);
   InstallDailyGiftGreeting(run);
   InstallNewFeaturesGreeting(run);

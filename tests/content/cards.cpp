@@ -384,7 +384,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
-    {"Wellspring", "Common", {1, 1}, Multiplies(Near, "plants", {2, 2})},
+    {"Wellspring", "Common", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
      "Rare lights",

@@ -7,8 +7,6 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/gatcha_reveal.h"
-#include "client/screens/chests/level_popups.h"
-#include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/relic_slots/info_banner.h"
@@ -43,14 +41,11 @@ void EndSequence::Describe(Description<EndSequence>& type) {
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-                         ScenesController& scenes, AudioLinkManager& audioLink, const ShopContext& shop,
-                         GachaLevelContext& gachaLevel) {
+                         AudioLinkManager& audioLink, const ShopContext& shop) {
   _resourceProvider = resourceProvider;
   _relicMetaContext = relicMetaContext;
-  _scenesController = scenes;
   _audioLink = audioLink;
   _shop = shop;
-  _gachaLevel = gachaLevel;
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
@@ -131,13 +126,7 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
   if (!ShowsProgress(*opening)) {
-    const std::int32_t levelBefore = _gachaLevel->GachaLevelIndex().Visual().Value();
-    opening->ChestExperience.Dispose();
-    co_await Pause(1);  // or a hasty tap would collect it unread
-    const std::int32_t level = _gachaLevel->GachaLevelIndex().Visual().Value();
-    if (level > levelBefore && _shop->IsFeatureUnlocked().Value())
-      co_await ShowGachaLevelUpPopup(*_scenesController, level);
-    co_return;
+    co_return co_await Pause(1);  // or a hasty tap would collect it unread
   }
   _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
   _progress->SetActive(true);
@@ -149,10 +138,8 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   } else {
     bars.push_back(_relicSlotInfoBannerController->DeactivateIfActive());
   }
-  bars.push_back(_gachaProgressBarController->SlideToDataValues(
-      [scenes = _scenesController](std::int32_t levelIndex) { return ShowGachaLevelUpPopup(*scenes, levelIndex); }));
+  bars.push_back(_gachaProgressBarController->SlideToDataValues());
   co_await UnlessClosed(WhenAll(std::move(bars)));
-  opening->ChestExperience.Dispose();
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {

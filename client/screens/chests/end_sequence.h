@@ -17,20 +17,17 @@ class Button;
 namespace client {
 
 class AudioLinkManager;
-class GachaLevelContext;
 class GachaProgressBarController;
 class GatchaReveal;
 class RelicSlotInfoBannerController;
 class RewardsSummaryWindow;
-class ScenesController;
 class ShopContext;
 class VxTextTemplate;
 
 class GachaEndInputSequence final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-              ScenesController& scenes, AudioLinkManager& audioLink, const ShopContext& shop,
-              GachaLevelContext& gachaLevel);
+              AudioLinkManager& audioLink, const ShopContext& shop);
 
   // Its node is shown for that long. What has been `seen` stays in view instead of the summary.
   platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening,
@@ -72,10 +69,8 @@ class GachaEndInputSequence final : public platform::Component {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
-  platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<const ShopContext> _shop;
-  platform::Ptr<GachaLevelContext> _gachaLevel;
   platform::Answer<> _allShown;
 };
 

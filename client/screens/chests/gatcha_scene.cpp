@@ -6,9 +6,12 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_reveal.h"
+#include "client/screens/chests/level_popups.h"
 #include "client/screens/chests/unseen_chests.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/chests/gacha_level.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/popups.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -42,8 +45,12 @@ void GatchaScene::Describe(Description<GatchaScene>& type) {
 void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
                          TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
                          AudioLinkManager& audioLink, AdsManager& adsManager,
-                         engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen) {
+                         engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen, ScenesController& scenes,
+                         const ShopContext& shop, GachaLevelContext& shopLevel) {
   _unseen = unseen;
+  _scenes = scenes;
+  _shop = shop;
+  _shopLevel = shopLevel;
   _resourceProvider = resourceProvider;
   _purchaseChestHandler = purchaseChestHandler;
   _topBarRequestController = topBar;
@@ -72,7 +79,10 @@ GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
         .AddTo(UntilDestroyed());
     _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
     _screen->SetActive(true);
+    const std::int32_t shopLevel = ShopLevel();
     const GatchaEndActionResult choice = co_await OpenOneAfterAnother(std::move(first));
+    if (ShopLevel() > shopLevel && _shop->IsFeatureUnlocked().Value())
+      co_await ShowGachaLevelUpPopup(*_scenes, ShopLevel());
     Animator& animator = *_screen->Get<Animator>();
     animator.SetTrigger("Leave");
     co_await *GetAwaitableFinishState(animator);
@@ -84,6 +94,8 @@ GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   }
   co_return _screen->IsActive() ? std::optional(GatchaEndActionResult::Exit) : std::nullopt;
 }
+
+std::int32_t GatchaScene::ShopLevel() const { return _shopLevel->GachaLevelIndex().Visual().Value(); }
 
 Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
   GatchaEndActionResult choice{};

@@ -14,7 +14,9 @@ namespace client {
 class AdsManager;
 class AudioLinkManager;
 class GachaEndInputSequence;
+class GachaLevelContext;
 class GatchaReveal;
+class ShopContext;
 class TopBarRequestsQueueController;
 class UnseenChests;
 
@@ -24,7 +26,8 @@ class GatchaSceneController final : public SceneController {
 
   void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
               TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents, AudioLinkManager& audioLink,
-              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen);
+              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen,
+              ScenesController& scenes, const ShopContext& shop, GachaLevelContext& shopLevel);
 
   // The player's last choice; absent if not even the first chest was opened, and nothing has been shown. A later
   // failure is reported, and counts as leaving.
@@ -42,6 +45,7 @@ class GatchaSceneController final : public SceneController {
 
   LastChoice Show(platform::Task<Opening> firstOpening);
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
+  std::int32_t ShopLevel() const;  // without what has yet to be collected
   platform::Task<bool> RevealRewards(Opening opening);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;
   platform::Task<Opening> NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure);
@@ -58,6 +62,9 @@ class GatchaSceneController final : public SceneController {
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
   platform::Ptr<UnseenChests> _unseen;
+  platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<const ShopContext> _shop;
+  platform::Ptr<GachaLevelContext> _shopLevel;
 };
 
 }  // namespace client

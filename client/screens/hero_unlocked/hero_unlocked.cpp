@@ -1,10 +1,8 @@
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 
-#include "client/contracts/screens/chests.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/text/text.h"
-#include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
@@ -12,12 +10,7 @@
 namespace client {
 
 platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model) {
-  const bool isAccepted = co_await ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", model);
-  const std::optional<platform::Guid> gift = model.HeroAsset->Data().UnlockChestId;
-  // Nothing comes of it if it has been opened already.
-  if (isAccepted && gift)
-    co_await ShowGatchaScene(scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
-  co_return isAccepted;
+  return ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", model);
 }
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {
@@ -35,7 +28,7 @@ platform::Task<bool> HeroUnlockedController::Converse(HeroUnlockedModel model) {
   _heroNameText->SetText(hero.Name());
   _heroDescription->SetText(hero.Description());
   _sailLabel->SetParams(hero.Name());
-  _stayLabel->SetParams(model.Usual->Name());
+  _stayLabel->SetParams(model.Usual);
   co_return co_await NextChoice() == Sail;
 }
 

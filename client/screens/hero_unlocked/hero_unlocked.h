@@ -17,10 +17,10 @@ class VxTextTemplate;
 
 struct HeroUnlockedModel {
   platform::Ptr<const client::HeroAsset> HeroAsset;
-  platform::Ptr<const client::HeroAsset> Usual;  // who sails otherwise
+  std::string Usual;  // the name of who sails otherwise
 };
 
-// Whether it is the new hero. They bring a chest, which is opened before they set out.
+// Whether it is the new hero.
 platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model);
 
 class HeroUnlockedController final : public ChoicePopup {

@@ -2,10 +2,14 @@
 
 #include "client/contracts/notices.h"
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/tournament_screens.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/screens/run_end/run_ended_screen.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
+#include "engine/config/worlds/hero_metadata.h"
 
 namespace client {
 
@@ -16,6 +20,9 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   Hold busy([this] { _isBusy = false; });
   if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
+  // Who sets out for the first time has brought a chest.
+  if (const auto gift = _heroes.HeroVisualModels().At(playMode.Hero)->HeroAsset.Data().UnlockChestId)
+    co_await ShowGatchaScene(_scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
 
   const bool givesUp = playMode.OptionType == HeroPlayOptionType::Restart;
   const NewGame game{.ToHandleGameOver = givesUp || playMode.IsBetweenRuns,

@@ -7,6 +7,7 @@
 
 namespace client {
 
+class HeroesData;
 class IGameController;
 class IToastProvider;
 class RunEndedModelFactory;
@@ -16,13 +17,14 @@ class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
                    const PlayerProfileContext& playerProfileContext, const RunEndedModelFactory& runEndedModels,
-                   IToastProvider& toastProvider)
+                   IToastProvider& toastProvider, const HeroesData& heroes)
       : _scenes(scenes),
         _gameController(gameController),
         _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
         _runEndedModels(runEndedModels),
-        _toastProvider(toastProvider) {}
+        _toastProvider(toastProvider),
+        _heroes(heroes) {}
 
   platform::Task<> OnPlayHeroRequested(PlayButtonModel playMode);
 
@@ -35,6 +37,7 @@ class HeroPlayRequests {
   const PlayerProfileContext& _playerProfileContext;
   const RunEndedModelFactory& _runEndedModels;
   IToastProvider& _toastProvider;
+  const HeroesData& _heroes;
   bool _isBusy = false;
 };
 

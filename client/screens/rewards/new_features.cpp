@@ -27,6 +27,14 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
   return {open.begin(), open.end()};
 }
 
+NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
+  Features features = Open();
+  std::erase_if(features, [this](auto feature) {
+    return feature == Shop || feature == SeasonPass || feature == DailyReward || WasTold(feature);
+  });
+  return features;
+}
+
 void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
   if (WasTold(feature)) return;
   Features told = _told.Value();
@@ -49,15 +57,11 @@ void NewFeaturesGreeter::Initialize() {
 
 platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment moment) {
   if (!moment.IsNewGameStart) co_return false;  // it stands between two runs
-  for (const UnlockFeaturesType feature : Open()) {
-    if (WasTold(feature)) continue;
-    SetTold(feature);
-    // What sells doesn't call for the player, and the gift comes by itself.
-    if (feature == Shop || feature == SeasonPass || feature == DailyReward) continue;
-    co_await ShowUnlockSequence(_scenes, {{feature}});
-    co_return true;
-  }
-  co_return false;
+  const Features untold = Untold();
+  if (untold.empty()) co_return false;
+  SetTold(untold[0]);
+  co_await ShowUnlockSequence(_scenes, {{untold[0]}});
+  co_return true;
 }
 
 }  // namespace client

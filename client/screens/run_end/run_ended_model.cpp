@@ -11,6 +11,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/quests/earned_prizes.h"
+#include "client/screens/rewards/new_features.h"
 #include "client/screens/run_end/lesson.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/equipment/due_upgrades.h"
@@ -60,7 +61,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
-  if (model.IsFarewell()) model.NextHero = HeroWithWorldsLeft();
+  if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
     if (!model.WasGivenUp && !model.IsInTutorial) model.Lesson = LessonOfDefeat(_contexts, _resourceProvider);
     model.ChestsOnTheWay = FindChestsOnTheWay(world);
@@ -137,6 +138,7 @@ std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
   });
   // The first gift is handed over as the next run is entered.
   features.Remove(UnlockFeaturesType::DailyReward);
+  for (const UnlockFeaturesType feature : _newFeatures.Untold()) features.Add(feature);
   return {features.begin(), features.end()};
 }
 
@@ -151,7 +153,8 @@ platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsse
   return _resourceProvider.GetWorldAsset(worlds[static_cast<std::size_t>(*world) + 1]);
 }
 
-platform::Ptr<const HeroVisualModel> RunEndedModelFactory::HeroWithWorldsLeft() const {
+std::vector<OtherHero> RunEndedModelFactory::OtherHeroesWithWorldsLeft() const {
+  std::vector<OtherHero> heroes;
   for (const auto& hero : _heroesData.OrderedVisualModels()) {
     const auto& worlds = hero->HeroAsset.Data().WorldIds;
     const auto world = static_cast<std::size_t>(hero->LastUnlockedWorldIndex().Data().Value());
@@ -159,9 +162,11 @@ platform::Ptr<const HeroVisualModel> RunEndedModelFactory::HeroWithWorldsLeft() 
     const bool hasWorldsLeft =
         world + 1 < worlds.size() || cleared < _resourceProvider.GetWorld(worlds.back()).TargetStagesToComplete;
     const bool isOther = hero->Hero != _gameData.CurrentHero();
-    if (isOther && hasWorldsLeft && hero->IsUnLocked().Data().Value()) return *hero;
+    if (!isOther || !hasWorldsLeft || !hero->IsUnLocked().Data().Value()) continue;
+    const auto gift = hero->HeroAsset.Data().UnlockChestId;
+    heroes.push_back({*hero, gift && ChestsInStock(_playerData, *gift) > 0});
   }
-  return nullptr;
+  return heroes;
 }
 
 ClientRewards RunEndedModelFactory::FinalRewardsOf(const engine::WorldMetadata& world) const {

@@ -25,6 +25,7 @@ class HeroVisualModel;
 class HeroesData;
 class IBaseEntityAsset;
 class IEquipmentContext;
+class NewFeaturesGreeter;
 class RunDiary;
 class SeasonPassContext;
 class ShopContext;
@@ -51,6 +52,12 @@ struct BroughtHome {
   std::int64_t Needed = 0;
 };
 
+// Who could sail next, and has worlds to cross.
+struct OtherHero {
+  platform::Ptr<const HeroVisualModel> Hero;
+  bool IsNew = false;  // their gift is still shut
+};
+
 // Worlds and stages count from 0.
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
@@ -58,8 +65,7 @@ struct RunEndedModel {
   std::string HeroName;
   std::int32_t WorldIndex = 0;
   platform::Ptr<const WorldAsset> NextWorld = {};  // to which a victory leads this hero; absent after the last
-  // Another with worlds to cross, when this one has none left.
-  platform::Ptr<const HeroVisualModel> NextHero = {};
+  std::vector<OtherHero> OtherHeroes = {};
   std::int32_t BestStage = 0;
   std::int32_t CurrentStage = 0;
   std::int32_t StagesToClear = 0;
@@ -71,11 +77,12 @@ struct RunEndedModel {
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
   std::string Lesson = {};  // of a lost run, in the markup of descriptions
-  // Because this run has been finished.
+  // Because this run has been finished, or in it.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
+  bool IsOldNews = false;   // the player has left at this page of a lost run, and comes back to it
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
   std::vector<BroughtHome> Currencies = {};       // of a lost run, which has them apart
@@ -84,6 +91,10 @@ struct RunEndedModel {
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
   // After the hero's last world.
   bool IsFarewell() const { return IsVictory() && !IsInTutorial && !NextWorld; }
+  // Whom a farewell hands the boat.
+  platform::Ptr<const HeroVisualModel> NextHero() const {
+    return IsFarewell() && !OtherHeroes.empty() ? OtherHeroes[0].Hero : nullptr;
+  }
 };
 
 class RunEndedModelFactory {
@@ -94,7 +105,7 @@ class RunEndedModelFactory {
                        IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
-                       const engine::GameContextProvider& contexts)
+                       const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -109,7 +120,8 @@ class RunEndedModelFactory {
         _prizes(prizes),
         _season(season),
         _dueUpgrades(dueUpgrades),
-        _contexts(contexts) {}
+        _contexts(contexts),
+        _newFeatures(newFeatures) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -122,7 +134,7 @@ class RunEndedModelFactory {
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
-  platform::Ptr<const HeroVisualModel> HeroWithWorldsLeft() const;
+  std::vector<OtherHero> OtherHeroesWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
   ClientRewards ConcreteRewardsOf(platform::Ptr<const engine::IPlayerReward> reward) const;
 
@@ -141,6 +153,7 @@ class RunEndedModelFactory {
   const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;
   const engine::GameContextProvider& _contexts;
+  NewFeaturesGreeter& _newFeatures;
 };
 
 }  // namespace client

@@ -3,9 +3,12 @@
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/screens/account/rate_us_popup.h"
+#include "client/screens/hero_unlocked/hero_unlocked.h"
+#include "client/screens/heroes/play_requests.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/screens/rewards/new_features.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -47,6 +50,7 @@ Task<> RunEndedScreenController::ActivateInternal() {
   GetView()
       .ToRelics.Add([this] { FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget(); })
       .AddTo(UntilDeactivated());
+  GetView().ToHero.Add([this](const OtherHero& hero) { SailWith(hero).Forget(); }).AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 
@@ -54,7 +58,9 @@ Task<> RunEndedScreenController::Collect() {
   if (std::exchange(_isCollecting, true)) co_return;
   const platform::Hold collecting([this] { _isCollecting = false; });
   co_await ClaimPrizes();
-  co_await UnlessClosed(OpenChestsInTurn(*_scenes));
+  // A few have their moment each, and many share one.
+  const bool areMany = _models->Waiting().Prizes > 2;
+  co_await UnlessClosed(areMany ? OpenAllChests(*_scenes) : OpenChestsInTurn(*_scenes));
   co_await ClaimPrizes();  // for the chests that were opened
   GetView().ShowWaiting(_models->Waiting());
   if (Data().IsVictory() || Data().IsNewBest) co_await _rating->TryShow();
@@ -66,6 +72,12 @@ Task<> RunEndedScreenController::ClaimPrizes() {
   // Chests open by themselves.
   std::erase_if(prizes, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });
   if (!prizes.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(*_scenes, std::move(prizes)));
+}
+
+Task<> RunEndedScreenController::SailWith(OtherHero other) {
+  const HeroVisualModel& hero = *other.Hero;
+  if (other.IsNew && !co_await ShowHeroUnlocked(*_scenes, {hero.HeroAsset, Data().HeroName})) co_return;
+  co_await _playRequests->OnPlayHeroRequested(_playButtons->Create(hero.Hero, engine::GameModeType::Standard));
 }
 
 Task<> RunEndedScreenController::PlayAndRespond() {

@@ -11,7 +11,9 @@ namespace client {
 
 class AudioLinkManager;
 class EarnedPrizes;
+class HeroPlayRequests;
 class NewFeaturesGreeter;
+class PlayButtonModelFactory;
 class RateUsHandler;
 class RewardRow;
 class ShowGameModifiersContext;
@@ -23,7 +25,8 @@ class RunEndedScreenController final
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
               NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
-              const RunEndedModelFactory& models, const EarnedPrizes& prizes, RateUsHandler& rating) {
+              const RunEndedModelFactory& models, const EarnedPrizes& prizes, RateUsHandler& rating,
+              HeroPlayRequests& playRequests, const PlayButtonModelFactory& playButtons) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _newFeatures = newFeatures;
@@ -32,6 +35,8 @@ class RunEndedScreenController final
     _models = models;
     _prizes = prizes;
     _rating = rating;
+    _playRequests = playRequests;
+    _playButtons = playButtons;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -42,6 +47,8 @@ class RunEndedScreenController final
   // Prizes, and then chests, of which they may have brought some.
   platform::Task<> Collect();
   platform::Task<> ClaimPrizes();
+  // They introduce themselves first, if they never have.
+  platform::Task<> SailWith(OtherHero other);
   platform::Task<> PlayAndRespond();
   platform::Task<> PlayWorldCompletedSequence();
 
@@ -57,6 +64,8 @@ class RunEndedScreenController final
   platform::Ptr<const RunEndedModelFactory> _models;
   platform::Ptr<const EarnedPrizes> _prizes;
   platform::Ptr<RateUsHandler> _rating;
+  platform::Ptr<HeroPlayRequests> _playRequests;
+  platform::Ptr<const PlayButtonModelFactory> _playButtons;
   bool _isCollecting = false;
 };
 

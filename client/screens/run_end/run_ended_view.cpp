@@ -5,6 +5,7 @@
 #include "client/screens/run_end/stage_trail.h"
 #include "client/screens/run_end/way_onward.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
@@ -41,17 +42,19 @@ std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
 
 void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& type) {
   using V = RunEndedScreenView;
-  type.Members<
-      &V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
-      &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText, &V::_stageProgressSlider,
-      &V::_newBest, &V::_celebration, &V::_soClose, &V::_lesson, &V::_deeds, &V::_opensNow, &V::_rewardsArea,
-      &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
-      &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_tutorialStageCurrencyText,
-      &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory>();
+  type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
+               &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
+               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_lesson, &V::_deeds,
+               &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
+               &V::_continueButtons, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton,
+               &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero,
+               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_objectsToHideOnTutorialVictory, &V::_news>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
   const RunEndedModel& run = GetModel();
+  _title->SetTerm(Title());
   _heroImage->SetPicture(run.HeroImage);
   _worldText->SetParams(run.WorldIndex + 1);
   _wayOnward->Show(run);
@@ -65,8 +68,12 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
 
   ShowRewards();
+  ShowOtherHeroes();
   ShowWaiting(run.Waiting);
   SyncTutorialView();
+  if (run.IsOldNews) {
+    for (const auto& node : _news) node->SetActive(false);
+  }
   co_return;
 }
 
@@ -78,7 +85,14 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   _continueButtons[0]->GetNode().SetActive(!collects);
   _continueButtons[1]->GetNode().SetActive(collects && _hasCollected);
   _prizes->SetText(std::to_string(waiting.Prizes));
+  _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
+}
+
+std::string RunEndedScreenView::Title() const {
+  const RunEndedModel& run = GetModel();
+  if (run.IsVictory()) return run.IsInTutorial ? "RunEnd/Tutorial Victory" : "RunEnd/Victory";
+  return run.IsOldNews ? "RunEnd/Back Again" : "RunEnd/Defeat";
 }
 
 std::string RunEndedScreenView::WayOn() const {
@@ -138,6 +152,16 @@ void RunEndedScreenView::ShowWhatComesNext() {
   _opensNow->SetParams(NamesOf(opens));
 }
 
+void RunEndedScreenView::ShowOtherHeroes() {
+  for (const OtherHero& other : GetModel().OtherHeroes) {
+    platform::Button& button = _otherHero.Instantiate(*_otherHeroes);
+    const HeroAsset& hero = other.Hero->HeroAsset;
+    button.GetNode().Find("icon")->Get<platform::Image>()->SetPicture(hero.Sprite());
+    button.GetNode().Find("new")->SetActive(other.IsNew);
+    button.Clicked.Add([this, other] { ToHero.SafeInvoke(other); }).AddTo(UntilDeactivated());
+  }
+}
+
 void RunEndedScreenView::SyncTutorialView() {
   const RunEndedModel& run = GetModel();
   _stageCurrencyText->GetNode().SetActive(!run.IsInTutorial);
@@ -146,7 +170,6 @@ void RunEndedScreenView::SyncTutorialView() {
   if (!run.IsInTutorial) return;
   _tutorialStageCurrencyText->SetParams(run.InGameCurrency);
   _tutorialStageCurrencyGoalText->SetParams(run.CurrentStageCost);
-  if (run.IsVictory()) _title->SetTerm("RunEnd/Tutorial Victory");
   for (const auto& node : run.IsVictory() ? _objectsToHideOnTutorialVictory : _objectsToHideOnTutorialDefeat)
     node->SetActive(false);
 }

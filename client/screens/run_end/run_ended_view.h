@@ -49,6 +49,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   // These are no choice either: the player comes back to this page.
   platform::Event<> ToCollect;
   platform::Event<> ToRelics;
+  platform::Event<OtherHero> ToHero;
   void ShowWaiting(WaitingAtHome waiting);
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
@@ -62,11 +63,14 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   using Nodes = std::vector<platform::Weak<platform::Node>>;
 
   platform::Task<> SetDataInternal() override;
-  std::string WayOn() const;  // a term
+  // Terms.
+  std::string Title() const;
+  std::string WayOn() const;
   void ShowStages();
   void ShowPayment();
   void ShowRewards();
   void ShowWhatComesNext();
+  void ShowOtherHeroes();
   void SyncTutorialView();
   platform::Task<> WatchRV();
 
@@ -99,10 +103,13 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Button> _collectButton;
   platform::Weak<platform::Label> _prizes;  // how many it collects
   platform::Weak<platform::Button> _goToRelicScreenButton;
+  platform::Weak<platform::Node> _otherHeroes;
+  platform::Template<platform::Button> _otherHero;  // with a picture, and a mark for whoever is new
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyGoalText;
   Nodes _objectsToHideOnTutorialDefeat;
   Nodes _objectsToHideOnTutorialVictory;
+  Nodes _news;  // of the run
 
   platform::Ptr<AdsManager> _adverts;
   platform::Ptr<const RewardIconResourceProvider> _icons;

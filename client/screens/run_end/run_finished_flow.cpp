@@ -5,7 +5,6 @@
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/transition_context.h"
-#include "client/screens/hero_unlocked/invitation.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/game_event_system.h"
@@ -21,12 +20,13 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   // The world that a hero has crossed last would only begin again.
-  co_await MoveOn(model.NextHero ? model.NextHero->Hero : _gameData.CurrentHero());
+  co_await MoveOn(model.NextHero() ? model.NextHero()->Hero : _gameData.CurrentHero());
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
-  const RunEndedModel model = _models.Create();
-  if (model.IsVictory() || !isSeen) co_await ShowRunFinishedScreen(_scenes, model);
+  RunEndedModel model = _models.Create();
+  model.IsOldNews = isSeen && !model.IsVictory();
+  if (!model.IsOldNews || !model.OtherHeroes.empty()) co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
   co_await MoveOn(_gameData.CurrentHero());
 }
@@ -37,9 +37,8 @@ platform::Task<> RunFinishedFlow::ShowUnlocks() {
 }
 
 platform::Task<> RunFinishedFlow::MoveOn(engine::HeroType hero) {
-  const auto newHero = co_await _newHero.Ask(hero);
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = newHero.value_or(hero)});
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero});
 }
 
 }  // namespace client

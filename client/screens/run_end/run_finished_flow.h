@@ -10,7 +10,6 @@ namespace client {
 
 class IDelayedHeroLevelUpCoordinator;
 class IGameController;
-class NewHeroInvitation;
 class ScenesControllerTransitionContext;
 class UnlockProgressionRepository;
 
@@ -19,8 +18,7 @@ class RunFinishedFlow {
   RunFinishedFlow(const RunEndedModelFactory& models, const GameDataController& gameData,
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
                   ScenesController& scenes, IGameController& gameController,
-                  ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps,
-                  NewHeroInvitation& newHero)
+                  ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps)
       : _models(models),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
@@ -28,13 +26,12 @@ class RunFinishedFlow {
         _scenes(scenes),
         _gameController(gameController),
         _transition(transition),
-        _levelUps(levelUps),
-        _newHero(newHero) {}
+        _levelUps(levelUps) {}
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
-  // When the game is over, and the player doesn't go on. Whoever left at the page of a lost run finds the next one, not
-  // an old defeat.
+  // When the game is over, and the player doesn't go on. Whoever left at the page of a lost run isn't told of an old
+  // defeat, but may choose who sails next.
   platform::Task<> HandleNormalGame(bool isSeen = false);
 
  private:
@@ -49,7 +46,6 @@ class RunFinishedFlow {
   IGameController& _gameController;
   ScenesControllerTransitionContext& _transition;
   IDelayedHeroLevelUpCoordinator& _levelUps;
-  NewHeroInvitation& _newHero;
 };
 
 }  // namespace client

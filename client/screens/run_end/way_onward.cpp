@@ -23,8 +23,9 @@ void WayOnward::Show(const RunEndedModel& run) const {
   }
   _farewellText->GetNode().SetActive(run.IsFarewell());
   _farewellText->SetParams(run.HeroName);
-  _nextHeroText->GetNode().SetActive(static_cast<bool>(run.NextHero));
-  if (run.NextHero) _nextHeroText->SetParams(run.NextHero->HeroAsset.Name());
+  const auto nextHero = run.NextHero();
+  _nextHeroText->GetNode().SetActive(static_cast<bool>(nextHero));
+  if (nextHero) _nextHeroText->SetParams(nextHero->HeroAsset.Name());
 }
 
 }  // namespace client

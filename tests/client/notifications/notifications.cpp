@@ -197,7 +197,9 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
     player.Wait(2);
     robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
     player.Tap("End the run");
-    robot::Autoplay(player).Until([&] { return player.CanTap("The Scribe sails on"); });
+    robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
+    player.Tap("otherHeroes");
+    player.Until("The Scribe sails on");
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();

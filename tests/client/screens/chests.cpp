@@ -221,21 +221,20 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   EXPECT_TRUE(Finish(player, confirmed));
 }
 
-TEST(Chests, ANewLevelOfTheShopIsAnnouncedBeforeTheChoice) {
+TEST(Chests, ANewLevelOfTheShopIsAnnouncedOnceAllIsCollected) {
   Save save;
   save.WithGems(500).Since(7).Player().PremiumShopData.XpData.Xp = 99;
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();
-  player.Until("Shop level 2");
-  EXPECT_FALSE(player.CanTap("collectButton"));
-  player.Tap("Continue");
   player.Tap("gachaProgressBarController");
   player.Tap("leftButton");
   player.Until("Shop level 1");
   EXPECT_FALSE(player.CanTap("leftButton"));
   player.Tap("close");
   player.Tap("collectButton");
+  player.Until("Shop level 2");
+  player.Tap("Continue");
   EXPECT_TRUE(Finish(player, opened));
   player.ExpectNothingHeldBack();
 }
@@ -261,8 +260,8 @@ TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
   ChestPlayer player(Save().JustRisenTo(3).OutOfSpins());
   robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
   player.Tap("End the run");
-  robot::Autoplay(player).Until([&] { return player.CanTap("The Knight sails"); });
-  player.Tap("The Knight sails");
+  robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
+  for (const char* const button : {"otherHeroes", "The Knight sails"}) player.Tap(button);
   player.SkipToTheEnd();
   player.Tap("playNewHeroButton");
   player.Until(

@@ -100,7 +100,7 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "pawnbroker"));
   player.Tap("Swap 2");
-  TapTile(player, "Pebble");
+  TapTile(player, "Minnow");
   TapTile(player, "Frog");
   player.Tap("confirmButton");
   player.Until("Thank you");
