@@ -201,6 +201,8 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.PayTheStage();
   player.Tap("spin");
   player.Until("Old Whiskers lets you pass!");
+  player.Until("Others");  // who has earned less than the four that come aboard
+  player.Tap("Sail on");
   player.Until("World cleared!");
 }
 
