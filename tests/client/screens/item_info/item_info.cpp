@@ -110,10 +110,10 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);
   const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
-  const auto minnow =
-      std::ranges::find(symbols, "minnow", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
-  player.Tap((*minnow)->GetNode().WorldRect().Center());
-  player.Until("Minnow");
+  const auto reed =
+      std::ranges::find(symbols, "reed", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
+  player.Tap((*reed)->GetNode().WorldRect().Center());
+  player.Until("Reed");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("In the last spin"));
 }
