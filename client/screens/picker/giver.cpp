@@ -54,9 +54,8 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   if (!IsExtra(rules)) return std::nullopt;
   std::set<std::string> names;
   for (const auto& item : resources.GetAllEntities()) {
-    // Before the first spin, only relics have had their say.
-    const bool hasActed = !isRunsFirst || item->EntityType() != engine::EntityType::Symbol;
-    if (hasActed && Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
+    const bool canHaveActed = !isRunsFirst || item->EntityType() == engine::EntityType::Relic;
+    if (canHaveActed && Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
   }
   for (const auto& story : resources.GetAllQuestionMarks()) {
     if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
