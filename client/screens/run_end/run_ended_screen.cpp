@@ -62,6 +62,7 @@ Task<> RunEndedScreenController::Collect() {
   const bool areMany = _models->Waiting().Prizes > 2;
   co_await UnlessClosed(areMany ? OpenAllChests(*_scenes) : OpenChestsInTurn(*_scenes));
   co_await ClaimPrizes();  // for the chests that were opened
+  GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
   if (Data().IsVictory() || Data().IsNewBest) co_await _rating->TryShow();
 }

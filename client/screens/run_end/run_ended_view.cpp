@@ -83,7 +83,7 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   const bool collects = !isOfferedMore && waiting.Prizes > 0;
   _collectButton->GetNode().SetActive(collects);
   _continueButtons[0]->GetNode().SetActive(!collects);
-  _continueButtons[1]->GetNode().SetActive(collects && _hasCollected);
+  _continueButtons[1]->GetNode().SetActive(collects && _mayLeaveTheRest);
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
@@ -179,12 +179,7 @@ platform::Task<> RunEndedScreenView::Activate() {
   _fader->DisplayImmediate();
   for (const auto& button : _continueButtons)
     button->Clicked.Add([this] { _choice.Give({}); }).AddTo(UntilDeactivated());
-  _collectButton->Clicked
-      .Add([this] {
-        _hasCollected = true;
-        ToCollect.SafeInvoke();
-      })
-      .AddTo(UntilDeactivated());
+  _collectButton->Clicked.Add([this] { ToCollect.SafeInvoke(); }).AddTo(UntilDeactivated());
   _goToRelicScreenButton->Clicked.Add([this] { ToRelics.SafeInvoke(); }).AddTo(UntilDeactivated());
   _watchAdForDoubleRewardsButton->Clicked.Add([this] { WatchRV().Forget(); }).AddTo(UntilDeactivated());
 }

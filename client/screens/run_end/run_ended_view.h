@@ -51,6 +51,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Event<> ToRelics;
   platform::Event<OtherHero> ToHero;
   void ShowWaiting(WaitingAtHome waiting);
+  // From then on, once the player has seen what there is.
+  void LetLeaveTheRest() { _mayLeaveTheRest = true; }
   // A defeat has its buttons from the start.
   void ShowButtons() { _runEndedStateAnimator->SetTrigger("ShowButtons"); }
   void HideButtons() { _runEndedStateAnimator->SetTrigger("HideButtons"); }
@@ -116,7 +118,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Ptr<DescriptionParser> _descriptions;
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
-  bool _hasCollected = false;
+  bool _mayLeaveTheRest = false;
 };
 
 }  // namespace client

@@ -98,8 +98,8 @@ TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
     player.Tap("shopTab");
     player.UntilOpen("Shop");
     player.Tap("returnBackButton");
-    player.Until([&] { return player.CanTap(isWon ? "Sail on" : "Sail again"); }, "the page is there again");
-    EXPECT_TRUE(run);
+    player.UntilClosed("Shop");
+    EXPECT_TRUE(player.IsOpen("EndRunScreen"));
     player.Play(1);
     EXPECT_FALSE(run);
   }
@@ -114,18 +114,24 @@ TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
 }
 
 // Also for a newcomer, to whom the shop is still closed.
-TEST(EndOfARun, OpensItsChestsOneByOneOrTheRestAtATap) {
-  Save save;
-  const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
-  save.Player().PremiumShopData.ChestAmountByType.Set(chest, 3);
-  GamePlayer player(save.Then(ClearTheWorld));
-  player.Tap("collectButton");
-  player.Tap("openNextButton");
-  player.Tap("Open 2");
-  player.Until("2 chests");
-  player.Tap("Collect");
-  player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
-  EXPECT_FALSE(player.CanTap("collectButton"));
+TEST(EndOfARun, OpensTwoChestsOneByOneAndMoreAtOnceBeforeItIsLeft) {
+  for (const int amount : {2, 3}) {
+    Save save;
+    const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
+    save.Player().PremiumShopData.ChestAmountByType.Set(chest, amount);
+    GamePlayer player(save.Then(ClearTheWorld));
+    player.Until([&] { return player.CanTap("collectButton"); }, "the rewards have come");
+    EXPECT_FALSE(player.CanTap("Sail on"));
+    player.Tap("collectButton");
+    if (amount == 2) {
+      for (const char* const button : {"Pop them", "Open the next", "Pop them"}) player.Tap(button);
+    } else {
+      player.Until("3 chests");
+    }
+    player.Tap("Collect");
+    player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
+    EXPECT_FALSE(player.CanTap("collectButton"));
+  }
 }
 
 TEST(Defeat, NamesWhatHasCostTheStageMost) {
