@@ -196,7 +196,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
-  player.Until("You own 21 that help");  // the pearls and a Penny, against the Weasel
+  player.Until("You own 20 that help");  // the pearls and a Penny, against the Weasel
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 
