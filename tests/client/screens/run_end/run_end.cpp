@@ -316,7 +316,7 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     if (isClosed) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
-      player.Until("World cleared!");
+      player.Until("Welcome back!");
       const std::int64_t paid = balance();
       robot::Autoplay(player).Until([&] { return player.CanTap("continueButton"); });
       EXPECT_FALSE(player.CanTap("Double them"));
