@@ -36,9 +36,8 @@ void BeginNextStage(const IGameContext& context) {
 }
 
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
-  const platform::Ref<Game> run = context.Game()->CloneForSimulation();
-  run->GameSessionData = context.Game()->GameSessionData;
-  run->Parameters = context.Game()->Parameters;
+  Inventory::Stock none;
+  const platform::Ref<Game> run = context.Game()->CloneWithItsPast(none);
   if (run->StageData.WasAwarded || DidAchieveRentAmount(context))
     BeginNextStage(GameContext(context.Container(), run, context.Player(), nullptr));
   ++run->StageData.CurrentStageSpinNumber;

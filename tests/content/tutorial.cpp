@@ -92,7 +92,7 @@ TEST(TutorialWorld, TheFirstRunIsLostInItsSecondStageWhateverIsPicked) {
   for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(3)) {
     Newcomer player(seed++);
     EXPECT_EQ(player.Play(picks), "spin pick spin pick spin skip spin pick spin lost") << fmt::format("{}", picks);
-    EXPECT_GE(player.Coins(), 17) << "of 23: who never had a chance feels led by the nose";
+    EXPECT_GE(player.Coins(), 17) << "of 20: who never had a chance feels led by the nose";
     // The finger leads to the first cards, and two bubbles wait for what those do.
     if (picks[0] == 0) EXPECT_TRUE(player.HasActivated.at(1) && player.HasActivated.at(2));
   }

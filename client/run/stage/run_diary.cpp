@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "engine/dto/game_dto.h"
+#include "engine/model/run/session_data.h"
 
 namespace client {
 
@@ -57,6 +58,12 @@ void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
 void RunDiary::NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins) {
   Page().PaidWhenDestroyed[symbol] += coins;
   _pages.SaveChanges();
+}
+
+platform::OrderedMap<platform::Guid, std::int64_t> RunDiary::Earned() {
+  auto earned = _run.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity;
+  for (const auto& [id, coins] : Page().PaidWhenDestroyed) earned[id] += coins;
+  return earned;
 }
 
 void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {

@@ -47,7 +47,8 @@ class RunDiary {
   const SpinNote& LatestSpin() const { return _latestSpin; }
   // The engine's tally has only who is still there after a spin.
   void NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins);
-  const platform::OrderedMap<platform::Guid, std::int64_t>& PaidWhenDestroyed() { return Page().PaidWhenDestroyed; }
+  // By kind of symbol or relic.
+  platform::OrderedMap<platform::Guid, std::int64_t> Earned();
 
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);

@@ -3,6 +3,7 @@
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/purchases.h"
 #include "client/analytics/events/run.h"
+#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -72,7 +73,9 @@ void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataCo
                                           const SpinContext& spinContext,
                                           const VarnholdResourceProvider& resourceProvider, ScenesController& scenes,
                                           NavBarContext& navBarContext,
-                                          engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders) {
+                                          engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders,
+                                          ISymbolBoostFlow& boostFlow) {
+  _boostFlow = boostFlow;
   _orders = orders;
   _gameEngineBridge = bridge;
   _playerData = playerData;
@@ -148,6 +151,12 @@ auto BoosterPackOpeningController::BoostSymbols(const BoosterPackOpeningModel& m
 
 Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel& model,
                                                    engine::BoostedSymbolList boostedSymbols) {
+  // Whoever has chosen the symbols and knows the boost has nothing to open.
+  if (std::holds_alternative<BoosterFromGameItemModel>(model)) {
+    for (const auto& [id, booster] : boostedSymbols)
+      co_await _boostFlow->ShowSymbolBoostAnimationOnBoardOrInventory(_spinContext->GetSymbol(id), booster);
+    co_return;
+  }
   const Ptr<const BoosterPackAsset> pack = PackOf(model);
   BoosterSource source{"icons/bag", ScriptLocalization::Code::Boost()};
   if (pack) source = {pack->Icon(), pack->Title()};

@@ -14,6 +14,7 @@ namespace client {
 
 class BoosterPackOpeningView;
 class GameEngineBridge;
+class ISymbolBoostFlow;
 class NavBarContext;
 class OrderBook;
 class PlayerDataController;
@@ -25,7 +26,7 @@ class BoosterPackOpeningController final : public SceneController {
  public:
   void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
               const VarnholdResourceProvider& resourceProvider, ScenesController& scenes, NavBarContext& navBarContext,
-              engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders);
+              engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders, ISymbolBoostFlow& boostFlow);
 
   platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);
 
@@ -51,6 +52,7 @@ class BoosterPackOpeningController final : public SceneController {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<NavBarContext> _navBarContext;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Ptr<ISymbolBoostFlow> _boostFlow;
   platform::Weak<BoosterPackOpeningView> _view;
 };
 

@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/stage/earners.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/screens/rewards/new_features.h"
@@ -119,16 +120,10 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   model.BestSpin = _diary.BestSpin();
-  auto gains = _gameData.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity;
-  for (const auto& [id, gain] : _diary.PaidWhenDestroyed()) gains[id] += gain;
-  for (const auto& [id, gain] : gains) {
-    if (gain <= model.EarnedByBest) continue;
-    const platform::Ptr<const IBaseEntityAsset> earner = _resourceProvider.GetEntity(id);
-    // What a boss gives back, others have earned.
-    if (const auto symbol = platform::As<const SymbolAsset>(earner); symbol && symbol->IsCurse()) continue;
-    model.BestEarner = earner;
-    model.EarnedByBest = gain;
-  }
+  const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
+  if (earners.empty()) return;
+  model.BestEarner = earners.front().Item;
+  model.EarnedByBest = earners.front().Coins;
 }
 
 std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {

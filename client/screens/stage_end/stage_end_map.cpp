@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/auto_spin.h"
+#include "client/run/jackpot/jackpot.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/stage/earners.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
@@ -53,42 +56,46 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_stageNumberArea, &StageEndMap::_nextTollArea, &StageEndMap::_nextToll,
                &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_fastCloseButton,
-               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
-               &StageEndMap::_secondsToLookAhead, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
-               &StageEndMap::_secondsToUncoverTheBoard>();
+               &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_crew,
+               &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
+               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
+               &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          const SpecialStageContext& specialStages, IMainGameStateController& mainGameStateController,
-                         ScenesController& scenes, ScenesControllerTransitionContext& transitions) {
+                         ScenesController& scenes, ScenesControllerTransitionContext& transitions, RunDiary& diary) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _specialStageContext = specialStages;
   _mainGameStateController = mainGameStateController;
   _scenesController = scenes;
   _transitionContext = transitions;
+  _diary = diary;
 }
 
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
-  // The world's own page comes over the map by itself, and tells all.
+  _isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
+  // The world's own page comes over the map, and tells all.
   if (data.IsWorldVictory && !_gameData->IsInTournament()) {
     ShowMap(data);
-    co_return model.ReleasePlayerLevel();
+    _mapArea->SetBool("PlayLastStageAnimation", true);
+    model.ReleasePlayerLevel();
+    co_return co_await LookAhead();
   }
-  const bool isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
-  co_await _celebration->ShowUntilRead(data, isAuto);
+  co_await _celebration->ShowUntilRead(data, _isAuto);
   ShowMap(data);
   SailOn().Forget();
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  co_await LookAhead(isAuto);
+  co_await LookAhead();
 }
 
 // A page that goes by itself is missed by whoever reads slowly, and leaves a late tap to what comes next.
-Task<> StageEndMap::LookAhead(bool isAuto) const {
+Task<> StageEndMap::LookAhead() const {
   const Task<> left = WaitUntil([this] { return _isHurried; });
-  return isAuto ? PauseUnless(left, _secondsToLookAhead) : UnlessClosed(left);
+  if (!_isAuto) return UnlessClosed(left);
+  return PauseUnless(left, LeadsToTheVictory() ? _secondsOfTriumph : _secondsToLookAhead);
 }
 
 void StageEndMap::OnFastCloseButtonClicked() {
@@ -100,7 +107,6 @@ void StageEndMap::OnFastCloseButtonClicked() {
 void StageEndMap::ShowMap(const StageCompletedData& data) {
   _mapArea->GetNode().SetActive(true);
   _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
-  _fastCloseButton->GetNode().SetActive(!LeadsToTheVictory());
   for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
   LayOutStops(data);
   const bool goesOn = _stops.size() > 1;
@@ -113,6 +119,18 @@ void StageEndMap::ShowMap(const StageCompletedData& data) {
   _route->SetActive(!LeadsToTheVictory());
   _triumph->SetActive(LeadsToTheVictory());
   _worldNumberArea->SetParams(data.WorldIndex + 1);
+  if (LeadsToTheVictory()) PraiseTheCrew();
+}
+
+void StageEndMap::PraiseTheCrew() const {
+  std::vector<SpinPayer> crew;
+  std::int64_t earned = 0;
+  for (const Earner& earner : EarnersOfRun(*_diary, *_resourceProvider)) {
+    crew.push_back({earner.Item->Sprite(), earner.Coins});
+    earned += earner.Coins;
+  }
+  _crew->Seat(crew, earned);
+  _crew->CountUp(earned);
 }
 
 bool StageEndMap::LeadsToTheVictory() const { return _stops.size() == 1 && !_gameData->IsInTournament(); }
@@ -155,7 +173,6 @@ Task<> StageEndMap::SailOn() {
 Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
   Hold mapIsUp = _transitionContext->AcquireMapExitAnimation();
   if (isVictory) {
-    _mapArea->SetBool("PlayLastStageAnimation", true);
     co_await AwaitFirstValue(_transitionContext->FinishedShowingVictoryScreen());
   } else if (OpensAScreen(*co_await AwaitNextValue(_mainGameStateController->NextInputState()))) {
     co_await PlayExitTransition(std::move(mapIsUp));

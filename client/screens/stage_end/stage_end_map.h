@@ -23,6 +23,8 @@ namespace client {
 
 class GameDataController;
 class IMainGameStateController;
+class Podium;
+class RunDiary;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageClearCelebration;
@@ -34,20 +36,20 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpecialStageContext& specialStages, IMainGameStateController& mainGameStateController,
-              ScenesController& scenes, ScenesControllerTransitionContext& transitions);
+              ScenesController& scenes, ScenesControllerTransitionContext& transitions, RunDiary& diary);
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);
   platform::Task<> PlayExitAnimation(bool isVictory) override;
-  float DelayShowVictoryScreen() const override { return _delayShowVictoryScreen; }
 
   static void Describe(platform::Description<StageEndMapSceneController>& type);
 
  private:
   void ShowMap(const StageCompletedData& data);
   bool LeadsToTheVictory() const;
+  void PraiseTheCrew() const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
-  platform::Task<> LookAhead(bool isAuto) const;
+  platform::Task<> LookAhead() const;
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
   bool OpensAScreen(const engine::IGameInputState& state) const;
@@ -69,12 +71,13 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<platform::Node> _triumph;  // in place of the route, after the last stage of a world
   platform::Weak<platform::Image> _victor;
+  platform::Weak<Podium> _crew;                       // who has earned most in the run
   platform::Weak<platform::Button> _fastCloseButton;  // the whole map
   platform::Weak<platform::Animator> _exitTransitionAnimation;
   float _secondsToArrive = 0;
   float _secondsToSail = 2;
   float _secondsToLookAhead = 2;
-  float _delayShowVictoryScreen = 6;
+  float _secondsOfTriumph = 5;
   float _delayHideClose = 0.3f;
   float _secondsToUncoverTheBoard = 0.25f;
 
@@ -84,7 +87,9 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
+  platform::Ptr<RunDiary> _diary;
   std::vector<platform::Weak<StageEndMapItem>> _stops;  // never empty once the map is shown
+  bool _isAuto = false;
   bool _isHurried = false;
 };
 

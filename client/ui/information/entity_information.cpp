@@ -55,10 +55,10 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_heroSymbol,
-               &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
-               &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
-               &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_foretells,
+               &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages,
+               &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge,
+               &This::_counterText, &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
                &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
@@ -108,9 +108,10 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
-  const auto gain = tile.IsLocked() || tile.HasInstance()
-                        ? std::nullopt
-                        : GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId());
+  const bool isOffered = !tile.IsLocked() && !tile.HasInstance();
+  const auto gain = isOffered && (_facts || _foretells)
+                        ? GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId())
+                        : std::nullopt;
   ShowWhatItDoes(tile, gain);
   _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
@@ -118,8 +119,8 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
     if (isSymbol)
-      _givesText->SetText(gain ? GetAboutText(*gain, isUpgraded)
-                               : GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+      _givesText->SetText(gain && _foretells ? GetAboutText(*gain, isUpgraded)
+                                             : GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());

@@ -92,8 +92,7 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
     float NextDraw;
   };
   const auto tryWith = [&](auto&& isCarried) {
-    Ref<Game> run = game.CloneForSimulation(_stock);
-    run->GameSessionData = game.GameSessionData;
+    Ref<Game> run = game.CloneWithItsPast(_stock);
     auto& symbols = run->Inventory.Symbols();
     symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
     const Ref<Symbol> alone = symbols.front() = platform::Make<Symbol>(symbol);
@@ -131,8 +130,6 @@ std::optional<std::int64_t> LightWeightSpinContainer::MeanGainBy(const SymbolMet
   if (symbols > MostForAPlace * cells) return {};
   auto& entities = GetInstance<EntityFactory>();
   const auto gain = [&](std::int32_t deal, bool hasNewcomer) {
-    Ref<Game> run = game.CloneForSimulation(_stock);
-    run->GameSessionData = game.GameSessionData;
     const auto lay = [&](const IGameContext& context) {
       std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
       if (!hasNewcomer) return board;
@@ -146,7 +143,8 @@ std::optional<std::int64_t> LightWeightSpinContainer::MeanGainBy(const SymbolMet
       board->SetEntityInCell(Ref(&entity), (*board)[place]);
       return board;
     };
-    return Try(deal, player, std::move(run), lay, [](const Board& board) { return board.CalculateTotalGain(); });
+    return Try(deal, player, game.CloneWithItsPast(_stock), lay,
+               [](const Board& board) { return board.CalculateTotalGain(); });
   };
   std::int64_t sum = 0;
   for (std::int32_t deal = 0; deal < Deals; ++deal) sum += gain(deal, true) - gain(deal, false);

@@ -194,13 +194,15 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
-  player.Until("You own 20 that help");  // the pearls, against the Weasel
+  player.Until("You own 21 that help");  // the pearls and a Penny, against the Weasel
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 
   player.PayTheStage();
   player.Tap("spin");
   player.Until("Old Whiskers lets you pass!");
+  player.Until("Others");  // who has earned less than the four that come aboard
+  player.Tap("Sail on");
   player.Until("World cleared!");
 }
 

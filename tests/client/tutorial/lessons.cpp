@@ -92,7 +92,7 @@ TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
   EXPECT_FALSE(player.IsInALesson());
   player.OpenTab("relicsTab");
   player.AwaitStep(ShowPermaItems, 30);
-  player.Wait(0.5f);  // the page is deaf at first
+  player.Wait(0.4f);  // nobody aims at once at what has just come up
   player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
   player.AwaitStep(ShowPermaItems, 50);
   player.Tap("Upgrade");

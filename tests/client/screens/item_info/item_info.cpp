@@ -110,10 +110,10 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);
   const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
-  const auto pebble =
-      std::ranges::find(symbols, "pebble", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
-  player.Tap((*pebble)->GetNode().WorldRect().Center());
-  player.Until("Pebble");
+  const auto reed =
+      std::ranges::find(symbols, "reed", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
+  player.Tap((*reed)->GetNode().WorldRect().Center());
+  player.Until("Reed");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("In the last spin"));
 }
