@@ -268,6 +268,7 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Until("World 1 crossed!");
   player.Wait(0.5f);
   EXPECT_FALSE(player.Sees("Paid"));
+  player.Tap("Sail on");
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
   robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });
