@@ -214,7 +214,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Rich Waters");
-  EXPECT_FALSE(player.Sees("You set out with a")) << "which is so in every run";
+  EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();
   EXPECT_EQ(foes.GetFoe(2)->Name(), "Midges");
