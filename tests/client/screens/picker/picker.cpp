@@ -188,7 +188,7 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
 // A letter promises the same cards, but nothing has been opened before the first spin.
 TEST(Picker, AHeadStartIsForTheRoad) {
   Save save;
-  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 2;
+  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 10;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Head Start");
