@@ -19,9 +19,10 @@ Ptr<Canvas> Canvas::RootOf(const Node& node) {
   return outer ? outer : node.Get<Canvas>();
 }
 
-bool Canvas::HasJustComeUp() const {
-  constexpr float SecondsToSeeAndReach = 0.35f;
-  return Application::Loop().Seconds(Clock::Real) < _cameUp + SecondsToSeeAndReach;
+bool Canvas::IsDeafAt(const Node& node) {
+  const Ptr<Canvas> canvas = node.Get<Canvas>();
+  if (canvas && Application::Loop().Seconds(Clock::Real) < canvas->_cameUp + canvas->_deaf) return true;
+  return node.Parent() && IsDeafAt(*node.Parent());
 }
 
 void Canvas::OnEnable() { _cameUp = Application::Loop().Seconds(Clock::Real); }
@@ -40,7 +41,7 @@ void Canvas::Modify(DrawState& own, DrawState& below) const {
 }
 
 void Canvas::Describe(Description<Canvas>& type) {
-  type.Members<&Canvas::_order, &Canvas::_camera, &Canvas::_takesTaps>().Tagged(Shorthand{"_order"});
+  type.Members<&Canvas::_order, &Canvas::_camera, &Canvas::_takesTaps, &Canvas::_deaf>().Tagged(Shorthand{"_order"});
 }
 
 bool Camera::IsSwitchedOff(std::string_view name) {

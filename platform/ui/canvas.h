@@ -35,7 +35,8 @@ class DrawModifier : public Component {
 class Canvas final : public DrawModifier {
  public:
   Canvas() = default;
-  explicit Canvas(int order) : _order(order) {}
+  // For what is in sight already, and hears at once.
+  explicit Canvas(std::optional<int> order) : _order(order), _deaf(0) {}
 
   // The outermost one at or above the node.
   static Ptr<Canvas> RootOf(const Node& node);
@@ -45,8 +46,9 @@ class Canvas final : public DrawModifier {
   void SetOrder(std::optional<int> order) { _order = order; }
   void SetTakesTaps(bool takesTaps) { _takesTaps = takesTaps; }
   const std::string& CameraName() const { return _camera; }
-  // A finger that comes down on it now was on its way before the player could see it.
-  bool HasJustComeUp() const;
+  // Whether one at or above the node is still deaf: a finger that comes down there now was on its way before the player
+  // could see what has come up.
+  static bool IsDeafAt(const Node& node);
 
   void Modify(DrawState& own, DrawState& below) const override;
   static void Describe(Description<Canvas>& type);
@@ -57,7 +59,8 @@ class Canvas final : public DrawModifier {
   std::optional<int> _order;
   std::string _camera;
   bool _takesTaps = true;
-  float _cameUp = 0;  // by the real clock
+  float _deaf = 0.35f;  // seconds after it has come up
+  float _cameUp = 0;    // by the real clock
 };
 
 // A switch over the canvases that name it, in whichever scene: once awake, it hides them while it is disabled or

@@ -35,8 +35,9 @@ void UIHighlighter::HighlightAction(CanvasSortingOrderType order, int offset,
 
 void UIHighlighter::Prepare() {
   Original& original = _original.emplace(Original{});
-  original.HadCanvas = static_cast<bool>(GetNode().Get<Canvas>());
-  original.Order = GetNode().GetOrAdd<Canvas>().Order();
+  const Ptr<const Canvas> canvas = GetNode().Get<Canvas>();
+  original.HadCanvas = static_cast<bool>(canvas);
+  original.Order = canvas ? canvas->Order() : GetNode().Add<Canvas>(std::nullopt).Order();
   if (const Ptr<CanvasOrderSorter> sorter = GetNode().Get<CanvasOrderSorter>()) {
     original.Layer = sorter->CanvasSortingOrder();
     original.Offset = sorter->SortingOrderOffset();

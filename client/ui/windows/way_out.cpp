@@ -3,7 +3,6 @@
 #include <ranges>
 
 #include "client/utils/scene/mono_helper.h"
-#include "platform/async/application.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/button.h"
 
@@ -12,9 +11,6 @@ namespace client {
 using namespace platform;
 
 namespace {
-
-// A popup that has only just come would be gone before it was seen, by a tap that was meant for what it covers.
-constexpr float SecondsToNoticeAPopup = 0.5f;
 
 void TakeTheFrontmostWayOut() {
   std::vector<ShownGraphic> shown;
@@ -37,10 +33,7 @@ bool WayOut::TryTake() {
   return true;
 }
 
-void BesidePopup::OnEnable() { _shownAt = Application::Loop().Seconds(Clock::Real); }
-
 void BesidePopup::OnPointerClick(const PointerEvent&) {
-  if (Application::Loop().Seconds(Clock::Real) - _shownAt < SecondsToNoticeAPopup) return;
   const Ptr<Node> popup = GetNode().Parent();
   if (const Ptr<WayOut> way = popup ? popup->GetInChildren<WayOut>() : nullptr) way->TryTake();
 }

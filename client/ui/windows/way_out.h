@@ -21,11 +21,6 @@ class BesidePopup final : public platform::Component, public platform::IPointerH
   // Nothing is lost on whoever doesn't know of it.
   bool IsInteractable() const override { return false; }
   void OnPointerClick(const platform::PointerEvent& event) override;
-
- private:
-  void OnEnable() override;
-
-  float _shownAt = 0;
 };
 
 // One for the application.

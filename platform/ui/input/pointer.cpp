@@ -64,9 +64,8 @@ Ptr<Graphic> TapMap::GraphicAt(Vector2 worldPoint) const {
 
 Ptr<Node> TapMap::HitAt(Vector2 worldPoint) const {
   const Ptr<Graphic> graphic = GraphicAt(worldPoint);
-  if (!graphic || IsLockedOut(graphic->GetNode())) return nullptr;
-  const Ptr<Canvas> page = Canvas::RootOf(graphic->GetNode());
-  return page && page->HasJustComeUp() ? nullptr : &graphic->GetNode();
+  const bool isHeard = graphic && !IsLockedOut(graphic->GetNode()) && !Canvas::IsDeafAt(graphic->GetNode());
+  return isHeard ? &graphic->GetNode() : nullptr;
 }
 
 Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {

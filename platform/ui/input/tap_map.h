@@ -14,7 +14,7 @@ class TapMap {
 
   // The frontmost that takes taps there, whatever is locked.
   Ptr<Graphic> GraphicAt(Vector2 worldPoint) const;
-  // Its node, unless an input lock keeps the pointer from it, or its page has just come up.
+  // Its node, unless an input lock keeps the pointer from it, or it has only just come up.
   Ptr<Node> HitAt(Vector2 worldPoint) const;
   // The nearest node from there upwards that has an enabled handler.
   Ptr<Node> TargetAt(Vector2 worldPoint) const;

@@ -131,6 +131,17 @@ TEST_F(Widgets, APressThatComesTooEarlyCountsOnceItCan) {
   EXPECT_EQ(First<Gong>().Strokes, 2) << "a finger that stays down for long is still one press";
 }
 
+TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
+  Load(R"(
+    Gong:
+    children: [{name: page, Canvas: , Graphic: , Button: {onClick: Gong.Strike}}])");
+  Tap(Middle);
+  EXPECT_EQ(First<Gong>().Strokes, 0);
+  RunFrames(20, 20ms);
+  Tap(Middle);
+  EXPECT_EQ(First<Gong>().Strokes, 1);
+}
+
 TEST_F(Widgets, AButtonIsClickedAlsoAtTheEdgeThatSinksAwayFromTheFinger) {
   Load(R"(
     Gong:
