@@ -8,6 +8,7 @@
 #include "client/contracts/doubling.h"
 #include "client/contracts/screens/run_destination.h"
 #include "client/integration/rewards/client_rewards.h"
+#include "client/run/gains/payments.h"
 #include "client/ui/scenes/navigation_tab.h"
 
 namespace engine {
@@ -74,6 +75,7 @@ struct RunEndedModel {
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
   std::int64_t BestSpin = 0;
+  std::vector<Payment> PaidInBestSpin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
   std::string Lesson = {};  // of a lost run, in the markup of descriptions
@@ -82,13 +84,17 @@ struct RunEndedModel {
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
-  bool IsOldNews = false;   // the player has left at this page of a lost run, and comes back to it
+  bool IsOldNews = false;   // the player has left at this page, and comes back to it
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
   std::vector<BroughtHome> Currencies = {};       // of a lost run, which has them apart
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
+  void BecomeOldNews() {
+    IsOldNews = true;
+    Rewards.clear();
+  }
   // After the hero's last world.
   bool IsFarewell() const { return IsVictory() && !IsInTutorial && !NextWorld; }
   // Whom a farewell hands the boat.
