@@ -73,7 +73,7 @@ class IBoardInformation {
   // Nothing, for a cell in which nothing happened.
   virtual platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) = 0;
   virtual platform::Task<> ShowRelic(engine::InstanceId id) = 0;
-  // How the last spin has come to its sum.
+  // How the last spin has come to its sum. Nothing before the first.
   virtual platform::Task<> ShowWhoPaid() = 0;
 };
 

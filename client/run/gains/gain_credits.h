@@ -6,6 +6,7 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/gains/gains_display_model.h"
+#include "client/run/gains/payments.h"
 
 namespace client {
 
@@ -28,6 +29,7 @@ class GainCredits final {
   platform::Ref<const SymbolInstance> GonePayer(engine::SimpleVector2Int cell) const;
   // Each once, and nobody for a relic's gain.
   std::vector<Helper> HelpersOf(const GainsDisplayModel& gain) const;
+  std::vector<Payment> Payments() const { return PaymentsOf(_spinContext); }
   // All that look alike together, and who has paid most comes first.
   std::vector<SpinPayer> PayersOf(const GainGroups& gains) const;
 

@@ -165,6 +165,7 @@ void GainsDisplayController::PlayNote(std::size_t before, std::size_t later, boo
 }
 
 Task<> GainsDisplayController::Celebrate(const GainGroups& gainGroups) const {
+  _diary->NotePayments(_credits->Payments());
   NoteWhoHasGone(gainGroups);
   return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
                             : Task<>::CompletedTask();

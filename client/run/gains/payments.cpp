@@ -28,32 +28,43 @@ engine::InstanceId PayerOf(const engine::CellDTO& cell) {
 }
 
 void Join(std::vector<Payment::Part>& parts, Payment::Part part) {
-  const auto isAlike = [&part](const Payment::Part& other) {
-    const bool isSameKind = part.By && other.By ? &part.By->BaseAsset == &other.By->BaseAsset : part.By == other.By;
-    return isSameKind && part.Multiplies == other.Multiplies;
-  };
-  const auto alike = std::ranges::find_if(parts, isAlike);
+  const auto alike = std::ranges::find_if(
+      parts, [&part](const auto& other) { return other.By == part.By && other.Multiplies == part.Multiplies; });
   if (alike == parts.end()) return parts.push_back(std::move(part));
   alike->Value = part.Multiplies ? alike->Value * part.Value : alike->Value + part.Value;
 }
 
+Guid KindOf(engine::InstanceId id, const SpinContext& run) {
+  const Ref<const BaseEntityInstance> entity = run.GetEntity(id, /*withDestroyed=*/true);
+  return entity ? entity->BaseAsset.Id() : Guid();
+}
+
 Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
   const engine::InstanceId payer = PayerOf(cell);
-  Payment payment{.Payer = run.GetEntity(payer, /*withDestroyed=*/true),
-                  .Coins = cell.Gains.CalculatedResult,
-                  .Own = cell.Gains.BaseValue,
-                  .Parts = {}};
+  Payment payment{
+      .Payer = KindOf(payer, run), .Coins = cell.Gains.CalculatedResult, .Own = cell.Gains.BaseValue, .Parts = {}};
   for (const engine::HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
     if (!(multiplies || row.Type == RowType::Adder) || (row.Actor == payer && !multiplies)) continue;
     if (!multiplies) payment.Own -= static_cast<std::int64_t>(row.Value);
-    Join(payment.Parts, {run.GetEntity(row.Actor, /*withDestroyed=*/true), multiplies, row.Value});
+    Join(payment.Parts, {KindOf(row.Actor, run), multiplies, row.Value});
   }
   std::ranges::sort(payment.Parts, {}, &Payment::Part::Multiplies);
   return payment;
 }
 
 }  // namespace
+
+void Payment::Part::Describe(Description<Part>& type) {
+  type.Member<&Part::By>("By").Member<&Part::Multiplies>("Multiplies").Member<&Part::Value>("Value");
+}
+
+void Payment::Describe(Description<Payment>& type) {
+  type.Member<&Payment::Payer>("Payer")
+      .Member<&Payment::Coins>("Coins")
+      .Member<&Payment::Own>("Own")
+      .Member<&Payment::Parts>("Parts");
+}
 
 std::vector<Payment> PaymentsOf(const SpinContext& run) {
   std::vector<Payment> payments;

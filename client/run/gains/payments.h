@@ -1,31 +1,36 @@
-// The last spin in full: who has paid what, and who has a part in it.
+// A spin in full: who has paid what, and who has a part in it. It can be kept, since it names kinds of symbols and
+// relics.
 #pragma once
 
 #include <cstdint>
 #include <vector>
 
-#include "platform/core/ref.h"
+#include "platform/core/description.h"
+#include "platform/core/guid.h"
 
 namespace client {
 
-class BaseEntityInstance;
 class SpinContext;
 
 struct Payment {
-  // What one kind of symbol or relic, or a rule of the stage, has added to it or multiplied it by.
+  // What all of one kind, or a rule of the stage, have added to it or multiplied it by.
   struct Part {
-    platform::Ref<const BaseEntityInstance> By;  // absent for a rule
+    platform::Guid By;  // empty for a rule
     bool Multiplies = false;
     float Value = 0;
+
+    static void Describe(platform::Description<Part>& type);
   };
 
-  platform::Ref<const BaseEntityInstance> Payer;  // absent for one that the run no longer knows
+  platform::Guid Payer;  // empty for one that the run no longer knows
   std::int64_t Coins = 0;
   std::int64_t Own = 0;  // without the others
   std::vector<Part> Parts;
+
+  static void Describe(platform::Description<Payment>& type);
 };
 
-// The greatest first, without what came to nothing.
+// Of the last spin. The greatest first, without what came to nothing.
 std::vector<Payment> PaymentsOf(const SpinContext& run);
 
 }  // namespace client

@@ -37,6 +37,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
   type.Member<&P::Run>("Run")
       .Member<&P::BestSpin>("BestSpin")
+      .Member<&P::PaidInBestSpin>("PaidInBestSpin")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IsOver>("IsOver");
@@ -52,6 +53,12 @@ void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   if (gain <= Page().BestSpin) return;
   Page().BestSpin = gain;
   ofWorld = std::max(ofWorld, gain);
+  _pages.SaveChanges();
+}
+
+void RunDiary::NotePayments(std::vector<Payment> ofLatestSpin) {
+  if (_latestSpin.Gain <= _latestSpin.BestBefore) return;
+  Page().PaidInBestSpin = std::move(ofLatestSpin);
   _pages.SaveChanges();
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
+#include "client/run/gains/payments.h"
 #include "client/utils/data/json_pref_fields.h"
 
 namespace client {
@@ -19,6 +20,7 @@ struct RunDiaryPage {
 
   std::string Run;
   std::int64_t BestSpin = 0;
+  std::vector<Payment> PaidInBestSpin;
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
   bool IsOver = false;
@@ -45,6 +47,8 @@ class RunDiary {
 
   void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
+  // Kept if it is the best.
+  void NotePayments(std::vector<Payment> ofLatestSpin);
   // The engine's tally has only who is still there after a spin.
   void NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins);
   // By kind of symbol or relic.
@@ -58,6 +62,7 @@ class RunDiary {
   bool IsOver() { return Page().IsOver; }
 
   std::int64_t BestSpin() { return Page().BestSpin; }
+  const std::vector<Payment>& PaidInBestSpin() { return Page().PaidInBestSpin; }
   ClientRewards Rewards();
 
  private:

@@ -28,6 +28,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/dto/board_gain.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
@@ -98,7 +99,10 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
   }
-  platform::Task<> ShowWhoPaid() override { return client::ShowWhoPaid(_scenes, _spinContext); }
+  platform::Task<> ShowWhoPaid() override {
+    const platform::Ptr<const engine::BoardDTO> board = _spinContext.PostSpinBoard();
+    if (board) co_await client::ShowWhoPaid(_scenes, engine::GainOf(*board), PaymentsOf(_spinContext));
+  }
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);
     const bool isUsable = _loop.IsWaitingForSpinClick().Value() && engine::CanBeManuallyActivated(relic->Asset.Data());

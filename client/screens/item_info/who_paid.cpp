@@ -2,8 +2,7 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/integration/mirrors/spin_context.h"
-#include "engine/dto/board_gain.h"
+#include "client/infra/content/resource_provider.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -14,19 +13,8 @@ namespace client {
 
 using namespace platform;
 
-namespace {
-
-std::string TextOf(const Payment::Part& part) {
-  const std::string picture = part.By ? part.By->BaseAsset.Sprite() : "scroll";
-  const std::string sign = part.Multiplies ? "×" : part.Value < 0 ? "" : "+";
-  return "  " + sign + FormatNumber(part.Value, "0.##") + "\u00a0<sprite name=" + picture + ">";
-}
-
-}  // namespace
-
-Task<> ShowWhoPaid(ScenesController& scenes, const SpinContext& run) {
-  const Ptr<const engine::BoardDTO> board = run.PostSpinBoard();
-  if (board) co_await ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", engine::GainOf(*board), PaymentsOf(run));
+Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments) {
+  return ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", sum, std::move(payments));
 }
 
 Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<Payment> payments) {
@@ -37,12 +25,16 @@ Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<Payment> payments)
 
 void WhoPaidPopup::Add(const Payment& payment) const {
   const Node& row = _row.Instantiate(*_list);
-  if (payment.Payer) {
-    row.Find("picture")->Get<Image>()->SetPicture(payment.Payer->BaseAsset.Sprite());
-    row.Find("name")->Get<Label>()->SetText(payment.Payer->BaseAsset.Name());
+  if (const Ptr<const IBaseEntityAsset> payer = _resources->GetEntity(payment.Payer)) {
+    row.Find("picture")->Get<Image>()->SetPicture(payer->Sprite());
+    row.Find("name")->Get<Label>()->SetText(payer->Name());
   }
   std::string parts = FormatNumber(payment.Own, "N0");
-  for (const Payment::Part& part : payment.Parts) parts += TextOf(part);
+  for (const auto& [by, multiplies, value] : payment.Parts) {
+    const Ptr<const IBaseEntityAsset> helper = _resources->GetEntity(by);
+    const char* const sign = multiplies ? "×" : value < 0 ? "" : "+";
+    parts += Format("  {0}{1:0.##}\u00a0<sprite name={2}>", sign, value, helper ? helper->Sprite() : "scroll");
+  }
   row.Find("parts")->SetActive(!payment.Parts.empty());
   row.Find("parts")->Get<Label>()->SetText(parts);
   row.Find("coins")->Get<Label>()->SetText(FormatNumber(payment.Coins, "N0"));

@@ -1,4 +1,4 @@
-// The scene WhoPaid: how the last spin has come to its sum.
+// The scene WhoPaid: how a spin has come to its sum.
 #pragma once
 
 #include "client/run/gains/payments.h"
@@ -12,13 +12,13 @@ class Label;
 namespace client {
 
 class IBoardInformation;
-class SpinContext;
+class VarnholdResourceProvider;
 
-// Nothing before the first spin.
-platform::Task<> ShowWhoPaid(ScenesController& scenes, const SpinContext& run);
+platform::Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments);
 
 class WhoPaidPopup final : public ChoicePopup {
  public:
+  void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
   platform::Task<> Converse(std::int64_t total, std::vector<Payment> payments);
 
   static void Describe(platform::Description<WhoPaidPopup>& type);
@@ -29,6 +29,8 @@ class WhoPaidPopup final : public ChoicePopup {
   platform::Weak<platform::Label> _total;
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
+
+  platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 
 // Opens it wherever the sum of a spin is told: on a node with a Button.

@@ -1,22 +1,29 @@
 #include "client/screens/run_end/run_deeds.h"
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/screens/item_info/who_paid.h"
 #include "client/screens/run_end/run_ended_model.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
 namespace client {
 
 void RunDeeds::Describe(platform::Description<RunDeeds>& type) {
-  type.Members<&RunDeeds::_bestSpin, &RunDeeds::_bestSpinText, &RunDeeds::_bestEarner, &RunDeeds::_earnerName,
-               &RunDeeds::_earnerPicture, &RunDeeds::_earnedText>();
+  type.Members<&RunDeeds::_bestSpin, &RunDeeds::_bestSpinText, &RunDeeds::_howItCameAbout, &RunDeeds::_bestEarner,
+               &RunDeeds::_earnerName, &RunDeeds::_earnerPicture, &RunDeeds::_earnedText>();
 }
 
-void RunDeeds::Show(const RunEndedModel& run) const {
+void RunDeeds::Show(const RunEndedModel& run) {
   _bestSpin->SetActive(run.BestSpin > 0);
   _bestSpinText->SetParams(run.BestSpin);
+  _howItCameAbout->GetNode().SetActive(!run.PaidInBestSpin.empty());
+  const auto tell = [this, sum = run.BestSpin, payments = run.PaidInBestSpin] {
+    ShowWhoPaid(*_scenes, sum, payments).Forget();
+  };
+  _howItCameAbout->Clicked.Add(tell).AddTo(UntilDestroyed());
   _bestEarner->SetActive(static_cast<bool>(run.BestEarner));
   if (!run.BestEarner) return;
   _earnerName->SetText(run.BestEarner->Name());

@@ -120,6 +120,7 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   model.BestSpin = _diary.BestSpin();
+  model.PaidInBestSpin = _diary.PaidInBestSpin();
   const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
   if (earners.empty()) return;
   model.BestEarner = earners.front().Item;

@@ -8,6 +8,7 @@
 #include "client/contracts/doubling.h"
 #include "client/contracts/screens/run_destination.h"
 #include "client/integration/rewards/client_rewards.h"
+#include "client/run/gains/payments.h"
 #include "client/ui/scenes/navigation_tab.h"
 
 namespace engine {
@@ -74,6 +75,7 @@ struct RunEndedModel {
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
   std::int64_t BestSpin = 0;
+  std::vector<Payment> PaidInBestSpin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::int64_t EarnedByBest = 0;
   std::string Lesson = {};  // of a lost run, in the markup of descriptions

@@ -1,4 +1,5 @@
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gain_summary_display.h"
@@ -212,17 +213,17 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
     if (!run.PostSpinBoard()) continue;  // that one has been lost, and the next waits
     std::int64_t sum = 0;
     for (const Payment& payment : PaymentsOf(run)) {
-      ASSERT_TRUE(payment.Payer);
+      ASSERT_NE(payment.Payer, Guid());
       sum += payment.Coins;
       auto told = static_cast<float>(payment.Own);
       for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
-      EXPECT_NEAR(told, static_cast<float>(payment.Coins), 1) << payment.Payer->ToString();
+      EXPECT_NEAR(told, static_cast<float>(payment.Coins), 1) << payment.Payer.ToString();
     }
     EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
   }
   const Payment greatest = PaymentsOf(player.Get<SpinContext>()).at(0);
   player.Tap("whoPaid");
-  player.Until(greatest.Payer->BaseAsset.Name());
+  player.Until(player.Get<VarnholdResourceProvider>().GetEntity(greatest.Payer)->Name());
   player.Until(FormatNumber(greatest.Coins, "N0"));
   player.Tap("close");
   player.UntilClosed("WhoPaid");
