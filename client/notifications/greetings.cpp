@@ -13,10 +13,11 @@ void Greetings::Inject(ImmediateNotificationHandler& immediateNotificationHandle
 }
 
 platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationToken token) {
-  if (moment.IsRunOver) co_return;
+  if (moment.IsRunOver && !moment.DidStartFromAppLaunch) co_return;
   const Candidates candidates = WhoMayGreet(moment);
   bool isGreeted = false;
   for (const auto& [kind, tryShow] : candidates) {
+    if (moment.IsRunOver && kind > Greeting::DailyGift) co_return;  // the page that closes it has the rest
     if (isGreeted && kind > Greeting::NewFeature) co_return;
     if (!co_await platform::AbandonOn(tryShow(), token)) continue;
     if (kind > Greeting::NewRules) co_return;

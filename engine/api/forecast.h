@@ -29,8 +29,8 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
-// What the whole board would earn more in the next spin, on average, if the run had such a symbol too. Nothing
-// if that would hardly ever show.
+// What the whole board would earn more in the next spin, on average, if the run had such a symbol too. Empty
+// where chance hides it.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.

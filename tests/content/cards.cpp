@@ -832,8 +832,8 @@ const Story Stories[] = {
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {15}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 7}, "Crown", "Mussel Rake", 5},
+    {"-", {16}, "Scroll", "Inkwell", 1, true},
+    {"-", {0, 0, 0, 0, 0, 8}, "Crown", "Mussel Rake", 5},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},

@@ -102,17 +102,16 @@ Task<bool> MainGameStateController::EnterRun() {
   // The game may have been closed on their screen, which nothing else may cover.
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament goes on past its target.
-  if (_gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount() && !_gameData.IsInTournament()) {
-    co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
-    co_return false;
-  }
+  const bool isWon =
+      _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount() && !_gameData.IsInTournament();
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsTournamentRestart = _isTournamentRestart,
-       .IsRunOver = static_cast<bool>(_nextInputState.Value().As<engine::GameOverInputState>())});
-  co_return true;
+       .IsRunOver = isWon || _nextInputState.Value().As<engine::GameOverInputState>()});
+  if (isWon) co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
+  co_return !isWon;
 }
 
 Task<> MainGameStateController::HandleNextState() {

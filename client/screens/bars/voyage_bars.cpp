@@ -15,6 +15,10 @@ void VoyageBars::Initialize() {
     _withoutTabs = _navigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("VoyageBars"));
     return;
   }
+  // Whoever has looked ashore, and spins on, has done with it.
+  _gameData.TotalSpinAmountInGame()
+      .Subscribe([this](std::int64_t) { _minimizer.IsFolded.Set(_minimizer.IsMinimizeNavbarModeEnabled().Value()); })
+      .AddTo(_subscriptions);
   const bool hasOwnTopBar = _gameData.IsInTournament();
   if (!hasOwnTopBar) _quiet = _topBar.ShowSettingsOnly();
   MergeWithoutReturnValue(_voyage.IsUnderWay(), _scenes.OpenedScenesIndex().ObserveAnyChange())

@@ -59,8 +59,6 @@ std::vector<std::int32_t> NumbersOf(std::span<const engine::InstanceId> symbols)
 Task<Ref<engine::IGameInputState>> ShowBoosterPackOpening(ScenesController& scenes, BoosterPackOpeningModel model) {
   const auto opening = co_await ShowSceneAs<BoosterPackOpeningController>(scenes, SceneConsts::BoosterPackOpening);
   const Ref<engine::IGameInputState> next = co_await opening->Open(std::move(model));
-  // It goes by itself, and a tap that was to send it away may come too late.
-  RefuseHastyTaps().Forget();
   co_await scenes.UnloadScene(SceneConsts::BoosterPackOpening);
   co_return next;
 }
@@ -165,6 +163,8 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
   co_await _view->PlayEnterAnimation();
   for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted);
   co_await _view->Conclude(boostedSymbols);
+  // It goes by itself, and a tap that was to send it away may come too late.
+  RefuseHastyTaps().Forget();
 }
 
 void BoosterPackOpeningController::SendPurchaseAnalytic(const BoosterPackOpeningModel& model,

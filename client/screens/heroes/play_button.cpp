@@ -57,7 +57,10 @@ void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
   model.OptionType = run ? Continue : StartNewGame;
   model.IsBetweenRuns = static_cast<bool>(_scenes.GetLoadedSceneController(SceneConsts::EndRunScreen));
 
-  if (run && runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType}) {
+  const bool isActive =
+      runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType};
+  model.KeepsTheRun = !isActive && !model.IsBetweenRuns;
+  if (run && isActive) {
     if (model.IsBetweenRuns) {
       model.OptionType = StartNewGame;
       return;
@@ -84,9 +87,10 @@ Task<bool> StartNewGameConfirmation::Show(const Node& from) {
 
 void PlayButtonController::Describe(Description<PlayButtonController>& type) {
   type.Members<&PlayButtonController::_gameModeType, &PlayButtonController::_colour, &PlayButtonController::_base,
-               &PlayButtonController::_face, &PlayButtonController::_playButtonText,
+               &PlayButtonController::_face, &PlayButtonController::_playButtonText, &PlayButtonController::_runWaits,
                &PlayButtonController::_confirmation, &PlayButtonController::_timerText,
                &PlayButtonController::_rankText, &PlayButtonController::_profileImage>()
+      .Tagged(Optional{"_runWaits"})
       .Tagged(Optional{"_timerText"})
       .Tagged(Optional{"_rankText"})
       .Tagged(Optional{"_profileImage"})
@@ -108,6 +112,7 @@ void PlayButtonController::Show(PlayButtonModel model) {
   _model = std::move(model);
   GetNode().SetActive(_model.OptionType != Locked);
   _playButtonText->SetText(GetButtonText(_model));
+  if (_runWaits) _runWaits->SetActive(_model.KeepsTheRun);
   // What gives up the run under way isn't the main thing to do.
   const std::string colour = _model.OptionType == Restart ? "wax" : _colour;
   _base->SetPicture("button_base." + colour);

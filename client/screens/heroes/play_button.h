@@ -36,6 +36,7 @@ struct PlayButtonModel {
   bool ShowRegister = false;          // a tournament needs a profile first
   bool ShouldOnlyHideScreen = false;  // its run is the one on the screen
   bool IsBetweenRuns = false;         // the last one is over, and its closing page waits below
+  bool KeepsTheRun = false;           // that is under way with another hero
   bool ToShowConfirmationPopUpOnPlay = false;
   std::string ProfileImage = {};  // may be empty
   std::optional<std::int32_t> RankIndex = {};
@@ -101,6 +102,7 @@ class PlayButtonController final : public platform::Component {
   platform::Weak<platform::Image> _base;
   platform::Weak<platform::Image> _face;
   platform::Weak<platform::Label> _playButtonText;
+  platform::Weak<platform::Node> _runWaits;  // only where the heroes are chosen
   platform::Weak<StartNewGameConfirmation> _confirmation;
   // Only a tournament's button has these.
   platform::Weak<platform::Label> _timerText;

@@ -54,10 +54,11 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   if (!IsExtra(rules)) return std::nullopt;
   std::set<std::string> names;
   for (const auto& item : resources.GetAllEntities()) {
-    if (Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
+    const bool canHaveActed = !isRunsFirst || item->EntityType() == engine::EntityType::Relic;
+    if (canHaveActed && Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
   }
   for (const auto& story : resources.GetAllQuestionMarks()) {
-    if (Promises(story->Data(), rules)) names.insert(story->Name());
+    if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
   }
   if (names.size() == 1) return *names.begin();
   return isRunsFirst ? ForTheRoad() : ExtraPick();

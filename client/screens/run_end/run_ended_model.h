@@ -84,13 +84,17 @@ struct RunEndedModel {
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left
-  bool IsOldNews = false;   // the player has left at this page of a lost run, and comes back to it
+  bool IsOldNews = false;   // the player has left at this page, and comes back to it
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
   std::vector<BroughtHome> Currencies = {};       // of a lost run, which has them apart
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
+  void BecomeOldNews() {
+    IsOldNews = true;
+    Rewards.clear();
+  }
   // After the hero's last world.
   bool IsFarewell() const { return IsVictory() && !IsInTutorial && !NextWorld; }
   // Whom a farewell hands the boat.

@@ -65,7 +65,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   for (const auto& button : _continueButtons)
     button->GetNode().Find("label")->Get<platform::Localize>()->SetTerm(WayOn());
-  for (const auto& node : _celebration) node->SetActive(run.IsVictory() || run.IsNewBest);
+  for (const auto& node : _celebration) node->SetActive((run.IsVictory() || run.IsNewBest) && !run.IsOldNews);
 
   ShowRewards();
   ShowOtherHeroes();
@@ -91,8 +91,9 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
 
 std::string RunEndedScreenView::Title() const {
   const RunEndedModel& run = GetModel();
+  if (run.IsOldNews) return "RunEnd/Back Again";
   if (run.IsVictory()) return run.IsInTutorial ? "RunEnd/Tutorial Victory" : "RunEnd/Victory";
-  return run.IsOldNews ? "RunEnd/Back Again" : "RunEnd/Defeat";
+  return "RunEnd/Defeat";
 }
 
 std::string RunEndedScreenView::WayOn() const {

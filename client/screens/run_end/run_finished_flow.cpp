@@ -5,6 +5,7 @@
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/game_event_system.h"
@@ -14,7 +15,9 @@ namespace client {
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
   // What the last stage has brought belongs to the run that the page closes: its chests wait there.
   co_await _levelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
-  const RunEndedModel model = _models.Create();
+  RunEndedModel model = _models.Create();
+  if (_diary.IsOver()) model.BecomeOldNews();
+  _diary.NoteEnd();
   co_await ShowRunFinishedScreen(_scenes, model);
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
   _transition.OnFinishedShowingVictoryScreen();
@@ -25,7 +28,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
 
 platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
   RunEndedModel model = _models.Create();
-  model.IsOldNews = isSeen && !model.IsVictory();
+  if (isSeen) model.BecomeOldNews();
   if (!model.IsOldNews || !model.OtherHeroes.empty()) co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
   co_await MoveOn(_gameData.CurrentHero());

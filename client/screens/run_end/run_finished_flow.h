@@ -10,6 +10,7 @@ namespace client {
 
 class IDelayedHeroLevelUpCoordinator;
 class IGameController;
+class RunDiary;
 class ScenesControllerTransitionContext;
 class UnlockProgressionRepository;
 
@@ -18,7 +19,8 @@ class RunFinishedFlow {
   RunFinishedFlow(const RunEndedModelFactory& models, const GameDataController& gameData,
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
                   ScenesController& scenes, IGameController& gameController,
-                  ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps)
+                  ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps,
+                  RunDiary& diary)
       : _models(models),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
@@ -26,7 +28,8 @@ class RunFinishedFlow {
         _scenes(scenes),
         _gameController(gameController),
         _transition(transition),
-        _levelUps(levelUps) {}
+        _levelUps(levelUps),
+        _diary(diary) {}
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
@@ -46,6 +49,7 @@ class RunFinishedFlow {
   IGameController& _gameController;
   ScenesControllerTransitionContext& _transition;
   IDelayedHeroLevelUpCoordinator& _levelUps;
+  RunDiary& _diary;
 };
 
 }  // namespace client

@@ -27,7 +27,6 @@ using namespace platform;
 namespace {
 
 constexpr Term Adds{"Items/Adds"};
-constexpr Term Crowds{"Items/Crowds"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -141,10 +140,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (gain) {
-    const std::string change = *gain < 0 ? Crowds(-*gain) : Adds(*gain);
-    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = change});
-  }
+  if (gain) facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = Adds(*gain)});
   _facts->Show(facts);
 }
 

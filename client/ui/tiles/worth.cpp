@@ -12,7 +12,7 @@ namespace {
 
 std::int64_t WithTwoDigits(std::int64_t number) {
   std::int64_t unit = 1;
-  while (std::abs(number) >= 100 * unit) unit *= 10;
+  while (number >= 100 * unit) unit *= 10;
   return number / unit * unit;
 }
 

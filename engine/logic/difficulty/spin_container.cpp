@@ -1,5 +1,7 @@
 #include "engine/logic/difficulty/spin_container.h"
 
+#include <cmath>
+
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/foundations/module.h"
@@ -146,9 +148,15 @@ std::optional<std::int64_t> LightWeightSpinContainer::MeanGainBy(const SymbolMet
     return Try(deal, player, game.CloneWithItsPast(_stock), lay,
                [](const Board& board) { return board.CalculateTotalGain(); });
   };
-  std::int64_t sum = 0;
-  for (std::int32_t deal = 0; deal < Deals; ++deal) sum += gain(deal, true) - gain(deal, false);
-  return sum * cells / (std::max(cells, symbols) * Deals);
+  double sum = 0, squares = 0;
+  for (std::int32_t deal = 0; deal < Deals; ++deal) {
+    const auto difference = static_cast<double>(gain(deal, true) - gain(deal, false));
+    sum += difference;
+    squares += difference * difference;
+  }
+  const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
+  if (mean <= 2 * noise) return {};
+  return std::llround(mean * cells / std::max(cells, symbols));
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

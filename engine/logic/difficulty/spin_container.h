@@ -39,8 +39,8 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
   // no luck.
   CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // What the whole board would earn more, on average, if the run had such a symbol too; nothing if that would hardly
-  // ever show among so many.
+  // What the whole board would earn more, on average, if the run had such a symbol too; nothing if that is lost in the
+  // noise of some deals, or would hardly ever show among so many.
   std::optional<std::int64_t> MeanGainBy(const SymbolMetadataReferences& newcomer, const Player& player,
                                          const Game& game);
 

@@ -54,7 +54,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
-  EXPECT_TRUE(player.Sees("Stage 2 · 70"));
+  EXPECT_TRUE(player.Sees("Stage 2 · 84"));
   EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
@@ -214,7 +214,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Rich Waters");
-  EXPECT_FALSE(player.Sees("You set out with a")) << "which is so in every run";
+  EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();
   EXPECT_EQ(foes.GetFoe(2)->Name(), "Midges");

@@ -177,7 +177,7 @@ TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
     SCOPED_TRACE(isClockTurnedByHand);
     Racer player;
     player.LookBackAtALeftRace();
-    EXPECT_TRUE(player.CanTap("continueButton"));
+    player.Until([&] { return player.CanTap("continueButton"); }, "the race can go on");
     const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
     player.LoseTheServer();
     isClockTurnedByHand ? player.Skip(24) : player.SleepForADay();

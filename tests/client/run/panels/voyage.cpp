@@ -21,6 +21,9 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   player.OpenTab("shopTab");
   player.Tap("returnBackButton");
   EXPECT_EQ(whatIsShown(), nothing);
+  player.Tap("More");
+  player.Play(1);
+  EXPECT_EQ(whatIsShown(), nothing) << "to whoever spins on";
 
   player.Restart();
   player.Play(0);
@@ -32,6 +35,7 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
 TEST(Voyage, ShowsANewcomerNothingButTheRun) {
   GamePlayer player;
   player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
+  player.Wait(1);
   EXPECT_FALSE(player.Sees("World 1"));
   EXPECT_FALSE(player.Sees("Shop"));
   EXPECT_TRUE(player.CanTap("topBarSettingButton"));

@@ -1,4 +1,5 @@
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -126,7 +127,7 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   }));
   const std::size_t symbols = player.Get<SpinContext>().Symbols().Count();
   for (const auto& [id, relic] : player.Get<SpinContext>().Equipments()) {
-    player.Tap(player.Get<RelicPanelController>().GetSpecialItemIfExist(id)->GetNode().WorldRect().Center());
+    player.Tap("SpecialItem: " + relic->Asset.Name());
     player.Tap("useButton");
     const auto& next = player.Get<IMainGameStateController>().NextInputState();
     player.Until([&] { return !platform::Is<engine::PreSpinInputState>(next.Value()); }, "it asks for a choice");

@@ -1,4 +1,5 @@
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/run/game_controller.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/game_data.h"
@@ -25,6 +26,7 @@
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/hasty_finger.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
 #include "tests/support/loaded_content.h"
@@ -181,6 +183,17 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
     player.Tap("skip");
     player.Until("Take one");
   }
+}
+
+// A letter promises the same cards, but nothing has been opened before the first spin.
+TEST(Picker, AHeadStartIsForTheRoad) {
+  Save save;
+  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 10;
+  GamePlayer player(save);
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.Until("Head Start");
+  player.Tap("closeButton");
+  player.Until("For the road");
 }
 
 TEST(Picker, NamesWhoseCopiesItOffers) {

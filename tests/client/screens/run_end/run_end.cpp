@@ -268,6 +268,7 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Until("World 1 crossed!");
   player.Wait(0.5f);
   EXPECT_FALSE(player.Sees("Paid"));
+  player.Tap("Sail on");
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
   robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });
@@ -316,7 +317,7 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     if (isClosed) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
-      player.Until("World cleared!");
+      player.Until("Welcome back!");
       const std::int64_t paid = balance();
       robot::Autoplay(player).Until([&] { return player.CanTap("continueButton"); });
       EXPECT_FALSE(player.CanTap("Double them"));
