@@ -137,12 +137,11 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
 }
 
 std::string JackpotController::CelebrationOfToll() const {
-  constexpr std::int64_t Plenty = 2;  // of spins; one is left more often than not
   if (!IsEnabled()) return "";
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   if (Missing() == 0) return "ToTheCoin";
   if (spin.SpinsLeft <= 0) return "InTime";
-  if (spin.SpinsLeft >= Plenty) return "Early";
+  if (GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
   const std::string ofSpin = CelebrationOf(spin);
   // Where it pays the toll, also a record by a hair is worth its banner.
   return ofSpin.empty() && IsRecord(spin) ? "Record" : ofSpin;
