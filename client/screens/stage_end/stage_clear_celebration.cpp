@@ -21,6 +21,7 @@
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/game_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/board_gain.h"
 #include "platform/async/task_extensions.h"
 #include "platform/device/input.h"
@@ -170,6 +171,13 @@ std::string Celebration::RemarkOnPayment(std::int64_t balance, std::int64_t cost
 
 void Celebration::ShowRewards(const StageCompletedData& data, bool tellsStars) {
   ClientRewards shown = Aggregate(data.StageEndRewards);
+  // All later stages bring them, too, but a run has to tell of them only once.
+  const bool areNew =
+      data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
+  for (const auto& [type, amount] : {std::pair(ClientRewardType::RerollToken, data.RerollTokenRewardCount),
+                                     std::pair(ClientRewardType::RemoveToken, data.RemoveSymbolTokenRewardCount)}) {
+    if (areNew && amount > 0) shown.push_back({type, amount});
+  }
   // A newcomer hears of marks when the first stall comes next.
   const bool tellsMarks = !_hasYetToSeeTheStall.Value() ||
                           _specialStages->GetEndEvent(data.NewStageIndex - 1) == SpecialStageDisplayType::MidRunShop;

@@ -69,9 +69,6 @@ void PickerRelicLuckController::SetData(std::int32_t relicLuckLevelIndex, std::i
   _isNextLevelLocked = next && !IsUnlocked(*_metaEngineBridge, *next->ContentLocker);
 
   const std::int32_t points = Config().GetTierByIndexSafe(relicLuckLevelIndex).PointsForNextTier;
-  // A first bar that stands full, or stays so, has nothing to tell.
-  GetNode().SetActive(relicLuckLevelIndex > 0 ||
-                      (relicLuckIndex > 0 && relicLuckIndex < points && !_isNextLevelLocked));
   _luckTierTextTemplate->SetParams(relicLuckLevelIndex + 1);
   _lockIcon->SetActive(_isNextLevelLocked);
   _maxedLevelArea->SetActive(_isMaxedRelicLuckLevel);

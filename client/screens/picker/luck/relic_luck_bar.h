@@ -1,6 +1,5 @@
-// The run's luck with relics: its tier, and a bar with a step for each point that the next tier asks for. It stays out
-// of sight until some has been earned that can lead to a tier, and only shows. A gain that it has played is forgotten
-// at the next offer, which brings the engine's own numbers.
+// The run's luck with relics: its tier, and a bar with a step for each point that the next tier asks for. It only
+// shows: a gain that it has played is forgotten at the next offer, which brings the engine's own numbers.
 #pragma once
 
 #include <cstdint>

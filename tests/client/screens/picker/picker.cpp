@@ -514,7 +514,6 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
         save.Game().GameLuckData.RelicPickerLuckPoints = 3;
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
-  player.Until("Relic luck 1");
   player.Tap("rerollForAdvert");
   player.Until("Relic luck 2");
   player.Wait(2);
