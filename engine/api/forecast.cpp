@@ -20,6 +20,7 @@
 #include "engine/model/board/cell.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
 
 namespace engine {
 
@@ -129,6 +130,7 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
 }
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
+  if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
   return trial->MeanGainBy(newcomer, *context.Player(), *RunInNextSpin(context));
 }

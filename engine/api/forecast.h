@@ -30,7 +30,7 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
 // What the whole board would earn more in the next spin, on average, if the run had such a symbol too. Empty
-// where chance hides it.
+// where chance hides it, or none follows.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.

@@ -19,8 +19,8 @@ namespace {
 
 constexpr int RivalCount = 20;
 // From a run that is lost early to one that is won in style.
-constexpr double WeakestRivalScore = 120;
-constexpr double ScoreFromRivalToRival = 1.24;
+constexpr double WeakestRivalScore = 150;
+constexpr double ScoreFromRivalToRival = 1.36;
 constexpr double ShareOfTheFirstRun = 0.55;
 // People of the marsh.
 constexpr std::array<std::string_view, 24> FirstNames{

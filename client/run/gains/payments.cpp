@@ -71,7 +71,7 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   const Ptr<const engine::BoardDTO> board = run.PostSpinBoard();
   if (!board) return payments;
   const auto add = [&](const engine::CellDTO& cell) {
-    if (cell.Gains.CalculatedResult == 0 || !cell.History) return;
+    if ((cell.Gains.CalculatedResult == 0 && cell.Gains.BaseValue == 0) || !cell.History) return;
     payments.push_back(PaymentOf(cell, run));
     payments.back().Coins *= std::max(board->SpinAmountInvested, 1);
   };
@@ -79,7 +79,7 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   for (const auto& relic : board->Equipment) {
     if (relic) add(*relic);
   }
-  std::ranges::sort(payments, std::greater(), &Payment::Coins);
+  std::ranges::sort(payments, std::greater(), [](const Payment& one) { return std::pair(one.Coins, one.Own); });
   return payments;
 }
 

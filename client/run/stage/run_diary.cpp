@@ -38,6 +38,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   type.Member<&P::Run>("Run")
       .Member<&P::BestSpin>("BestSpin")
       .Member<&P::PaidInBestSpin>("PaidInBestSpin")
+      .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IsOver>("IsOver");
@@ -60,6 +61,13 @@ void RunDiary::NotePayments(std::vector<Payment> ofLatestSpin) {
   if (_latestSpin.Gain <= _latestSpin.BestBefore) return;
   Page().PaidInBestSpin = std::move(ofLatestSpin);
   _pages.SaveChanges();
+}
+
+bool RunDiary::NoteEarlyEnd() {
+  if (_latestSpin.SpinsLeft <= Page().MostSpinsSpared) return false;
+  Page().MostSpinsSpared = _latestSpin.SpinsLeft;
+  _pages.SaveChanges();
+  return true;
 }
 
 void RunDiary::NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins) {

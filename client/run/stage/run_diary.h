@@ -21,6 +21,7 @@ struct RunDiaryPage {
   std::string Run;
   std::int64_t BestSpin = 0;
   std::vector<Payment> PaidInBestSpin;
+  std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
   bool IsOver = false;
@@ -49,6 +50,8 @@ class RunDiary {
   const SpinNote& LatestSpin() const { return _latestSpin; }
   // Kept if it is the best.
   void NotePayments(std::vector<Payment> ofLatestSpin);
+  // Of a paid stage: whether the latest spin has left more to spare than at any earlier one.
+  bool NoteEarlyEnd();
   // The engine's tally has only who is still there after a spin.
   void NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins);
   // By kind of symbol or relic.

@@ -245,10 +245,13 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
 
 Ref<const EquipmentInstance> EquipmentItemInfoPopup::NextDue() const {
   const std::int64_t florins = _playerData->SoftCurrency().Data().Value();
+  Ref<const EquipmentInstance> cheapest;  // which leaves the most for others
   for (const auto& [id, relic] : _equipmentContext->Owned()) {
-    if (id != Asset().Id() && relic->GetUpgradeAbleAmount(florins) > 0) return relic;
+    if (id == Asset().Id() || relic->GetUpgradeAbleAmount(florins) == 0) continue;
+    if (!cheapest || relic->LevelUpCost()->SoftCurrencyCost < cheapest->LevelUpCost()->SoftCurrencyCost)
+      cheapest = relic;
   }
-  return nullptr;
+  return cheapest;
 }
 
 void EquipmentItemInfoPopup::SyncWayToNextDue() {

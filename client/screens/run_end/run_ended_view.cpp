@@ -130,7 +130,7 @@ void RunEndedScreenView::ShowRewards() {
   const bool hasStars = std::ranges::any_of(run.Currencies, [](const BroughtHome& brought) {
     return brought.Currency.ClientRewardType == ClientRewardType::Experience;
   });
-  _starsAhead->GetNode().SetActive(!run.IsVictory() && !run.IsInTutorial && !hasStars);
+  _starsAhead->GetNode().Parent()->SetActive(!hasStars);
   _starsAhead->SetParams(run.BestStage + 1);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(_offersDoubling && run.IsVictory() && !run.Rewards.empty() &&
                                                       run.Doubling);

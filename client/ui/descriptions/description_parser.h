@@ -11,7 +11,6 @@
 #include <vector>
 
 #include "client/ui/descriptions/growing_numbers.h"
-#include "client/ui/information/fact_list.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
@@ -25,6 +24,12 @@ class EngineNotificationsContainer;
 class IEquipmentContext;
 class IMetaEngineBridge;
 class VarnholdResourceProvider;
+
+// A line of a sheet, as markup. Where it is about another item, that one's picture stands in front.
+struct Fact {
+  std::string Picture = {};
+  std::string Text;
+};
 
 class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
  public:

@@ -180,8 +180,9 @@ void ShowEntityInformationView::ShowMarks(const EntityUIOptionModel& tile) const
 
   const bool hasTwoForms = model.IsSymbolUpgradeable && !tile.IsLocked();
   ShowPart(_showSymbolUpgradedIndicator, hasTwoForms && model.ShowInUpgradedState);
-  // Beside a question there is one button, so that nobody answers it who only wants to look.
-  const bool canSwitch = hasTwoForms && !model.SelectionScreenContextType;
+  // Nothing turns an upgraded symbol back. Beside a question there is one button, so that nobody answers it who only
+  // wants to look.
+  const bool canSwitch = hasTwoForms && !tile.IsUpgraded() && !model.SelectionScreenContextType;
   if (_enableUpgradedView) _enableUpgradedView->GetNode().SetActive(canSwitch && !model.ShowInUpgradedState);
   if (_disableUpgradedView) _disableUpgradedView->GetNode().SetActive(canSwitch && model.ShowInUpgradedState);
 }

@@ -22,7 +22,6 @@ class BoosterUiController;
 class DescriptionParser;
 class EntityBoosterAsset;
 class FactList;
-struct Fact;
 class VxTextTemplate;
 
 // Its node is shown and hidden by whoever it is a part of. All but the picture and the name may be left out.

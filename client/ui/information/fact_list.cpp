@@ -1,5 +1,6 @@
 #include "client/ui/information/fact_list.h"
 
+#include "client/ui/descriptions/description_parser.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/label.h"

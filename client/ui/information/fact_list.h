@@ -1,7 +1,6 @@
-// What a sheet says of an item, one thing in a row. Where that is about another item, its picture stands in front.
+// What a sheet says of an item, one thing in a row.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "platform/scene/component.h"
@@ -9,11 +8,7 @@
 
 namespace client {
 
-// As markup.
-struct Fact {
-  std::string Picture = {};
-  std::string Text;
-};
+struct Fact;
 
 class FactList final : public platform::Component {
  public:

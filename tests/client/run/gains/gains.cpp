@@ -193,6 +193,19 @@ TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
   player.Until("To the coin!");
 }
 
+TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeRatherThanForTheirSize) {
+  for (const auto& [spins, praise] : {std::pair(1, "Just in time!"), {3, "2 spins to spare!"}}) {
+    BoardSave save({"Swan", "Swan"}, {2, 1});
+    save.Game().StageData.RemainingStageSpins = spins;
+    GamePlayer player(save);
+    player.Play(0);
+    player.PayTheStage();
+    player.Tap("spin");
+    player.Until([&] { return player.Sees(praise) || player.Sees("The whole toll!"); }, praise);
+    EXPECT_TRUE(player.Sees(praise));
+  }
+}
+
 TEST(Gains, TellWhoElseHasRaisedThem) {
   BoardSave save({}, {2, 1});
   const engine::InstanceId frog = save.Own("Frog"), reed = save.Own("Reed");

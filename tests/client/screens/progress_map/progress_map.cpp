@@ -68,7 +68,7 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
   player.Until("You are here");
   player.Wait(0.5f);
   EXPECT_TRUE(player.Sees("The Smuggler"));
-  for (int drag = 0; drag < 12; ++drag) player.Drag({600, 1500}, {600, 300}, 0.1f);
+  for (int drag = 0; drag < 14; ++drag) player.Drag({600, 1300}, {600, 300}, 0.1f);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("You are here"));
   EXPECT_TRUE(player.Sees(std::to_string(player.Get<UnlockProgressionRepository>().MaxLevel())));
