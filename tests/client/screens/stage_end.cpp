@@ -196,7 +196,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
-  player.Until("You own 20 that help");  // the pearls and a Penny, against the Weasel
+  player.Until("You own 20 that help");  // the pearls, against the Weasel
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 
@@ -205,6 +205,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("Old Whiskers lets you pass!");
   player.Until("Others");  // who has earned less than the four that come aboard
   player.Tap("Sail on");
+  player.Tap("Continue");  // to the level that it brings
   player.Until("World cleared!");
 }
 
