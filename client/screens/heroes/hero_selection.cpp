@@ -82,8 +82,7 @@ void HeroSelectionPageController::ShowHero() const {
   _heroDescription->SetText(_hero->HeroAsset.Description());
 
   const auto lastWorld = static_cast<std::int32_t>(_hero->HeroAsset.Data().WorldIds.size()) - 1;
-  const std::int32_t world = _hero->LastUnlockedWorldIndex().Data().Value();
-  const std::int32_t cleared = _hero->LastUnlockedStage().Data().Value().value_or(0);
+  const auto [world, cleared] = GetHeroProgress(*_resourceProvider, *_hero);
   const std::int32_t stages = _world->Data().TargetStagesToComplete;
 
   _worldIndex->SetParams(std::min(world, lastWorld) + 1, _world->Name());

@@ -15,6 +15,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
 #include "platform/core/log.h"
 #include "platform/text/localization.h"
@@ -140,8 +141,17 @@ std::vector<Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(const VarnholdReso
   return relics;
 }
 
+HeroProgress GetHeroProgress(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero) {
+  const engine::HeroMetadata& data = hero.HeroAsset.Data();
+  const HeroProgress progress{hero.LastUnlockedWorldIndex().Data().Value(),
+                              hero.LastUnlockedStage().Data().Value().value_or(0)};
+  const auto& world = resourceProvider.GetWorldAsset(data.GetBoundedWorldIdByIndex(progress.World))->Data();
+  const bool isWon = progress.StagesCleared >= world.TargetStagesToComplete;
+  return isWon && progress.World + 1 < std::ssize(data.WorldIds) ? HeroProgress{progress.World + 1, 0} : progress;
+}
+
 Ptr<const WorldAsset> GetHeroWorld(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero) {
-  const std::int32_t index = hero.LastUnlockedWorldIndex().Data().Value();
+  const std::int32_t index = GetHeroProgress(resourceProvider, hero).World;
   return resourceProvider.GetWorldAsset(hero.HeroAsset.Data().GetBoundedWorldIdByIndex(index));
 }
 

@@ -126,6 +126,12 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
 std::vector<platform::Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(
     const VarnholdResourceProvider& resourceProvider, engine::HeroType hero);
 // The furthest that the hero has unlocked; absent if content lacks it.
+// Counted from 0. A won world has been left behind, though the engine says so only once the next run begins.
+struct HeroProgress {
+  std::int32_t World = 0;
+  std::int32_t StagesCleared = 0;  // there
+};
+HeroProgress GetHeroProgress(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero);
 platform::Ptr<const WorldAsset> GetHeroWorld(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero);
 
 }  // namespace client

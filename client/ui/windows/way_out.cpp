@@ -19,13 +19,17 @@ constexpr float SecondsToNoticeAPopup = 0.5f;
 void TakeTheFrontmostWayOut() {
   std::vector<ShownGraphic> shown;
   ListGraphics(shown);
-  for (const ShownGraphic& graphic : std::views::reverse(shown)) {
-    const Ptr<WayOut> way = graphic.Graphic->GetNode().GetInParent<WayOut>();
-    if (way && way->TryTake()) return;
+  for (const bool isLast : {false, true}) {
+    for (const ShownGraphic& graphic : std::views::reverse(shown)) {
+      const Ptr<WayOut> way = graphic.Graphic->GetNode().GetInParent<WayOut>();
+      if (way && way->IsLast() == isLast && way->TryTake()) return;
+    }
   }
 }
 
 }  // namespace
+
+void WayOut::Describe(Description<WayOut>& type) { type.Members<&WayOut::_isLast>(); }
 
 bool WayOut::TryTake() {
   const Vector2 centre = GetNode().WorldRect().Center();

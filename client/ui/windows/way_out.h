@@ -13,6 +13,13 @@ class WayOut final : public platform::Component {
  public:
   // False if something lies over it.
   bool TryTake();
+  // The way back takes any other first: a bar over a page leads out of that, but not out of a popup beneath the bar.
+  bool IsLast() const { return _isLast; }
+
+  static void Describe(platform::Description<WayOut>& type);
+
+ private:
+  bool _isLast = false;
 };
 
 // For what lies behind a popup: a tap there takes the popup's way out, if it has one.

@@ -35,7 +35,7 @@ class SeasonPlayer : public GamePlayer {
 
   void OpenTheTab() {
     OpenTab("seasonTab");
-    Until("Ends in");
+    Until("Next season in");
     Wait(0.5f);
   }
   void ClaimOne() {

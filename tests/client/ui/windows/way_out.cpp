@@ -2,6 +2,8 @@
 
 #include "client/ui/overlays/blur.h"
 #include "client/ui/windows/common_windows.h"
+#include "tests/client/support/game_player.h"
+#include "tests/client/support/save.h"
 #include "tests/support/player.h"
 #include "tests/support/toolkit_scene.h"
 
@@ -52,6 +54,18 @@ TEST(WayOut, TheWayBackClosesAlsoWhatHasAButtonInItsMiddle) {
   player.Wait(1);
   player.Press(platform::Key::Back);
   EXPECT_FALSE(help->IsActiveSelf());
+}
+
+TEST(WayOut, TheWayBackClosesAPopupBeforeThePageBelowIt) {
+  GamePlayer player(Save().AtLevel(4));
+  player.OpenTab("heroesTab");
+  player.Tap("showModifiersButton");
+  for (const bool isPageLeft : {false, true}) {
+    player.Wait(1);
+    player.Press(platform::Key::Back);
+    player.Wait(1);
+    EXPECT_EQ(!player.IsOpen("HeroCenter"), isPageLeft);
+  }
 }
 
 TEST(WayOut, ATapThatWasMeantForWhatAPopupCoversLeavesIt) {
