@@ -205,7 +205,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("Old Whiskers lets you pass!");
   player.Until("Others");  // who has earned less than the four that come aboard
   player.Tap("Sail on");
-  player.Until("World cleared!");
+  robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });  // perhaps after a new level
 }
 
 TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
