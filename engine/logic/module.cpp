@@ -10,7 +10,6 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
-#include "engine/logic/difficulty/stage_memory.h"
 #include "engine/logic/economy/loot_goblin_service.h"
 #include "engine/logic/modifiers/conditional_modifier.h"
 #include "engine/logic/modifiers/set_variable.h"
@@ -91,9 +90,6 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
   AppendReceivers<
       LightWeightSpinContainerPool,
       DynamicDifficultyServiceV2>(container);
-
-  // Which would remember what it tries out itself
-  if (role == ContainerRole::Main) AppendReceivers<StageMemory>(container);
 
   // clang-format on
 }

@@ -282,7 +282,7 @@ const Card Symbols[] = {
     {"East Wind", "Common", {3, 6}},
     {"Elver", "Common animals fish", {2, 2}, EarnsForEach(LeftOrAbove, "", {1, 2})},
     {"Empty Throne",
-     "Common",
+     "Rare",
      {1, 1},
      [](Sums& sums, int me, int) {
        sums.Pay(me, ForEachStageReached(sums, static_cast<double>(sums.FindAll("empty").size())));
@@ -312,11 +312,11 @@ const Card Symbols[] = {
        if (sums.IsLowest && !canGild) sums.Pay(me, 6);
      }},
     {"Gilt Heron",
-     "Common",
+     "Rare",
      {1, 1},
      Both(Multiplies(Near, "Epic", {1.5, 1.5}), Multiplies(Near, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
-    {"Handcart", "Common", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
+    {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.7, 0.4})},
     {"Lamplighter", "Rare", {4, 4}},
@@ -377,14 +377,14 @@ const Card Symbols[] = {
        if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
      }},
     {"Town Crier", "Common", {3, 6}, {}, 5},
-    {"War Drum", "Common", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
+    {"War Drum", "Rare", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
     {"Watchtower",
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
      }},
-    {"Wellspring", "Common", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
+    {"Wellspring", "Rare", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
      "Rare lights",
@@ -789,6 +789,7 @@ const Story Stories[] = {
     // It sells one a spin, and only what leaves no cell empty.
     {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
+    {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.

@@ -54,12 +54,14 @@ class IJackpotController {
   virtual ~IJackpotController() = default;
   // The last spin will be celebrated, or decides its stage: its gains may take their time.
   virtual bool IsGreatSpin() const = 0;
-  // For each gain that is shown, and then once for all of the spin's. Both of these end once it has been seen.
+  // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   // Those who have paid most come first. A spin that decides its stage isn't praised for its size.
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) = 0;
   // When the toll is paid, of which a stage's boss may have been the keeper.
   virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) = 0;
+  // Until the last of these two has been seen. The second ends with it, the first leaves off earlier.
+  virtual platform::Task<> UntilCelebrated() const = 0;
 };
 
 // What a tap on the board opens.

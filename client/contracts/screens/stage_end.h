@@ -20,6 +20,7 @@ class IStageEndMap {
  public:
   // It unloads itself in the end: after the victory's screen, or when the run has moved on.
   virtual platform::Task<> PlayExitAnimation(bool isVictory) = 0;
+  virtual float DelayShowVictoryScreen() const = 0;
 
  protected:
   virtual ~IStageEndMap() = default;

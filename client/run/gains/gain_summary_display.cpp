@@ -5,7 +5,6 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/utils/time/game_time.h"
 #include "platform/container/scope.h"
@@ -18,10 +17,6 @@ namespace client {
 
 using namespace platform;
 
-void GainSummaryDisplay::Start() {
-  _spins->NewSpinStarted().Subscribe([this] { GetNode().SetActive(false); }).AddTo(UntilDestroyed());
-}
-
 Task<> GainSummaryDisplay::ResetAndShow() {
   _regularGainTicker->ResetTicker();
   _evolveGainTicker->ResetTicker();
@@ -29,7 +24,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
   Grow();
   _group->SetAlpha(0);
   GetNode().SetActive(true);
-  return Rise();
+  return Move(/*isUp=*/true);
 }
 
 void GainSummaryDisplay::AddCoins(std::int64_t amount) {
@@ -52,24 +47,24 @@ Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
   Count(evolveAmountAdded);
 }
 
-Task<> GainSummaryDisplay::Rest() {
+Task<> GainSummaryDisplay::Hide() {
   co_await GameTime::DelayGameTime(_endDelay);
   if (IsDestroyed()) co_return;
   constexpr float GoodShare = 0.2f;
   const bool isGood = _run->ShareOfToll(_totalCellCoinAdded) >= GoodShare;
   (isGood ? _goodGainClip : _gainCoinsClip).Play2D();
-  if (_totalCellCoinAdded == 0) co_return GetNode().SetActive(false);
-  GetNode().SetAnchoredPosition({});
-  GetNode().SetLocalScale({1, 1, 1});
-  _animator->SetTrigger("Rest");
+  co_await Move(/*isUp=*/false);
+  if (IsDestroyed()) co_return;
+  GetNode().SetActive(false);
+  Hidden.Invoke();
 }
 
-Task<> GainSummaryDisplay::Rise() {
+Task<> GainSummaryDisplay::Move(bool isUp) {
   const auto show = [this](float height) {
     GetNode().SetAnchoredPosition({0, height * _pixelsUp});
     _group->SetAlpha(height);
   };
-  return TweenValue(0.0f, 1.0f, _movementTime, show).SetTarget(*this).Wait();
+  return TweenValue(isUp ? 0.0f : 1.0f, isUp ? 1.0f : 0.0f, _movementTime, show).SetTarget(*this).Wait();
 }
 
 void GainSummaryDisplay::Count(std::int64_t coins) {

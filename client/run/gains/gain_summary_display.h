@@ -1,5 +1,5 @@
 // The plaque that rises at the end of a spin, and counts its coins as they fly in. It grows with the share of the
-// toll that they pay. Then it rests on the board until the next spin, and tells at a tap who has paid.
+// toll that they pay.
 #pragma once
 
 #include <cstdint>
@@ -17,14 +17,11 @@ namespace client {
 class GameDataController;
 class IStageProgressBar;
 class NumericTextTicker;
-class SpinContext;
 
 class GainSummaryDisplay final : public platform::Component {
  public:
-  void Inject(const GameDataController& run, const SpinContext& spins,
-              platform::Ptr<IStageProgressBar> stageProgressBar) {
+  void Inject(const GameDataController& run, platform::Ptr<IStageProgressBar> stageProgressBar) {
     _run = run;
-    _spins = spins;
     _stageProgressBar = stageProgressBar;
   }
 
@@ -32,17 +29,17 @@ class GainSummaryDisplay final : public platform::Component {
   void AddCoins(std::int64_t amount);
   // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
   platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
-  platform::Task<> Rest();
+  platform::Task<> Hide();
 
   std::int64_t TotalCellCoinAdded() const { return _totalCellCoinAdded; }
   // What has just arrived.
   platform::Event<std::int64_t> Counted;
+  platform::Event<> Hidden;
 
   static void Describe(platform::Description<GainSummaryDisplay>& type);
 
  private:
-  void Start() override;
-  platform::Task<> Rise();
+  platform::Task<> Move(bool isUp);
   void Count(std::int64_t coins);
   void Grow() const;
 
@@ -60,7 +57,6 @@ class GainSummaryDisplay final : public platform::Component {
   AudioClipFxPack _goodGainClip;  // for a good share of the toll
 
   platform::Ptr<const GameDataController> _run;
-  platform::Ptr<const SpinContext> _spins;
   platform::Ptr<IStageProgressBar> _stageProgressBar;
   std::int64_t _totalCellCoinAdded = 0;
 };

@@ -171,6 +171,10 @@ Task<> GainsDisplayController::Celebrate(const GainGroups& gainGroups) const {
                             : Task<>::CompletedTask();
 }
 
+Task<> GainsDisplayController::UntilCelebrated() const {
+  return _jackpotController ? _jackpotController->UntilCelebrated() : Task<>::CompletedTask();
+}
+
 void GainsDisplayController::NoteWhoHasGone(const GainGroups& gainGroups) const {
   for (const GainsDisplayModelGroup& group : gainGroups) {
     for (const GainsDisplayModel& gain : group.DisplayModels) {

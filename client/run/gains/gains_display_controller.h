@@ -66,6 +66,7 @@ class GainsDisplayController final : public platform::Component {
   platform::Task<> DisplayTotalGains(GainGroups gainGroups, TotalGainsOptions options = {});
   // Once all of them have been counted.
   platform::Task<> Celebrate(const GainGroups& gainGroups) const;
+  platform::Task<> UntilCelebrated() const;
 
   static void Describe(platform::Description<GainsDisplayController>& type);
 

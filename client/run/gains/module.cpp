@@ -4,6 +4,7 @@
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
+#include "client/run/gains/latest_sum.h"
 #include "client/run/gains/show_gains.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
@@ -15,7 +16,7 @@ using namespace platform;
 
 void RegisterGains() {
   RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
-                     GainDisplayVibrator, GainSummaryDisplay>();
+                     GainDisplayVibrator, GainSummaryDisplay, LatestSum>();
 }
 
 void InstallGains(Scope& run) {

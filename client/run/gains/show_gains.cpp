@@ -141,7 +141,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     const bool canJoin = LeavesAllInPlace(*event);
     if (!canJoin) {
       co_await WhenAll(std::exchange(together, {}));
-      co_await _celebration.End();  // nobody should speak over it
+      co_await _gainsDisplayController.UntilCelebrated();  // nobody should speak over it
     }
     if (Is<engine::SpinEndedEvent>(event)) {
       momentum->EndChain();
@@ -189,7 +189,7 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
       _summary.Counted.Add([&balance](std::int64_t coins) { balance.SetOnlyVisual(balance.Visual().Value() + coins); });
   _summary.ResetAndShow().Forget();
   Hold summary([this] {
-    if (!_summary.IsDestroyed()) _summary.Rest().Forget();
+    if (!_summary.IsDestroyed()) _summary.Hide().Forget();
   });
   const GainGroups gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
   co_await _gainsDisplayController.DisplayTotalGains(gains);
@@ -202,9 +202,7 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   ThrowIfRunClosed();
   _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
   summary.Dispose();
-  constexpr float SecondsToTakeItIn = 0.6f;
-  _celebration = _gainsDisplayController.Celebrate(gains);
-  co_await WhenAny({_celebration, GameTime::DelayGameTime(SecondsToTakeItIn)});
+  co_await _gainsDisplayController.Celebrate(gains);
   co_await GameTime::DelayGameTime(preGainDelay);
   ThrowIfRunClosed();
 }

@@ -47,7 +47,6 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ScenesController& _scenes;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
-  platform::Task<> _celebration = platform::Task<>::CompletedTask();  // may go on while the player picks
 };
 
 // The events as the engine lists them, and no totals.

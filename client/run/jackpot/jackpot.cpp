@@ -10,6 +10,7 @@
 #include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/time/game_time.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -30,10 +31,10 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
-               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_leastRecord,
-               &JackpotController::_praisedPercentage, &JackpotController::_decisivePercentage,
-               &JackpotController::_podium, &JackpotController::_spinsToSpare, &JackpotController::_boss,
-               &JackpotController::_bossGivesWay>();
+               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
+               &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
+               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
+               &JackpotController::_boss, &JackpotController::_bossGivesWay>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -119,21 +120,26 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _podium->Seat(payers, spin.Gain);
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
-  return Celebrate(decides ? "" : CelebrationOf(spin), spin.Gain);
+  const std::string celebration = CelebrationOf(spin);
+  if (decides || celebration.empty()) co_return;
+  Celebrate(celebration, spin.Gain);
+  co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
+  constexpr float SecondsToPass = 2.2f;
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _spinsToSpare->SetParams(spin.SpinsLeft);
-  if (!boss || !IsEnabled()) {
-    const std::string celebration = CelebrationOfToll();
+  if (const std::string celebration = CelebrationOfToll(); !celebration.empty()) {
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-    return Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain);
+    Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain);
+    co_await _celebration;
   }
+  if (!boss || !IsEnabled() || IsDestroyed()) co_return;
   _boss->SetPicture(boss->Sprite());
   _bossGivesWay->SetParams(boss->Name());
-  constexpr float SecondsToPass = 2.2f;
-  return Celebrate("BossGivesWay", spin.Gain, SecondsToPass);
+  Celebrate("BossGivesWay", spin.Gain, SecondsToPass);
+  co_await _celebration;
 }
 
 std::string JackpotController::CelebrationOfToll() const {
@@ -147,11 +153,10 @@ std::string JackpotController::CelebrationOfToll() const {
   return ofSpin.empty() && IsRecord(spin) ? "Record" : ofSpin;
 }
 
-Task<> JackpotController::Celebrate(std::string trigger, std::int64_t coins, float seconds) const {
-  if (trigger.empty()) co_return;
+void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins, float seconds) {
   _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
-  co_await DelaySeconds(seconds);
+  _celebration = DelaySeconds(seconds);
 }
 
 }  // namespace client

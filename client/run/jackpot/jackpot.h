@@ -64,6 +64,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
   platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) override;
+  platform::Task<> UntilCelebrated() const override { return _celebration; }
 
   static void Describe(platform::Description<JackpotController>& type);
 
@@ -74,8 +75,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
-  // Ends once it has been seen.
-  platform::Task<> Celebrate(std::string trigger, std::int64_t coins, float seconds = 1.4f) const;
+  void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = 1.4f);
   // These two give the name of a trigger; an empty one for what is ordinary.
   std::string CelebrationOfToll() const;
   std::string CelebrationOf(const SpinNote& spin) const;
@@ -85,6 +85,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::vector<JackpotPrefabInfo> _jackpotPrefabInfos;  // the smallest share first
   float _durationTillDestroyed = 2;
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
+  float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
   std::int32_t _praisedPercentage = 125;  // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
@@ -92,6 +93,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<VxTextTemplate> _spinsToSpare;
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
+
+  platform::Task<> _celebration = platform::Task<>::CompletedTask();
 };
 
 }  // namespace client

@@ -158,6 +158,7 @@ Task<> StageCompletedEventHandler::ShowMap(Data data, std::function<void()> rele
   _transitionContext.SetMapIsSkip(false);
   Hold transitioning = _transitionContext.IsTransitioningFromStageEndMap.Acquire();
   map->PlayExitAnimation(/*isVictory=*/IsLastStage()).Forget();
+  if (IsLastStage()) co_await Pause(map->DelayShowVictoryScreen());
   DisposeAfter(std::move(transitioning), TransitionFromMapSeconds).Forget();
 }
 

@@ -59,7 +59,8 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
                &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_crew,
                &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
                &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
-               &StageEndMap::_delayHideClose, &StageEndMap::_secondsToUncoverTheBoard>();
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,

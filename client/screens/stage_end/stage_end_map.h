@@ -40,6 +40,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);
   platform::Task<> PlayExitAnimation(bool isVictory) override;
+  float DelayShowVictoryScreen() const override { return _delayShowVictoryScreen; }
 
   static void Describe(platform::Description<StageEndMapSceneController>& type);
 
@@ -78,6 +79,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   float _secondsToSail = 2;
   float _secondsToLookAhead = 2;
   float _secondsOfTriumph = 5;
+  float _delayShowVictoryScreen = 6;
   float _delayHideClose = 0.3f;
   float _secondsToUncoverTheBoard = 0.25f;
 

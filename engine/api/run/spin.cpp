@@ -6,6 +6,7 @@
 #include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
+#include "engine/logic/difficulty/stage_memory.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/logic/spin/generation/tutorial_board_generator.h"
@@ -49,6 +50,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   response.PreSpinBoard = BoardDTO::Create(*board, player, content);
   response.PreSpinInventory = InventoryDTO::Create(game.Inventory, player, content);
 
+  command.Get<StageMemory>().Remember(game);
   DealGameLogicController evaluation(command, *board, /*writeEvents=*/true);
   evaluation.Execute(response);
   stage.RemainingStageSpins -= investment;

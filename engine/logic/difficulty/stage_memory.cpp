@@ -2,13 +2,11 @@
 
 #include <numeric>
 
-#include "engine/contracts/context.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
 
 namespace engine {
 
-void StageMemory::OnSignalReceived(const SpinStartedSignal& signal) {
-  const Game& run = *signal.Context.Game();
+void StageMemory::Remember(const Game& run) {
   const auto isOfThisStage = [&run](const Game& spin) {
     return spin.RunId == run.RunId && spin.StageData.StageMetaDataIndex == run.StageData.StageMetaDataIndex &&
            spin.StageData.CurrentStageSpinNumber < run.StageData.CurrentStageSpinNumber;

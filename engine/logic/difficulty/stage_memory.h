@@ -7,8 +7,6 @@
 #include <functional>
 #include <vector>
 
-#include "engine/contracts/signals.h"
-#include "engine/foundations/signals.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -16,11 +14,12 @@ namespace engine {
 class LightWeightSpinContainerPool;
 class Player;
 
-class StageMemory final : public Receives<SpinStartedSignal> {
+class StageMemory final {
  public:
   explicit StageMemory(LightWeightSpinContainerPool& trials) : _trials(trials) {}
 
-  void OnSignalReceived(const SpinStartedSignal& signal) override;
+  // Before anything has happened in the spin.
+  void Remember(const Game& run);
 
   const std::vector<platform::Ref<const Game>>& Spins() const { return _spins; }
   // What all of them bring on average, if each begins after such a change.
