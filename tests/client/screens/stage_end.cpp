@@ -213,7 +213,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Until("Rich Waters");
+  player.Until("Fair Wind");
   EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();
