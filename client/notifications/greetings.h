@@ -1,5 +1,5 @@
 // Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. The
-// run's rules, which most runs have, don't count, and the day's gift leaves room for what is new.
+// run's rules, which most runs have, don't count.
 #pragma once
 
 #include <functional>

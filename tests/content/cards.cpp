@@ -761,6 +761,7 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
     {"Penny, Weasel, Ballad", {0, 1, 13}, "Ballad, Penny"},
+    {"Minnow, Nixie, Ballad", {2, 2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
@@ -889,8 +890,7 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
   struct {
     std::vector<std::string_view> Names;  // on three rows of two
     std::vector<std::int64_t> Paid;
-  } const boards[] = {{{"Pebble", "Minnow", "Nixie", "Pebble", "Minnow", "Pebble"}, {1, 1, 0, 1, 2, 0}},
-                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
+  } const boards[] = {{{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
                       {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}}};
   for (const auto& [names, paid] : boards) {
     CardBench bench({2, 3});
@@ -997,7 +997,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, Eel Pie, Nixie, Customs Officer, ";  // have their own tests above
+  std::string known = "Last Ferry, Eel Pie, Customs Officer, ";  // have their own tests above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

@@ -130,7 +130,7 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
   constexpr float SecondsToPass = 2.2f;
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _spinsToSpare->SetParams(spin.SpinsLeft);
-  if (const std::string celebration = CelebrationOfToll(); !celebration.empty()) {
+  if (const std::string celebration = CelebrationOfToll(/*isOfBoss=*/!!boss); !celebration.empty()) {
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
     Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain);
     co_await _celebration;
@@ -142,12 +142,14 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
   co_await _celebration;
 }
 
-std::string JackpotController::CelebrationOfToll() const {
+std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {
   if (!IsEnabled()) return "";
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   if (Missing() == 0) return "ToTheCoin";
   if (spin.SpinsLeft <= 0) return "InTime";
-  if (GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
+  // What has beaten a boss, or twice the best spin before, is to be seen in its full size.
+  const bool isStunning = isOfBoss || (IsRecord(spin) && spin.Gain >= 2 * spin.BestBefore);
+  if (!isStunning && GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
   const std::string ofSpin = CelebrationOf(spin);
   // Where it pays the toll, also a record by a hair is worth its banner.
   return ofSpin.empty() && IsRecord(spin) ? "Record" : ofSpin;

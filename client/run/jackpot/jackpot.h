@@ -77,7 +77,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecordOfWorld(const SpinNote& spin) const;
   void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = 1.4f);
   // These two give the name of a trigger; an empty one for what is ordinary.
-  std::string CelebrationOfToll() const;
+  std::string CelebrationOfToll(bool isOfBoss) const;
   std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;

@@ -19,6 +19,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/daily_bonus.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"

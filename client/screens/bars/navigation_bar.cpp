@@ -81,7 +81,6 @@ void NavigationBar::FollowOpenScenes() {
   for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
     const bool isOpen = _scenes->OpenedScenesIndex().Contains(scene);
     if (isOpen == _waysBack.contains(scene)) continue;
-    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value());
     if (!isOpen) {
       _waysBack.erase(scene);
       continue;

@@ -6,6 +6,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/daily_bonus.h"
+#include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tournament/tournament_context.h"
@@ -24,12 +25,19 @@ platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const 
       dailyBonus.ClaimAmount());
 }
 
+// The quests have a page in the season's tab.
+platform::Observable<std::int32_t> WaitingInSeason(const SeasonPassContext& season,
+                                                   const QuestsContentController& quests) {
+  return platform::CombineLatest([](std::int32_t ofSeason, std::int32_t ofQuests) { return ofSeason + ofQuests; },
+                                 season.ClaimableCount(), quests.ClaimableRewardAmount());
+}
+
 }  // namespace
 
 TabStatuses::TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHeroes, TournamentContext& tournament,
                          const IEquipmentContext& equipment, const DueUpgrades& dueUpgrades, const ShopContext& shop,
                          const SeasonPassContext& seasonPass, const AchievementContext& achievements,
-                         const DailyBonusClientModel& dailyBonus) {
+                         const DailyBonusClientModel& dailyBonus, const QuestsContentController& quests) {
   using enum NavigationButtonType;
   _statuses = {
       {HeroCenter,
@@ -42,7 +50,7 @@ TabStatuses::TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHe
         .OnLeft = [&tournament] { tournament.AcknowledgeHero(); }}},
       {Equipment, {equipment.IsFeatureUnlocked(), dueUpgrades.Count()}},
       {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop, dailyBonus)}},
-      {SeasonPass, {seasonPass.IsFeatureUnlocked(), seasonPass.ClaimableCount()}},
+      {SeasonPass, {seasonPass.IsFeatureUnlocked(), WaitingInSeason(seasonPass, quests)}},
       {Achievement, {achievements.IsFeatureUnlocked(), achievements.NotificationCount()}},
   };
 }

@@ -18,6 +18,7 @@ class DueUpgrades;
 class HeroAcknowledgeContext;
 class HeroesData;
 class IEquipmentContext;
+class QuestsContentController;
 class SeasonPassContext;
 class ShopContext;
 class TournamentContext;
@@ -38,7 +39,7 @@ class TabStatuses {
   TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHeroes, TournamentContext& tournament,
               const IEquipmentContext& equipment, const DueUpgrades& dueUpgrades, const ShopContext& shop,
               const SeasonPassContext& seasonPass, const AchievementContext& achievements,
-              const DailyBonusClientModel& dailyBonus);
+              const DailyBonusClientModel& dailyBonus, const QuestsContentController& quests);
 
   TabStatus Of(NavigationButtonType tab) const;
 

@@ -69,8 +69,15 @@ Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {
-  ReportQuests();
-  co_return Take(co_await _engine.ClaimQuestRewardTrack(), counters, OnRefusal::KeepQuiet);
+  ClientRewards all;
+  // One claim goes to the track's end at most, and the next begins it anew.
+  while (_quests.HasAnyQuestReward().Value()) {
+    ReportQuests();
+    const ClientRewards rewards = Take(co_await _engine.ClaimQuestRewardTrack(), counters, OnRefusal::KeepQuiet);
+    if (rewards.empty()) break;
+    Add(all, rewards);
+  }
+  co_return Aggregate(all);
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,

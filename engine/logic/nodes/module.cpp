@@ -78,7 +78,7 @@ void RegisterNodeTypes() {
                           StagesCompletedValueProvider, ForEachStageReachedValueProvider, GrowingValueProvider,
                           FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
-                          EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
+                          EntityManaValueProvider, DistanceValueProvider, RowValueProvider, CounterValueProvider,
                           CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();
   platform::RegisterTypes<FromRelicIntValueProvider, FromRelicFloatValueProvider>();
   platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider, RelicEntityProvider,

@@ -144,10 +144,10 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   QueueGreeting(player, Greeting::News, 'n', shown);
   QueueGreeting(player, Greeting::Gift, 'g', shown);
   QueueGreeting(player, Greeting::DailyGift, 'h', shown, /*isReady=*/false);
-  QueueGreeting(player, Greeting::Interrupted, 'i', shown);  // leaves room for another
+  QueueGreeting(player, Greeting::Interrupted, 'i', shown);
   player.Play(1);
   EXPECT_EQ(shown, "");
-  for (const char* const sofar : {"ihg", "ihghn", "ihghnho"}) {
+  for (const char* const sofar : {"i", "ihg", "ihghn", "ihghnho"}) {
     player.BeGreeted();
     EXPECT_EQ(shown, sofar);
   }
@@ -155,17 +155,17 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   player.Get<EngineNotificationsContainer>().RemoveImmediateNotification(queue[0]);
 }
 
-TEST(Greetings, TheDaysGiftLeavesRoomForWhatIsNewAndNothingElse) {
+TEST(Greetings, LeaveRoomForTheRunsRules) {
   GamePlayer player;
   player.Play(0);
   std::string shown;
-  QueueGreeting(player, Greeting::Offer, 'o', shown);
   QueueGreeting(player, Greeting::NewFeature, 'f', shown);
+  QueueGreeting(player, Greeting::NewRules, 'r', shown);
   QueueGreeting(player, Greeting::DailyGift, 'g', shown);
   player.BeGreeted();
-  EXPECT_EQ(shown, "gf");
+  EXPECT_EQ(shown, "gr");
   player.BeGreeted();
-  EXPECT_EQ(shown, "gfo");
+  EXPECT_EQ(shown, "grf");
 }
 
 TEST(Greetings, WaitForWhoeverGoesToATabFirst) {

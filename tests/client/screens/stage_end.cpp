@@ -196,7 +196,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
-  player.Until("You own 20 that help");  // the pearls, against the Weasel
+  player.Until("You own 20 that help");  // the pearls and a Penny, against the Weasel
   player.Tap("Cast off");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 
@@ -205,8 +205,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("Old Whiskers lets you pass!");
   player.Until("Others");  // who has earned less than the four that come aboard
   player.Tap("Sail on");
-  player.Tap("Continue");  // to the level that it brings
-  player.Until("World cleared!");
+  robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });  // perhaps after a new level
 }
 
 TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
@@ -214,7 +213,7 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Until("Rich Waters");
+  player.Until("Fair Wind");
   EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
   player.Tap("closeButton");
   const auto& foes = player.Get<SpecialStageContext>();

@@ -47,6 +47,11 @@ float DistanceValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   return from && to ? static_cast<float>(SimpleVector2Int::Distance(*from, *to)) : -1;
 }
 
+std::int32_t RowValueProvider::ExecuteInternal(IGameSpinContext& context) const {
+  const auto& place = context.Target()->Container->Position();
+  return place ? context.Board()->Size().y - place->y : 0;
+}
+
 std::int32_t CounterValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   return (SelfCounterProvider ? context.Source() : context.Target())->WrappedEntity().Counter();
 }
@@ -91,6 +96,11 @@ void EntityManaValueProvider::Describe(Description<EntityManaValueProvider>& typ
 
 void DistanceValueProvider::Describe(Description<DistanceValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Float.DistanceValueProvider", "Varnhold.GameLogic")
+      .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
+}
+
+void RowValueProvider::Describe(Description<RowValueProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.RowValueProvider", "Varnhold.GameLogic")
       .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
 }
 

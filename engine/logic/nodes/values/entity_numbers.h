@@ -35,6 +35,12 @@ struct DistanceValueProvider final : BaseSpinValueProvider<float> {
   static void Describe(platform::Description<DistanceValueProvider>& type);
 };
 
+// Of the target, the lowest being 1; 0 for a relic.
+struct RowValueProvider final : BaseSpinValueProvider<std::int32_t> {
+  std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<RowValueProvider>& type);
+};
+
 struct CounterValueProvider final : BaseSpinValueProvider<std::int32_t> {
   bool SelfCounterProvider = false;  // the source's rather than the target's
 

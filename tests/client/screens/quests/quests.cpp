@@ -12,7 +12,9 @@
 #include "client/screens/achievements/achievement_row.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/screens/quests/quest_models.h"
+#include "client/state/quests/quests_content.h"
 #include "engine/config/online/server_communication_config.h"
+#include "engine/config/progress/quests_config.h"
 #include "engine/model/notifications/account.h"
 #include "engine/model/notifications/progress.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -145,6 +147,25 @@ TEST(Quests, WhatWaitsAtALaunchTakesOneTap) {
   GamePlayer player(save);
   player.Tap("Claim all");
   player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
+}
+
+TEST(EarnedPrizes, AreClaimedPastTheEndOfTheQuestsTrack) {
+  Save save;
+  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().Player().QuestsData;
+  const auto completeTwo = [&] {
+    for (int i = 0; i < 2; ++i) Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
+  };
+  const platform::DateTime now = save.Clock.Now;
+  save.Clock.Now = now.AddSeconds(-9 * 3600);
+  completeTwo();
+  quests.Claim(save.Context(), *save.Content.GameConfig->QuestsConfig);
+  save.Clock.Now = now;
+  save.LogIn();
+  completeTwo();
+  GamePlayer player(save);
+  EarnedPrizes::HeldCounters counters;
+  Finish(player, player.Get<EarnedPrizes>().ClaimQuests(counters));
+  EXPECT_FALSE(player.Get<QuestsContentController>().HasAnyQuestReward().Value());
 }
 
 TEST(EarnedPrizes, AreCollectedAtATapOnTheRunsLastPage) {

@@ -132,6 +132,8 @@ TEST(EntityNumbers, AreReadOffTheSourceOrTheTarget) {
 
   EXPECT_EQ(DistanceValueProvider().Get(context), 3);
   EXPECT_EQ(DistanceValueProvider().Get(onRelic), -1);
+  EXPECT_EQ(RowValueProvider().Get(context), 1);
+  EXPECT_EQ(RowValueProvider().Get(onRelic), 0);
   EXPECT_THROW(EntityManaValueProvider().Get(onRelic), platform::ArgumentException);
 
   const auto ofSource = Make<CounterValueProvider>();
