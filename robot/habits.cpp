@@ -116,6 +116,7 @@ std::span<const std::string> Detours() {
       "open tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       "open seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "open Levels\ntap objectivesButton\nlook\ngo on",
+      "open Levels\ntap questsButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       // So has the shop two free baskets, and the second asks whether to remind of the next.

@@ -18,15 +18,16 @@ namespace {
 
 struct Writing {
   std::string Words;
-  Rect Place;  // on the screen, without what masks cut off
+  Rect Whole;  // on the screen
+  Rect Place;  // without what masks cut off
 };
 
 float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
 
-// Letters may touch, but not lie on one another.
-bool Collide(const Rect& one, const Rect& other) {
+// Letters may touch, but not lie on one another. Of a text that is scrolled out of a list, little is left to touch.
+bool Collide(const Writing& one, const Writing& other) {
   constexpr float Tolerated = 0.12f;
-  return AreaOf(one.Intersection(other)) > Tolerated * std::min(AreaOf(one), AreaOf(other));
+  return AreaOf(one.Place.Intersection(other.Place)) > Tolerated * std::min(AreaOf(one.Whole), AreaOf(other.Whole));
 }
 
 // A row whose children want more than it has puts them over its edges.
@@ -62,9 +63,10 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
     }
     if (!node.IsWithin(within) || label->Words().find_first_not_of(' ') == std::string::npos) continue;
     if (!label->Fits()) faults.push_back(fmt::format("\"{}\" is too long for its place", label->Words()));
-    const Writing text{label->Words(), label->WorldRectOfWords().Intersection(shown.State.Clip)};
+    const Rect whole = label->WorldRectOfWords();
+    const Writing text{label->Words(), whole, whole.Intersection(shown.State.Clip)};
     for (const Writing& below : texts) {
-      if (Collide(below.Place, text.Place)) {
+      if (Collide(below, text)) {
         faults.push_back(fmt::format("\"{}\" lies over \"{}\"", text.Words, below.Words));
       }
     }
