@@ -39,6 +39,7 @@ constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
+constexpr Term LuckTitle{"Picker/Luck/Title"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -99,7 +100,8 @@ void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
   // The scripted runs say nothing of it.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice);
-  _luckModifierText->SetText(Format("<style=WhiteNumberBlueOutline>x{0:N2}</style>", _pickerData.LuckModifier));
+  _luckModifierText->SetText(
+      Format("<style=WhiteNumberBlueOutline>{0} ×{1:0.##}</style>", LuckTitle(), _pickerData.LuckModifier));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }

@@ -332,7 +332,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Tap("modifiers");
   player.Until("One card is sure to be Legendary");
   player.Tap("modifiersNotice");
-  player.Tap("x1.25");
+  player.Tap("Luck ×1.25");
   player.Until("Skipped picks, until you take a card");
 }
 
