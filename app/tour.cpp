@@ -130,12 +130,7 @@ const Staging Stagings[]{
        ShowPickerRVOffer(Screens(), {PickerRVOfferType::Upgrade, symbols.begin()->second}).Forget();
      },
      "meet PickerRvOffer\ngo on"},
-    {[] {
-       const auto& content = Get<VarnholdResourceProvider>();
-       ShowHeroUnlocked(Screens(), {content.GetHero(engine::HeroType::Knight),
-                                    content.GetHero(engine::HeroType::StartingHero).Name()})
-           .Forget();
-     },
+    {[] { ShowHeroUnlocked(Screens(), Get<VarnholdResourceProvider>().GetHero(engine::HeroType::Knight)).Forget(); },
      "meet HeroUnlocked\ntap stay\nwait 1"},
     {[] { ShowUnlockSequence(Screens(), {{UnlockFeaturesType::Tournament}}).Forget(); },
      "meet UnlockSequenceScreen\ngo on"},

@@ -9,26 +9,23 @@
 
 namespace client {
 
-platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model) {
-  return ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", model);
+platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, const HeroAsset& hero) {
+  return ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", platform::Ptr<const HeroAsset>(hero));
 }
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {
   type.Base<ChoicePopup>()
       .Members<&HeroUnlockedController::_heroImage, &HeroUnlockedController::_heroNameText,
-               &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_sailLabel,
-               &HeroUnlockedController::_stayLabel>();
+               &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_sailLabel>();
 }
 
-platform::Task<bool> HeroUnlockedController::Converse(HeroUnlockedModel model) {
+platform::Task<bool> HeroUnlockedController::Converse(platform::Ptr<const HeroAsset> hero) {
   enum Choices : std::size_t { Sail, Stay };
   const platform::Hold noTopBar = _topBar->HideAll();
-  const HeroAsset& hero = *model.HeroAsset;
-  _heroImage->SetPicture(hero.Sprite());
-  _heroNameText->SetText(hero.Name());
-  _heroDescription->SetText(hero.Description());
-  _sailLabel->SetParams(hero.Name());
-  _stayLabel->SetParams(model.Usual);
+  _heroImage->SetPicture(hero->Sprite());
+  _heroNameText->SetText(hero->Name());
+  _heroDescription->SetText(hero->Description());
+  _sailLabel->SetParams(hero->Name());
   co_return co_await NextChoice() == Sail;
 }
 

@@ -1,4 +1,4 @@
-// Presents a hero who has joined the player, and asks who takes the boat next.
+// Presents a hero who has joined the player, and asks whether they take the boat next.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
@@ -15,18 +15,13 @@ class HeroAsset;
 class TopBarRequestsQueueController;
 class VxTextTemplate;
 
-struct HeroUnlockedModel {
-  platform::Ptr<const client::HeroAsset> HeroAsset;
-  std::string Usual;  // the name of who sails otherwise
-};
-
-// Whether it is the new hero.
-platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, HeroUnlockedModel model);
+// Whether they set out at once.
+platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, const HeroAsset& hero);
 
 class HeroUnlockedController final : public ChoicePopup {
  public:
   void Inject(TopBarRequestsQueueController& topBar) { _topBar = topBar; }
-  platform::Task<bool> Converse(HeroUnlockedModel model);
+  platform::Task<bool> Converse(platform::Ptr<const HeroAsset> hero);
 
   static void Describe(platform::Description<HeroUnlockedController>& type);
 
@@ -35,7 +30,6 @@ class HeroUnlockedController final : public ChoicePopup {
   platform::Weak<platform::Label> _heroNameText;
   platform::Weak<AlreadyLocalizedVxText> _heroDescription;
   platform::Weak<VxTextTemplate> _sailLabel;
-  platform::Weak<VxTextTemplate> _stayLabel;
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
 };

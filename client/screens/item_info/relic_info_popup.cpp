@@ -255,9 +255,8 @@ Ref<const EquipmentInstance> EquipmentItemInfoPopup::NextDue() const {
 }
 
 void EquipmentItemInfoPopup::SyncWayToNextDue() {
-  const Ref<const EquipmentInstance> relic = Owned(Asset().Id());
-  const bool isDone = relic && relic->GetUpgradeAbleAmount(_playerData->SoftCurrency().Data().Value()) == 0;
-  const bool leadsOn = _isUpgrading && isDone && NextDue();
+  // After each level, also where another could follow: the price of that mustn't stand where a hasty finger goes on.
+  const bool leadsOn = _isUpgrading && NextDue();
   _nextButton->SetActive(leadsOn);
   if (leadsOn) _upgradeButton->GetNode().SetActive(false);
 }

@@ -199,7 +199,7 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
     player.Tap("End the run");
     robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
     player.Tap("otherHeroes");
-    player.Until("The Scribe sails on");
+    player.Until("Not now");
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();

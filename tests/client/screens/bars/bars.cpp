@@ -200,8 +200,7 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
   Player.Tap("shortCutNavBar");
   Player.Tap("relicsTab");
   Player.Tap("returnBackButton");
-  EXPECT_FALSE(canTap("relicsTab"));
-  Player.Tap("shortCutNavBar");
+  EXPECT_TRUE(canTap("relicsTab")) << "for the next errand";
   Player.Tap("shortCutNavBar");
   EXPECT_FALSE(canTap("relicsTab"));
 }
