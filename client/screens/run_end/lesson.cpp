@@ -1,9 +1,10 @@
 #include "client/screens/run_end/lesson.h"
 
-#include <cmath>
+#include <algorithm>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
 #include "engine/api/hindsight.h"
@@ -19,12 +20,6 @@ constexpr Term LostToSurplus{"RunEnd/Lost To Surplus"};
 constexpr Term LostToBadLuck{"RunEnd/Lost To Bad Luck"};
 constexpr Term LostToWeakness{"RunEnd/Lost To Weakness"};
 constexpr Term RerollsLeft{"RunEnd/Rerolls Left"};
-
-// No average is worth more digits.
-std::int64_t Roughly(std::int64_t coins) {
-  const double unit = std::pow(10, std::max(0.0, std::floor(std::log10(std::max<std::int64_t>(coins, 1))) - 1));
-  return std::llround(static_cast<double>(coins) / unit) * std::llround(unit);
-}
 
 }  // namespace
 

@@ -95,4 +95,10 @@ std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bo
   return platform::Format(templateValueIcon, amount, GetCurrencyIcon(type));
 }
 
+std::int64_t Roughly(std::int64_t coins) {
+  std::int64_t unit = 1;
+  while (coins >= 100 * unit) unit *= 10;
+  return (coins + unit / 2) / unit * unit;
+}
+
 }  // namespace client

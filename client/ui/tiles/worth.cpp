@@ -1,22 +1,13 @@
 #include "client/ui/tiles/worth.h"
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/ui/text/currency.h"
 #include "engine/api/forecast.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/metadata_references.h"
 
 namespace client {
-
-namespace {
-
-std::int64_t WithTwoDigits(std::int64_t number) {
-  std::int64_t unit = 1;
-  while (number >= 100 * unit) unit *= 10;
-  return number / unit * unit;
-}
-
-}  // namespace
 
 std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                             bool isUpgraded, std::optional<std::int32_t> count,
@@ -40,7 +31,7 @@ std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& co
   const auto gain =
       engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
   if (!gain || gain == WorthBeforeSpin(contexts, asset, isUpgraded, {}, boosterId)) return {};
-  return WithTwoDigits(*gain);
+  return Roughly(*gain);
 }
 
 }  // namespace client
