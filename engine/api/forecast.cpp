@@ -37,8 +37,7 @@ void BeginNextStage(const IGameContext& context) {
 }
 
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
-  Inventory::Stock none;
-  const platform::Ref<Game> run = context.Game()->CloneWithItsPast(none);
+  const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
   if (run->StageData.WasAwarded || DidAchieveRentAmount(context))
     BeginNextStage(GameContext(context.Container(), run, context.Player(), nullptr));
   ++run->StageData.CurrentStageSpinNumber;

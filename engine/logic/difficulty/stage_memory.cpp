@@ -12,8 +12,7 @@ void StageMemory::Remember(const Game& run) {
            spin.StageData.CurrentStageSpinNumber < run.StageData.CurrentStageSpinNumber;
   };
   if (!_spins.empty() && !isOfThisStage(*_spins.back())) _spins.clear();
-  Inventory::Stock none;
-  _spins.push_back(run.CloneWithItsPast(none));
+  _spins.push_back(run.CloneWithItsPast());
 }
 
 std::int64_t StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
@@ -22,8 +21,7 @@ std::int64_t StageMemory::PlayAnew(const Player& player, const std::function<voi
   std::iota(seeds.begin(), seeds.end(), 1);
   std::int64_t sum = 0;
   for (const platform::Ref<const Game>& spin : _spins) {
-    Inventory::Stock none;
-    const platform::Ref<Game> changed = spin->CloneWithItsPast(none);
+    const platform::Ref<Game> changed = spin->CloneWithItsPast();
     change(*changed);
     const auto play = [&](LightWeightSpinContainer& container, std::int32_t seed) {
       return container.PlaySpin(seed, player, *changed);

@@ -42,6 +42,11 @@ platform::Ref<Game> Game::CloneForSimulation(engine::Inventory::Stock& stock) co
   return clone;
 }
 
+platform::Ref<Game> Game::CloneWithItsPast() const {
+  engine::Inventory::Stock none;
+  return CloneWithItsPast(none);
+}
+
 platform::Ref<Game> Game::CloneWithItsPast(engine::Inventory::Stock& stock) const {
   platform::Ref<Game> clone = CloneForSimulation(stock);
   clone->ActiveConditionalModifiers = ActiveConditionalModifiers;
