@@ -18,6 +18,7 @@
 #include "client/state/store/orders.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/api/forecast.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -44,7 +45,8 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
   EXPECT_TRUE(player.Sees("The heron keeps the change"));
-  EXPECT_TRUE(player.Sees("Next: 84"));
+  const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
+  EXPECT_TRUE(player.Sees("Next: " + toll));
   player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
@@ -52,7 +54,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
-  EXPECT_TRUE(player.Sees("Stage 2 · 84"));
+  EXPECT_TRUE(player.Sees("Stage 2 · " + toll));
   EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
@@ -64,7 +66,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
 TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Tap("spin");
-  player.Until("Next: 84");
+  player.Until("Next:");
   player.Wait(10);
   player.Tap({540, 900});
   player.Wait(2);
