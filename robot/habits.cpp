@@ -76,8 +76,8 @@ std::span<const Habit> Habits() {
 }
 
 std::span<const std::string_view> Headlines() {
-  static const std::vector<std::string_view> headlines{"Level up!",    "A new hero!",    "Choose your hero",
-                                                       "Out of spins", "World cleared!", "The run is over"};
+  static const std::vector<std::string_view> headlines{"Level up!", "Choose your hero", "Out of spins",
+                                                       "World cleared!", "The run is over"};
   return headlines;
 }
 
