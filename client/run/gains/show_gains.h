@@ -11,6 +11,7 @@ namespace client {
 class GainSummaryDisplay;
 class GainsDisplayController;
 class ICapturedGoblinScreen;
+class IJackpotController;
 class ScenesController;
 class SpinContext;
 class SpinEventsController;
@@ -23,7 +24,8 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
                           GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
-                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen);
+                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen,
+                          platform::Ptr<IJackpotController> jackpot);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
@@ -46,6 +48,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   TutorialGlobalEvents& _tutorialGlobalEvents;
   ScenesController& _scenes;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
+  platform::Ptr<IJackpotController> _jackpot;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };
 
