@@ -97,10 +97,11 @@ class ISymbolBoostFlow {
                                                                       platform::Guid boosterId) = 0;
 };
 
-class ICapturedGoblinScreen {
+// Tells in a small note what a captured goblin has left.
+class IGoblinLootNote {
  public:
-  virtual ~ICapturedGoblinScreen() = default;
-  virtual platform::Task<> ShowCaptured(engine::ConcreteRewards rewards) = 0;
+  virtual ~IGoblinLootNote() = default;
+  virtual void Show(const engine::ConcreteRewards& loot) = 0;
 };
 
 }  // namespace client

@@ -119,8 +119,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
                                                  GainsDisplayController& gainsDisplayController,
                                                  GainSummaryDisplay& summary,
                                                  TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
-                                                 Ptr<ICapturedGoblinScreen> goblinScreen,
-                                                 Ptr<IJackpotController> jackpot)
+                                                 Ptr<IGoblinLootNote> lootNote, Ptr<IJackpotController> jackpot)
     : _spinContext(spinContext),
       _spinEventsController(spinEventsController),
       _gameData(gameData),
@@ -128,7 +127,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
       _summary(summary),
       _tutorialGlobalEvents(tutorialGlobalEvents),
       _scenes(scenes),
-      _goblinScreen(goblinScreen),
+      _lootNote(lootNote),
       _jackpot(jackpot) {}
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
@@ -162,11 +161,13 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     if (momentum && momentum->IsLate()) mostTogether *= 2;
-    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
-    if (capture && _goblinScreen)
-      co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
   co_await WhenAll(std::move(together));
+  // The spin's own coins come first.
+  for (const Ref<const engine::IGameEvent>& event : events) {
+    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
+    if (capture && _lootNote) _lootNote->Show(capture->ExtraData.Rewards);
+  }
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {
