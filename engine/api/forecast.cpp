@@ -1,5 +1,8 @@
 #include "engine/api/forecast.h"
 
+#include <cmath>
+#include <numeric>
+
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -31,6 +34,7 @@ void BeginNextStage(const IGameContext& context) {
   if (GetStageMetadata(context, 1)) ++game.StageData.StageMetaDataIndex;  // the last one repeats
   game.StageData.Balance = 0;
   game.StageData.CurrentStageSpinNumber = 0;
+  game.StageData.RemainingStageSpins = GetStageMetadata(context)->GetModifiedSpinAmount(context);
   const auto& board = context.Container().GetInstance<GameBoardController>();
   const SimpleVector2Int size = board.GetCurrentStageBoardSize(context);
   if (board.CanBoardGrowToSize(context, size, /*forceChange=*/false)) game.BoardSize = size;
@@ -130,8 +134,24 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
-  const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  return trial->MeanGainBy(newcomer, *context.Player(), *RunInNextSpin(context));
+  constexpr std::int32_t Deals = 160, MostForAPlace = 4;
+  const platform::Ref<const Game> run = RunInNextSpin(context);
+  const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
+  const auto symbols = static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols())) + 1;
+  if (symbols > MostForAPlace * cells) return {};
+  std::vector<std::int32_t> seeds(Deals);
+  std::iota(seeds.begin(), seeds.end(), 0);
+  const auto gainBy = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    return trial.GainBy(newcomer, seed, *context.Player(), *run);
+  };
+  double sum = 0, squares = 0;
+  for (const std::int64_t gain : context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, gainBy)) {
+    sum += static_cast<double>(gain);
+    squares += static_cast<double>(gain) * static_cast<double>(gain);
+  }
+  const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
+  if (mean <= 2 * noise) return {};
+  return std::llround(mean * cells / std::max(cells, symbols));
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

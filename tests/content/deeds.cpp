@@ -407,6 +407,13 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_FALSE(gain("Penny")) << "since the run is over";
 }
 
+TEST_F(CardsOfWorth, DoNotTakeANewStagesFirstSpinForItsLast) {
+  Game().Inventory.Symbols().clear();
+  Game().StageData.Balance = 1'000'000;
+  Game().StageData.RemainingStageSpins = 0;
+  EXPECT_LT(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Last Ferry"))), 10);
+}
+
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   const std::tuple<const char*, const char*, int> cases[] = {
       {"Feed Bag", "Duck", 1 + 4 * 2},     {"Feed Bag", "Pebble", 1},

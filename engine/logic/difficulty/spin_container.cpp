@@ -1,7 +1,5 @@
 #include "engine/logic/difficulty/spin_container.h"
 
-#include <cmath>
-
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/foundations/module.h"
@@ -124,39 +122,24 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
   return {with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers};
 }
 
-std::optional<std::int64_t> LightWeightSpinContainer::MeanGainBy(const SymbolMetadataReferences& newcomer,
-                                                                 const Player& player, const Game& game) {
-  constexpr std::int32_t Deals = 64, MostForAPlace = 4;
-  const std::int32_t cells = game.BoardSize.x * game.BoardSize.y;
-  const auto symbols = static_cast<std::int32_t>(std::ranges::distance(game.Inventory.GetSymbols())) + 1;
-  if (symbols > MostForAPlace * cells) return {};
+std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,
+                                              const Player& player, const Game& game) {
   auto& entities = GetInstance<EntityFactory>();
-  const auto gain = [&](std::int32_t deal, bool hasNewcomer) {
-    const auto lay = [&](const IGameContext& context) {
-      std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
-      if (!hasNewcomer) return board;
-      IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
-      entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
-      if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
-      // In the next empty cell from each place in turn, or if there is none, in somebody's stead.
-      std::int32_t place = deal % cells;
-      for (std::int32_t i = 0; i < cells && (*board)[place].Entity; ++i) place = (place + 1) % cells;
-      board->SetEntityInCell(nullptr, (*board)[place]);
-      board->SetEntityInCell(Ref(&entity), (*board)[place]);
-      return board;
-    };
-    return Try(deal, player, game.CloneWithItsPast(_stock), lay,
-               [](const Board& board) { return board.CalculateTotalGain(); });
+  const auto lay = [&](const IGameContext& context) {
+    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+    IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
+    entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
+    if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
+    // In the next empty cell from each place in turn, or if there is none, in somebody's stead.
+    const auto cells = static_cast<std::int32_t>(std::ssize(board->Cells()));
+    std::int32_t place = seed % cells;
+    for (std::int32_t i = 0; i < cells && (*board)[place].Entity; ++i) place = (place + 1) % cells;
+    board->SetEntityInCell(nullptr, (*board)[place]);
+    board->SetEntityInCell(Ref(&entity), (*board)[place]);
+    return board;
   };
-  double sum = 0, squares = 0;
-  for (std::int32_t deal = 0; deal < Deals; ++deal) {
-    const auto difference = static_cast<double>(gain(deal, true) - gain(deal, false));
-    sum += difference;
-    squares += difference * difference;
-  }
-  const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
-  if (mean <= 2 * noise) return {};
-  return std::llround(mean * cells / std::max(cells, symbols));
+  const auto read = [](const Board& board) { return board.CalculateTotalGain(); };
+  return Try(seed, player, game.CloneWithItsPast(_stock), lay, read) - PlaySpin(seed, player, game);
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

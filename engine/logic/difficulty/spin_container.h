@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
 #include "engine/foundations/game_container.h"
 #include "engine/model/board/cell.h"
@@ -39,10 +38,10 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
   // no luck.
   CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // What the whole board would earn more, on average, if the run had such a symbol too; nothing if that is lost in the
-  // noise of some deals, or would hardly ever show among so many.
-  std::optional<std::int64_t> MeanGainBy(const SymbolMetadataReferences& newcomer, const Player& player,
-                                         const Game& game);
+  // What the whole board would earn more in the next spin with that seed if the run had such a symbol too, and it lay
+  // on the board.
+  std::int64_t GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
+                      const Game& game);
 
  private:
   std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
