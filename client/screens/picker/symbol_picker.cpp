@@ -46,7 +46,7 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   for (const auto& rarity : NamedValues<engine::RarityType>() | std::views::reverse) {
     const auto count = std::ranges::count(forced, rarity.Value);
     if (count == 0) continue;
-    text += Format("\n<style=verb>X{0}</style> {1}", count,
+    text += Format("\n<style=verb>×{0}</style> {1}", count,
                    EnumLocalization::GetTextWithStyle(rarity.Value, /*lightBg=*/true));
   }
   return VxTagManager::ReplaceTags(text);
@@ -68,10 +68,12 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          const SpecialStageContext& specialStages, PickerFlyHandler& flyHandler) {
+                          const SpecialStageContext& specialStages, const SpinContext& run,
+                          PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
   _specialStages = specialStages;
+  _run = run;
   _flyHandler = flyHandler;
 }
 
@@ -90,10 +92,9 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = FindGiver(rules, *_resourceProvider, isRunsFirst)) return *giver;
+  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, isRunsFirst)) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  const bool isLuck = rules.ForceRarities.empty() && std::ranges::all_of(RaritiesOnOffer(), isPrecious);
-  return isLuck ? LuckyDraw() : TakeOne();
+  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {

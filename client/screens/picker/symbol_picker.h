@@ -11,13 +11,14 @@ class LuckModifierUI;
 class PickerFlyHandler;
 class SlotMachine;
 class SpecialStageContext;
+class SpinContext;
 class SymbolCountWarningController;
 class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              const SpecialStageContext& specialStages, PickerFlyHandler& flyHandler);
+              const SpecialStageContext& specialStages, const SpinContext& run, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -38,6 +39,7 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const SpinContext> _run;
   platform::Ptr<PickerFlyHandler> _flyHandler;
 
   platform::Weak<platform::Label> _title;

@@ -215,7 +215,7 @@ TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   };
   for (const auto& [cards, promised, heading] : {Case{{"Pearl", "Moon"}, {}, "Lucky draw!"},
                                                  {{"Pearl", "Heron"}, {}, "Take one"},
-                                                 {{"Pearl", "Moon"}, {RarityType::Epic}, "Take one"}}) {
+                                                 {{"Pearl", "Moon"}, {RarityType::Epic}, "Lucky draw!"}}) {
     GamePlayer player(Save().Then([&](Save& save) {
       auto& offer = OfferSymbols(save, cards);
       const auto rules =
@@ -330,7 +330,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   }));
   player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
-  player.Until("One card is sure to be Legendary");
+  player.Until("1 card is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("Luck ×1.25");
   player.Until("Skipped picks, until you take a card");
@@ -586,9 +586,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("One card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("One card .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 card .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
 
   rules = {};
