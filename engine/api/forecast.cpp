@@ -134,7 +134,7 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
-  constexpr std::int32_t Deals = 160, MostForAPlace = 4;
+  constexpr std::int32_t Deals = 256, MostForAPlace = 4;
   const platform::Ref<const Game> run = RunInNextSpin(context);
   const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
   const auto symbols = static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols())) + 1;
@@ -150,8 +150,7 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
     squares += static_cast<double>(gain) * static_cast<double>(gain);
   }
   const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
-  if (mean <= 2 * noise) return {};
-  return std::llround(mean * cells / std::max(cells, symbols));
+  return mean > 2 * noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -401,7 +401,7 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_EQ(gain("Acorn"), 1) << "since it has yet to grow";
   EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
   while (Game().Inventory.Symbols().size() < 20) Own("Penny");
-  EXPECT_FALSE(gain("Acorn")) << "which only takes the place of a better one";
+  EXPECT_EQ(gain("Acorn"), 0) << "which only takes the place of a better one";
   Game().Inventory.Symbols().clear();
   WaitFor<GameOverInputState>();
   EXPECT_FALSE(gain("Penny")) << "since the run is over";
