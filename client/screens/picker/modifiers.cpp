@@ -109,7 +109,7 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 }
 
 void PickerModifierController::Describe(Description<PickerModifierController>& type) {
-  type.Members<&PickerModifierController::_modifiersIcon, &PickerModifierController::_weightiest,
+  type.Members<&PickerModifierController::_icon, &PickerModifierController::_weightiest,
                &PickerModifierController::_moreModifiers, &PickerModifierController::_showButton,
                &PickerModifierController::_list, &PickerModifierController::_row>();
 }
@@ -119,12 +119,9 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());
-  for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
-    _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());
-    if (i < modifiers.size()) _modifiersIcon[i]->SetPicture(modifiers[i].Icon);
-  }
-  if (!modifiers.empty()) _weightiest->SetText(modifiers.front().Description);
-
+  if (modifiers.empty()) return;
+  _icon->SetPicture(modifiers.front().Icon);
+  _weightiest->SetText(modifiers.front().Description);
   const bool areSeveral = modifiers.size() > 1;
   _moreModifiers->SetActive(areSeveral);
   _showButton->SetInteractable(areSeveral);

@@ -17,8 +17,10 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
+#include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/advert_offers.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -56,11 +58,11 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_canRemove, &SymbolPicker::_tokens,
-               &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount,
-               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck,
-               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI,
-               &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_canRemove,
+               &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
+               &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
+               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
@@ -69,11 +71,12 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
                           const SpecialStageContext& specialStages, const SpinContext& run,
-                          PickerFlyHandler& flyHandler) {
+                          const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
   _specialStages = specialStages;
   _run = run;
+  _contexts = contexts;
   _flyHandler = flyHandler;
 }
 
@@ -82,6 +85,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
+  _skipGain->SetActive(engine::DoesUsualPickComeNext(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();

@@ -5,6 +5,10 @@
 
 #include "client/screens/picker/base_picker.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class LuckModifierUI;
@@ -18,7 +22,8 @@ class VarnholdResourceProvider;
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              const SpecialStageContext& specialStages, const SpinContext& run, PickerFlyHandler& flyHandler);
+              const SpecialStageContext& specialStages, const SpinContext& run,
+              const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -40,10 +45,12 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const SpinContext> _run;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;
+  platform::Weak<platform::Node> _skipGain;
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
   platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone

@@ -227,6 +227,17 @@ TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   }
 }
 
+TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
+  for (const bool isPaid : {false, true}) {
+    GamePlayer player(Save().Then([isPaid](Save& save) {
+      OfferSymbols(save, {"Moon"});
+      if (isPaid) save.Game().StageData.Balance = 1'000'000;  // what follows may be a pick, too
+    }));
+    player.Until("Moon");
+    EXPECT_EQ(player.Sees("no Commons next"), !isPaid);
+  }
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
@@ -400,8 +411,12 @@ TEST(Picker, ShowsACardAsItWillCome) {
   player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
 }
 
+// A newcomer hears nothing of relic luck.
+void HavePlayedLong(Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 20; }
+
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
+  GamePlayer player(
+      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then(HavePlayedLong));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
@@ -447,7 +462,7 @@ TEST(RelicPicker, ShowsALevelThatIsReachedBeforeTheChoice) {
 }
 
 TEST(RelicPicker, OneRerollIsFree) {
-  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics).Then(HavePlayedLong));
   player.Tap("Free");
   player.Until("Relic luck 1");
   player.Wait(2);
@@ -512,6 +527,7 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
       Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
         save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
         save.Game().GameLuckData.RelicPickerLuckPoints = 3;
+        HavePlayedLong(save);
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   player.Tap("rerollForAdvert");
