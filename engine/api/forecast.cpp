@@ -29,21 +29,12 @@ namespace engine {
 
 namespace {
 
-void BeginNextStage(const IGameContext& context) {
-  Game& game = *context.Game();
-  if (GetStageMetadata(context, 1)) ++game.StageData.StageMetaDataIndex;  // the last one repeats
-  game.StageData.Balance = 0;
-  game.StageData.CurrentStageSpinNumber = 0;
-  game.StageData.RemainingStageSpins = GetStageMetadata(context)->GetModifiedSpinAmount(context);
-  const auto& board = context.Container().GetInstance<GameBoardController>();
-  const SimpleVector2Int size = board.GetCurrentStageBoardSize(context);
-  if (board.CanBoardGrowToSize(context, size, /*forceChange=*/false)) game.BoardSize = size;
-}
-
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
-  if (run->StageData.WasAwarded || DidAchieveRentAmount(context))
-    BeginNextStage(GameContext(context.Container(), run, context.Player(), nullptr));
+  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
+    const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
+    trial->BeginNextStage(*context.Player(), run);
+  }
   ++run->StageData.CurrentStageSpinNumber;
   return run;
 }
@@ -151,6 +142,12 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
   }
   const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
   return mean > 2 * noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
+}
+
+bool DoesUsualPickComeNext(const IGameContext& context) {
+  const Game& run = *context.Game();
+  return run.InputQueue.Count() == 1 && run.SymbolPickData.QueuedPickers.empty() &&
+         run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded && !DidAchieveRentAmount(context);
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

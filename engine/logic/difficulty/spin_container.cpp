@@ -7,6 +7,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/simulation_stand_ins.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
@@ -48,8 +49,8 @@ LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared)
   Container().Verify();
 }
 
-template <class Lay, class Read>
-auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay, Read&& read) {
+template <class Act>
+auto LightWeightSpinContainer::TryOut(std::int32_t seed, const Player& player, Ref<Game> game, Act&& act) {
   ForgetSpin();  // whatever others have done in here
   // However it ends. Left for the next spin, its memory would be freed by another core.
   struct Forgetting {
@@ -63,11 +64,24 @@ auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<
   IGameDataAccess& store = GetInstance<IGameDataAccess>();
   store.SetPlayerState(std::move(playerCopy));
   store.SetGameState(std::move(game));
-
   GetInstance<IRandomProvider>().SetSeed(seed);
-  const std::unique_ptr<Board> board = lay(context);
-  DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(eventsDump);
-  return read(*board);
+  return act(context, eventsDump);
+}
+
+template <class Lay, class Read>
+auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay, Read&& read) {
+  return TryOut(seed, player, std::move(game), [&](const IGameContext& context, EventContainer& events) {
+    const std::unique_ptr<Board> board = lay(context);
+    DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
+    return read(*board);
+  });
+}
+
+void LightWeightSpinContainer::BeginNextStage(const Player& player, Ref<Game> game) {
+  constexpr std::int32_t Seed = 1;
+  TryOut(Seed, player, std::move(game), [this](const IGameContext& context, EventContainer&) {
+    GetInstance<GameStateController>().ProgressToNextStage(context);
+  });
 }
 
 std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
