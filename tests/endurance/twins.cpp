@@ -156,6 +156,42 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
   });
 }
 
+// What may come before a tap and must change nothing.
+struct Manner {
+  const char* Name;
+  void (*BeforeTap)(GamePlayer& player, platform::Vector2 point);
+};
+
+constexpr std::array Manners = {
+    Manner{"in haste",
+           [](GamePlayer& player, platform::Vector2 point) {
+             player.Tap(point);
+             player.Wait(0.12f);
+           }},
+    Manner{"at ease", [](GamePlayer&, platform::Vector2) {}},
+};
+
+TEST(Twins, PlayOnAlikeInWhateverManner) {
+  ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
+    const Home home(seed, app::SampleMessages::LeftOut);
+    const TemporaryHome copies;
+    std::vector<std::string> homes;
+    for (const Manner& manner : Manners) {
+      std::filesystem::copy(home.Path(), homes.emplace_back(copies.Path + "/" + manner.Name));
+      Play(home, homes.back(), [&](GamePlayer& player) {
+        robot::Autoplay autoplay(player);
+        autoplay.Choose = [&, choose = FatedChoice()](const auto& choices) mutable {
+          const std::size_t choice = choose(choices);
+          manner.BeforeTap(player, choices[choice].Point);
+          return choice;
+        };
+        autoplay.Spins(12);
+      });
+    }
+    ExpectTheSame(homes);
+  });
+}
+
 void Pay(GamePlayer& player, const Deal& deal) {
   if (deal.Price != Price::Money) return;
   player.Get<sandbox::SimulatedStore>().Deliver(deal.ProductId(), "receipt");
