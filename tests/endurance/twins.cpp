@@ -16,6 +16,7 @@
 #include "engine/model/player/player.h"
 #include "platform/async/application.h"
 #include "platform/device/preferences.h"
+#include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/endurance/belongings.h"
@@ -163,12 +164,31 @@ struct Manner {
 };
 
 constexpr std::array Manners = {
-    Manner{"in haste",
+    Manner{"taps twice",
            [](GamePlayer& player, platform::Vector2 point) {
+             // There a second tap puts the symbol back.
+             if (player.IsOpen("SymbolPickFromInventoryPopup")) return;
              player.Tap(point);
              player.Wait(0.12f);
            }},
-    Manner{"at ease", [](GamePlayer&, platform::Vector2) {}},
+    Manner{"reads each card",
+           [](GamePlayer& player, platform::Vector2 point) {
+             if (!player.CanTap("option1")) return;
+             player.Hold(point);
+             player.Tap("close");
+             player.Wait(0.5f);
+           }},
+    Manner{"changes the language",
+           [](GamePlayer& player, platform::Vector2) {
+             platform::TheLocalization().SetLanguage(player.Draw(2) == 0 ? "Spanish" : "English");
+             player.Wait(0.5f);
+           }},
+    Manner{"looks at another app",
+           [](GamePlayer& player, platform::Vector2) {
+             player.Pause();
+             player.Resume();
+           }},
+    Manner{"plays", [](GamePlayer&, platform::Vector2) {}},
 };
 
 TEST(Twins, PlayOnAlikeInWhateverManner) {
@@ -185,7 +205,7 @@ TEST(Twins, PlayOnAlikeInWhateverManner) {
           manner.BeforeTap(player, choices[choice].Point);
           return choice;
         };
-        autoplay.Spins(12);
+        autoplay.Spins(Size{6, 12});
       });
     }
     ExpectTheSame(homes);
