@@ -205,7 +205,8 @@ TEST(Twins, PlayOnAlikeInWhateverManner) {
           manner.BeforeTap(player, choices[choice].Point);
           return choice;
         };
-        autoplay.Spins(Size{6, 12});
+        if (!IsAtFullSize()) return autoplay.Spins(6);
+        autoplay.Runs(1);
       });
     }
     ExpectTheSame(homes);
