@@ -2,6 +2,7 @@
 
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/screens/quests/harvest.h"
 #include "client/state/quests/daily_bonus.h"
 
 namespace client {
@@ -13,6 +14,7 @@ platform::Task<bool> DailyGiftGreeter::TryShow(PopupMoment) {
   if (!_gift.HasClaimableDailyGift().Value() || today <= lastDay.Value()) co_return false;
   lastDay.Set(today);
   co_await ShowDailyReward(_scenes);
+  if (!_gift.HasClaimableDailyGift().Value()) co_await _harvest.Collect();
   co_return true;
 }
 

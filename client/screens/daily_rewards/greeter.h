@@ -1,4 +1,5 @@
-// Hands over the day's gift as the player comes, once a day. Whoever closes it finds it in the shop.
+// Hands over the day's gift as the player comes, once a day, and with it all else that waits for them: one window, and
+// nothing is left to look for. Whoever closes it finds the gift in the shop.
 #pragma once
 
 #include "client/contracts/run/greetings.h"
@@ -8,14 +9,16 @@ namespace client {
 
 class ClientTimeProvider;
 class DailyBonusClientModel;
+class Harvest;
 class ScenesController;
 
 class DailyGiftGreeter final : public IGreeter {
  public:
   static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // since 1970
 
-  DailyGiftGreeter(ScenesController& scenes, const DailyBonusClientModel& gift, const ClientTimeProvider& clock)
-      : _scenes(scenes), _gift(gift), _clock(clock) {}
+  DailyGiftGreeter(ScenesController& scenes, const DailyBonusClientModel& gift, const Harvest& harvest,
+                   const ClientTimeProvider& clock)
+      : _scenes(scenes), _gift(gift), _harvest(harvest), _clock(clock) {}
 
   Greeting Kind() const override { return Greeting::DailyGift; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
@@ -23,6 +26,7 @@ class DailyGiftGreeter final : public IGreeter {
  private:
   ScenesController& _scenes;
   const DailyBonusClientModel& _gift;
+  const Harvest& _harvest;
   const ClientTimeProvider& _clock;
 };
 
