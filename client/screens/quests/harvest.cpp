@@ -1,9 +1,11 @@
 #include "client/screens/quests/harvest.h"
 
 #include "client/contracts/screens/chests.h"
+#include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/utils/async/pause.h"
 
 namespace client {
@@ -11,10 +13,13 @@ namespace client {
 using platform::Task;
 
 std::int32_t Harvest::Count() const {
-  return _prizes.Count() + static_cast<std::int32_t>(ChestsInStock(_playerData, _shop).Amount);
+  return _gift.ClaimAmount().Value() + _prizes.Count() +
+         static_cast<std::int32_t>(ChestsInStock(_playerData, _shop).Amount);
 }
 
 Task<> Harvest::Collect() const {
+  if (_gift.HasClaimableDailyGift().Value()) co_await UnlessClosed(ShowDailyReward(_scenes));
+  if (_gift.HasClaimableDailyGift().Value()) co_return;
   // A few have their moment each, and many share one.
   const bool areMany = Count() > 2;
   co_await ClaimPrizes();

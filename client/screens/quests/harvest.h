@@ -1,5 +1,5 @@
-// All that waits for the player ashore, at one tap: what they have earned, and the chests that they own. Counted here,
-// it is the same number wherever it is offered.
+// All that waits for the player ashore, at one tap: the day's gift, what they have earned, and the chests that they
+// own. Counted here, it is the same number wherever it is offered.
 #pragma once
 
 #include <cstdint>
@@ -8,6 +8,7 @@
 
 namespace client {
 
+class DailyBonusClientModel;
 class EarnedPrizes;
 class PlayerDataController;
 class ScenesController;
@@ -15,17 +16,19 @@ class ShopContext;
 
 class Harvest {
  public:
-  Harvest(const EarnedPrizes& prizes, const PlayerDataController& playerData, const ShopContext& shop,
-          ScenesController& scenes)
-      : _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
+  Harvest(const DailyBonusClientModel& gift, const EarnedPrizes& prizes, const PlayerDataController& playerData,
+          const ShopContext& shop, ScenesController& scenes)
+      : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
 
   std::int32_t Count() const;
-  // Prizes, and then chests, of which they may have brought some. Ends when all has been seen.
+  // The gift has a window of its own, and whoever closes it takes nothing. Then come prizes, and last the chests, of
+  // which those may have brought some.
   platform::Task<> Collect() const;
 
  private:
   platform::Task<> ClaimPrizes() const;
 
+  const DailyBonusClientModel& _gift;
   const EarnedPrizes& _prizes;
   const PlayerDataController& _playerData;
   const ShopContext& _shop;

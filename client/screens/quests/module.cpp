@@ -14,6 +14,7 @@
 #include "client/screens/quests/quests_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/quests/achievement_context.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/currency_uses.h"

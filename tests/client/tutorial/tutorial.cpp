@@ -164,6 +164,7 @@ TEST_F(Tutorial, TellsOfEachPickAndOfThoseThatThePlayerAnswers) {
 
 TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {
   Save save;
+  save.Since(0).Player().DailyRewardData.reset();  // a newcomer has yet to come back for it
   save(save.Api.EndGame({}));
   save.Player().Progress.StatisticsTracker.GamesPlayed = 1;
   save(save.Api.SetActiveGameToHeroGame({engine::HeroType::StartingHero}));

@@ -55,7 +55,9 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
 }
 
 TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
-  GamePlayer player(Save().OutOfSpins().Since(0));
+  Save save;
+  save.OutOfSpins().Since(0).Player().DailyRewardData.reset();
+  GamePlayer player(save);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.Until([&] { return player.CanTap("Sail again"); }, "the run is over");
   player.Skip(24);
@@ -72,7 +74,7 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
   GamePlayer player(save.Since(1));
   const Harvest& harvest = player.Get<Harvest>();
-  EXPECT_EQ(harvest.Count(), 3);
+  EXPECT_EQ(harvest.Count(), 4);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.BeGreeted();
   player.Tap("Claim");
@@ -93,11 +95,11 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, AWeekOfThemAsksForRemindersAndBeginsAnew) {
+TEST_F(DailyGift, ATrackOfThemAsksForRemindersAndBeginsAnew) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
   IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
   int prompts = 0;
-  for (int day = 0; day < 7; ++day) {
+  for (int day = 0; day < 14; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     OpenFromTheShop();
     Player.Tap("claimButton");
