@@ -70,10 +70,12 @@ Ref<IEntityMetadataReferences> CreateMetadataReferences(const IEntityMetadata& e
 // The drawing of one picker's options.
 class EntityPickerService::Generation {
  public:
-  Generation(const EntityPickerService& services, const IGameContext& context, const EntityPickEventMetadata& picker)
+  Generation(const EntityPickerService& services, const IGameContext& context, const EntityPickEventMetadata& picker,
+             const PickerOptions& replaced)
       : _services(services),
         _context(context),
         _picker(picker),
+        _replaced(replaced),
         _rarities(services._random, picker.RarityChanceGenerator) {}
 
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
@@ -176,13 +178,20 @@ class EntityPickerService::Generation {
   template <class Entity>
   Ptr<const Entity> PickEntityFromPool(const std::vector<Ptr<const Entity>>& group, Weigh<Entity> weigh) const {
     WeightedChanceGenerator<Ptr<const Entity>> generator(_services._random);
-    for (const Ptr<const Entity> entity : group) {
-      const std::optional<float> weight = weigh(*entity);
-      if (!weight) continue;
-      const WeightedChance option(*weight, entity);
-      generator.AddChance(option);
+    for (const bool isReplaced : {false, true}) {
+      for (const Ptr<const Entity> entity : group) {
+        const std::optional<float> weight = weigh(*entity);
+        if (!weight || IsReplaced(entity->Id) != isReplaced) continue;
+        const WeightedChance option(*weight, entity);
+        generator.AddChance(option);
+      }
+      if (!generator.Chances().empty()) break;
     }
     return generator.GenerateWeightedResult();
+  }
+
+  bool IsReplaced(const Guid& id) const {
+    return std::ranges::any_of(_replaced, [&](const auto& option) { return option->EntityId() == id; });
   }
 
   float WeightOf(const IEntityMetadata& entity) const {
@@ -206,12 +215,13 @@ class EntityPickerService::Generation {
   const EntityPickerService& _services;
   const IGameContext& _context;
   const EntityPickEventMetadata& _picker;
+  const PickerOptions& _replaced;
   WeightedChanceGenerator<RarityType> _rarities;
 };
 
-PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context,
-                                                 const EntityPickEventMetadata& picker) const {
-  Generation generation(*this, context, picker);
+PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,
+                                                 const PickerOptions& replaced) const {
+  Generation generation(*this, context, picker, replaced);
   if (const auto symbols = platform::As<const SymbolPickEventMetadata>(picker)) {
     return generation.GenerateSymbols(*symbols);
   }

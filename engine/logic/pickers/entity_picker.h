@@ -25,8 +25,10 @@ class EntityPickerService {
                       IRandomProvider& random)
       : _content(content), _luck(luck), _debug(debug), _random(random) {}
 
-  // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException.
-  PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker) const;
+  // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException. What a
+  // reroll replaces is drawn again only where its rarity has nothing else.
+  PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,
+                              const PickerOptions& replaced = {}) const;
 
  private:
   class Generation;

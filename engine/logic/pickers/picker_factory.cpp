@@ -26,11 +26,12 @@ std::optional<std::int32_t> CurrencyPriceController::CalculateRerollPickerPrice(
 }
 
 Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext& context,
-                                                              Ref<const EntityPickEventMetadata> metadata) const {
+                                                              Ref<const EntityPickEventMetadata> metadata,
+                                                              const PickerOptions& replaced) const {
   const auto state = Make<EntityPickInputState>();
   state->PickMetadata = metadata;
   PickerOptions& options = state->EntityMetadataReferencesList;
-  options = _picker.GeneratePicks(context, *metadata);
+  options = _picker.GeneratePicks(context, *metadata, replaced);
   ReserveEntityIds(*context.Game(), options);
 
   if (const auto symbolPicker = platform::As<const SymbolPickEventMetadata>(metadata)) {

@@ -161,7 +161,8 @@ bool RerollPickerController::TryRerollForPrice(const IGameContext& context, Enti
 }
 
 void RerollPickerController::DrawNewOptions(const IGameContext& context, EntityPickInputState& state) const {
-  state.EntityMetadataReferencesList = _pickers.Create(context, state.PickMetadata)->EntityMetadataReferencesList;
+  PickerOptions& options = state.EntityMetadataReferencesList;
+  options = _pickers.Create(context, state.PickMetadata, options)->EntityMetadataReferencesList;
 }
 
 bool RerollPickerController::IsRerollTokensRvAvailable(const IGameContext& context,

@@ -50,6 +50,21 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
   EXPECT_EQ(bench.Game->GameSessionData.RerollTokensUsed, 2);
 }
 
+TEST(Reroll, BringsNoCardBackWhileItsRarityHasOthers) {
+  PickerBench bench;
+  for (int i = 0; i < 4; ++i) bench.AddSymbol();
+  bench.AddSymbol(Rare);
+  bench.Game->Inventory.RerollTokens = 9;
+  const auto state = bench.Open(SymbolPicker(3).WithForceRarities({Common, Common, Rare}));
+  const Ids before = IdsOf(state->EntityMetadataReferencesList);
+
+  ASSERT_TRUE(bench.Get<RerollPickerController>().TryRerollPicker(bench.Context(), *state, false));
+
+  const Ids after = IdsOf(state->EntityMetadataReferencesList);
+  EXPECT_THAT(std::vector(after.begin(), after.begin() + 2), testing::Each(testing::Not(testing::AnyOfArray(before))));
+  EXPECT_EQ(after[2], before[2]);
+}
+
 TEST(Reroll, OfRelicsCostsAnAdvertOrHardCurrencyAndNothingWhenItFails) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddRelic();
