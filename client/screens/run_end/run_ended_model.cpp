@@ -113,8 +113,7 @@ BroughtHome RunEndedModelFactory::Bring(const ClientRewardData& currency) const 
 WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
-  return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(),
-          .Prizes = _harvest.Count()};
+  return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(), .Prizes = _harvest.Count()};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {

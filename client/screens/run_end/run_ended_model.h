@@ -106,8 +106,7 @@ class RunEndedModelFactory {
  public:
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
                        PlayerDataController& playerData, const IEquipmentContext& equipmentContext,
-                       GameDataController& gameData,
-                       IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
+                       GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
                        const Harvest& harvest, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
                        const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
