@@ -7,7 +7,7 @@
 #include <functional>
 
 #include "client/screens/mid_run_shop/state_handler.h"
-#include "client/ui/rewards/reward_row.h"
+#include "client/ui/rewards/reward_item_display.h"
 #include "client/utils/data/json_pref_fields.h"
 
 namespace platform {
@@ -53,10 +53,10 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
   platform::Weak<AlreadyLocalizedVxText> _remark;
-  platform::Weak<RewardRow> _rewards;
-  platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
-  std::int64_t _marksBeforeSpins = 0;
-  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
+  platform::Weak<platform::Node> _gains;
+  platform::Weak<RewardItemDisplay> _marks;
+  platform::Weak<RewardItemDisplay> _stars;
+  platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down

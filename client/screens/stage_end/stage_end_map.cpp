@@ -46,7 +46,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t MostStops = 4;
-constexpr float LeastRise = 140;  // from stop to stop
+constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
