@@ -6,7 +6,6 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/text/terms/term.h"
@@ -44,13 +43,11 @@ void Celebration::Describe(Description<Celebration>& type) {
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages) {
+                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
-  _specialStages = specialStages;
 }
 
 void Celebration::Show(const StageCompletedData& data) {
@@ -58,10 +55,15 @@ void Celebration::Show(const StageCompletedData& data) {
   ShowRewards(data);
 }
 
-Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
-  co_await FlyRewards();
+Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
+  co_await PauseUnless(left, _delayBeforeRewards);
+  co_await CountSpinsToSpare(left);
+  const Task<> marks = Fly(*_marks);
+  co_await Fly(*_stars);
+  co_await marks;
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
+  co_await left;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
@@ -125,12 +127,6 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
     tile.LetterForVellum();
     tile.ShowPurpose();
   };
-  // A newcomer hears of marks when the first stall comes next.
-  if (_hasYetToSeeTheStall.Value() &&
-      _specialStages->GetEndEvent(data.NewStageIndex - 1) != SpecialStageDisplayType::MidRunShop) {
-    std::erase_if(rewards,
-                  [](const auto& reward) { return reward.ClientRewardType == ClientRewardType::MidRunShopCurrency; });
-  }
   show(*_marks, ClientRewardType::MidRunShopCurrency, PayForSpins(SpinsToSpare()));
   show(*_stars, ClientRewardType::Experience, /*countedLater=*/0);
   _gains->SetActive(_marks->GetNode().IsActiveSelf() || _stars->GetNode().IsActiveSelf());
@@ -140,7 +136,6 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
   const std::int64_t spins = SpinsToSpare();
   if (spins == 0 || !_marks->GetNode().IsActiveSelf()) co_return;
   const std::int64_t before = _marks->RewardsData().front().Amount;
-  co_await PauseUnless(left, _delayBeforeRewards);
   _spinCount->SetActive(true);
   _spinCount->SetPosition(_marks->GetNode().WorldRect().Center());
   Animator& rising = *_spinCount->Get<Animator>();
@@ -155,20 +150,11 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
   co_await PauseUnless(left, _mrstExitTime);
 }
 
-Task<> Celebration::FlyRewards() {
-  const Task<> marks = Fly(_marks);
-  co_await Fly(_stars);
-  co_await marks;
-}
-
-Task<> Celebration::Fly(Weak<RewardItemDisplay> tile) {
-  if (!tile->GetNode().IsActiveSelf()) co_return;
-  const ClientRewardData reward = tile->RewardsData().front();
-  // The amounts have been read, and would lie on the map's numbers.
-  co_await tile->FlyAndDestroy({.HolderDuringFlight = GetNode().Parent(), .TellsAmount = false});
-  if (reward.ClientRewardType != ClientRewardType::MidRunShopCurrency) co_return;
-  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
-  marks.SetOnlyVisual(std::min(marks.Visual().Value() + reward.Amount, marks.Data().Value()));
+// What has been brought can still be read then.
+Task<> Celebration::Fly(RewardItemDisplay& tile) {
+  if (!tile.GetNode().IsActiveSelf()) return Task<>::CompletedTask();
+  return UnlessClosed(
+      tile.FlyToTarget({.Carrier = tile.GetNode().Find("token"), .BeChildOfTarget = false, .TellsAmount = false}));
 }
 
 }  // namespace client

@@ -92,10 +92,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   LayOutStops(data);
   SailOn().Forget();
   RefuseHastyTaps().Forget();
-  const Task<> left = UntilLeft(_secondsToLookAhead);
-  co_await _celebration->CountSpinsToSpare(left);
-  co_await left;
-  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
+  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel), UntilLeft(_secondsToLookAhead));
 }
 
 // A page that goes by itself is missed by whoever reads slowly, and leaves a late tap to what comes next.
