@@ -297,9 +297,10 @@ const Card Symbols[] = {
      "Common animals",
      {1, 2},
      [](Sums& sums, int me, int level) {
-       if (const auto plants = sums.Find(me, Near, "plants"); !plants.empty()) {
-         sums.Pay(plants.front(), ForEachStageReached(sums, level + 1));
-       }
+       const auto plants = sums.Find(me, Near, "plants");
+       if (plants.empty()) return;
+       if (level == 0) sums.Pay(plants.front(), ForEachStageReached(sums, 1));
+       if (level == 1) sums.Multiply(plants.front(), 2);
      }},
     {"Gilder",
      "Epic",
@@ -337,7 +338,9 @@ const Card Symbols[] = {
     {"Peat",
      "Rare",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, (level + 1) * (2 + sums.StagesCleared * sums.StagesCleared)); }},
+     [](Sums& sums, int me, int level) {
+       sums.BeWorth(me, (level + 1) * (2 + sums.StagesCleared * sums.StagesCleared));
+     }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -346,7 +349,12 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int) {
        for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, ForEachStageReached(sums, std::abs(me - at)));
      }},
-    {"Reed", "Common plants", {1, 2}, PaysByStage(Near, "birds")},
+    {"Reed",
+     "Common plants",
+     {1, 2},
+     [](Sums& sums, int me, int level) {
+       (level == 0 ? PaysByStage(Near, "birds") : Multiplies(Near, "birds", {1, 2}))(sums, me, level);
+     }},
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
@@ -714,7 +722,7 @@ const Story Stories[] = {
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
-    {"Bottled Letter", {3, 3, 3}, ""},
+    {"Bottled Letter", {3, 3, 3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
@@ -788,7 +796,7 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {38, 21}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
     {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
