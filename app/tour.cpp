@@ -156,7 +156,7 @@ const Staging Stagings[]{
     // Without its flow, which would cover it at once with the end of the run.
     {[] { Screens().Show("LastMilestoneReached").Forget(); }, "meet LastMilestoneReached"},
     {[] { Screens().UnloadScene("LastMilestoneReached").Forget(); }, "wait 1"},
-    {[] { Screens().Show(SceneConsts::Lobby).Forget(); }, "meet Lobby 2"},
+    {[] { Screens().Show(SceneConsts::Lobby).Forget(); }, "meet Lobby 2\ntap questsButton\nmeet DailyQuests"},
 };
 
 }  // namespace

@@ -117,7 +117,6 @@ std::span<const std::string> Detours() {
       "open tournamentTab\ntap restartButton\nlook\ntap close\nwait 1\ntap returnBackButton\nplay on",
       "open seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "open Levels\ntap objectivesButton\nlook\ngo on",
-      "open Levels\ntap questsButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
       // So has the shop two free baskets, and the second asks whether to remind of the next.
@@ -126,7 +125,7 @@ std::span<const std::string> Detours() {
       "open Levels\nlook\ntap exitButton",
       "open Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
       "0.5\ntap returnBackButton",
-      "open heroesTab\ntap dailyGiftButton\nlook\ntap close\nwait 0.5\ntap returnBackButton",
+      "open Shop\nwait 1\ntap dailyGift\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "open Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "open Relics\nlook\ntap returnBackButton",
       "tap satchel\nlook Satchel\ntap 210 1250\nwait 1\nlook\ntap close\nwait 0.5\ntap library\nlook\ntap close\nwait "

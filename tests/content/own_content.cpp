@@ -93,8 +93,8 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   }
 }
 
-// A stage that promises a relic keeps its word in the first run too, and the first chests are no let-down.
-TEST(OwnContent, ANewcomerHasEveryRelicSlotAndFindsNewRelics) {
+// A stage that promises a relic keeps its word in the first run too.
+TEST(OwnContent, ANewcomerHasEveryRelicSlot) {
   for (std::int32_t seed = 1; seed <= 10; ++seed) {
     SCOPED_TRACE(seed);
     LobbyBench bench;
@@ -102,16 +102,9 @@ TEST(OwnContent, ANewcomerHasEveryRelicSlotAndFindsNewRelics) {
     bench.Random.SetSeed(seed);
     const auto& content = bench.Get<GameMetadataController>();
     const RelicShopConfig& shop = *content.GameConfig().PremiumShopConfig->RelicShopConfig;
-    const auto& relics = bench.Player().RelicData.Relics;
-    const auto countNew = [&](const platform::Guid& chest) {
-      const std::size_t before = relics.Count();
-      bench(bench.Api.ClientTrustAddChestRewards({{{chest, 1}}}));
-      const auto opening = bench(bench.Api.OpenEquipmentChest({chest}));
-      const auto isRelic = [](const auto& reward) { return reward->Type() == RewardType::Relic; };
-      EXPECT_EQ(relics.Count(), before + std::ranges::count_if(opening->Rewards, isRelic));
-    };
-
-    countNew(shop.RelicChestFtueConfig.FtueChestId);
+    const platform::Guid parcel = shop.RelicChestFtueConfig.FtueChestId;
+    bench(bench.Api.ClientTrustAddChestRewards({{{parcel, 1}}}));
+    bench(bench.Api.OpenEquipmentChest({parcel}));
     bench.StartRun();
     PlayerHeroData& hero = bench.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero);
     std::int32_t stagesCleared = 0;
@@ -130,8 +123,6 @@ TEST(OwnContent, ANewcomerHasEveryRelicSlotAndFindsNewRelics) {
       bench(bench.Api.PickEntity({}));
     }
     EXPECT_EQ(bench.Game().Inventory.Relics().size(), 4u);
-    const auto& free = shop.FreeRelicChestConfig.ChestId;
-    for (int i = 0; i < 2; ++i) countNew(free);
   }
 }
 

@@ -27,7 +27,7 @@ namespace {
 
 constexpr std::size_t BlobsInARow = 3;
 constexpr std::size_t MaxAmountOfBlobs = 2 * BlobsInARow;
-constexpr float UpperRow = 140, LowerRow = -290;
+constexpr float UpperRow = 140, LowerRow = -350;
 constexpr float SizeInTwoRows = 0.8f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;

@@ -59,7 +59,7 @@ Task<> ShowDailyReward(ScenesController& scenes) {
   }
 }
 
-void DailyBonusDisplayUi::OnEnable() { _dayText->SetParams(_day); }
+void DailyBonusDisplayUi::SetDay(std::size_t day) const { _dayText->SetParams(day); }
 
 void DailyBonusDisplayUi::SetState(State state) const {
   _animator->SetBool("Claimed", state == State::Claimed);
@@ -74,7 +74,7 @@ void DailyBonusDisplayUi::ShowRewards(ClientRewards rewards, bool areCounted) co
 
 void DailyBonusDisplayUi::Describe(Description<DailyBonusDisplayUi>& type) {
   using Self = DailyBonusDisplayUi;
-  type.Members<&Self::_animator, &Self::_dayText, &Self::_reward, &Self::_day>();
+  type.Members<&Self::_animator, &Self::_dayText, &Self::_reward>();
 }
 
 void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataController& playerData,
@@ -110,6 +110,7 @@ void DailyBonusWindow::OnEnable() {
 }
 
 Task<> DailyBonusWindow::ShowTrack() {
+  for (std::size_t day = 0; day < _bonuses.size(); ++day) _bonuses[day]->SetDay(day + 1);
   const auto& track = _resourceProvider->GetGameConfig().Data().DailyRewardMetadata->Rewards;
   for (std::size_t day = 0; day < std::min(track.size(), _bonuses.size()); ++day) {
     const auto answer = co_await _engineBridge->GetConcreteReward({track[day]});
@@ -130,6 +131,9 @@ void DailyBonusWindow::Refresh() const {
   _claimButton->SetInteractable(canClaim);
   const std::optional<std::int32_t> next = _model->DailyBonusIndex().Value();
   if (!next) return;
+  const std::size_t daysInAWeek = _bonuses.size() / _weeks.size();
+  for (std::size_t week = 0; week < _weeks.size(); ++week)
+    _weeks[week]->SetActive(week == static_cast<std::size_t>(*next) / daysInAWeek);
   for (std::int32_t day = 0; day < std::ssize(_bonuses); ++day) {
     _bonuses[day]->SetState(day < *next                ? DayState::Claimed
                             : day == *next && canClaim ? DayState::NextClaim
@@ -184,8 +188,8 @@ Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
 
 void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
   using Self = DailyBonusWindow;
-  type.Members<&Self::_claimButton, &Self::_timerText, &Self::_bonuses, &Self::_openAnimator, &Self::_flyDuration,
-               &Self::_scaleDownDuration>();
+  type.Members<&Self::_claimButton, &Self::_timerText, &Self::_bonuses, &Self::_weeks, &Self::_openAnimator,
+               &Self::_flyDuration, &Self::_scaleDownDuration>();
 }
 
 Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse() {

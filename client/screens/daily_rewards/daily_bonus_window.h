@@ -39,6 +39,7 @@ class DailyBonusDisplayUi final : public platform::Component {
  public:
   enum class State { Claimed, NextClaim, Regular };
 
+  void SetDay(std::size_t day) const;  // counted from 1
   void SetState(State state) const;
   // With `areCounted`, they are among the player's copies already.
   void ShowRewards(std::vector<ClientRewardData> rewards, bool areCounted) const;
@@ -46,12 +47,9 @@ class DailyBonusDisplayUi final : public platform::Component {
   static void Describe(platform::Description<DailyBonusDisplayUi>& type);
 
  private:
-  void OnEnable() override;
-
   platform::Weak<platform::Animator> _animator;
   platform::Weak<VxTextTemplate> _dayText;
   platform::Weak<RewardItemDisplay> _reward;
-  std::int32_t _day = 0;
 };
 
 class DailyBonusWindow final : public platform::Component {
@@ -80,6 +78,7 @@ class DailyBonusWindow final : public platform::Component {
   platform::Weak<platform::Button> _claimButton;
   platform::Weak<VxTextTemplate> _timerText;
   std::vector<platform::Weak<DailyBonusDisplayUi>> _bonuses;
+  std::vector<platform::Weak<platform::Node>> _weeks;  // each has its share of them, and only the next gift's is shown
   platform::Weak<platform::Animator> _openAnimator;
   float _flyDuration = 1;
   float _scaleDownDuration = 1;

@@ -1,4 +1,5 @@
-// Hands over the day's gift as the player comes, once a day. Whoever closes it finds it in the shop.
+// Hands over the day's gift as the player comes, once a day, and with it all else that waits, so that there is nothing
+// to look for. Whoever closes it finds the gift in the shop.
 #pragma once
 
 #include "client/contracts/run/greetings.h"
@@ -8,21 +9,21 @@ namespace client {
 
 class ClientTimeProvider;
 class DailyBonusClientModel;
-class ScenesController;
+class Harvest;
 
 class DailyGiftGreeter final : public IGreeter {
  public:
   static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // since 1970
 
-  DailyGiftGreeter(ScenesController& scenes, const DailyBonusClientModel& gift, const ClientTimeProvider& clock)
-      : _scenes(scenes), _gift(gift), _clock(clock) {}
+  DailyGiftGreeter(const DailyBonusClientModel& gift, const Harvest& harvest, const ClientTimeProvider& clock)
+      : _gift(gift), _harvest(harvest), _clock(clock) {}
 
   Greeting Kind() const override { return Greeting::DailyGift; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:
-  ScenesController& _scenes;
   const DailyBonusClientModel& _gift;
+  const Harvest& _harvest;
   const ClientTimeProvider& _clock;
 };
 

@@ -8,14 +8,17 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/quests/earned_prizes.h"
+#include "client/screens/quests/harvest.h"
 #include "client/screens/quests/meta_dailies.h"
 #include "client/screens/quests/quests_popup.h"
 #include "client/screens/quests/quests_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/quests/achievement_context.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/shop/currency_uses.h"
+#include "client/state/shop/shop_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "engine/foundations/analytics.h"
 #include "engine/model/context/context_providers.h"
@@ -33,6 +36,9 @@ void RegisterQuestScreens() {
 
 void InstallQuestScreens(platform::Scope& run) { run.Append<IGreeter, QuestShowerCoordinator>(); }
 
-void InstallEarnedPrizes(platform::Scope& global) { global.Register<EarnedPrizes>(); }
+void InstallEarnedPrizes(platform::Scope& global) {
+  global.Register<EarnedPrizes>();
+  global.Register<Harvest>();
+}
 
 }  // namespace client

@@ -11,7 +11,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
-#include "client/screens/quests/earned_prizes.h"
+#include "client/screens/quests/harvest.h"
 #include "client/screens/run_end/game_over_state_handler.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/screens/run_end/run_deeds.h"

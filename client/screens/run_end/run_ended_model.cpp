@@ -11,7 +11,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/run_diary.h"
-#include "client/screens/quests/earned_prizes.h"
+#include "client/screens/quests/harvest.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/screens/run_end/lesson.h"
 #include "client/state/chests/chest_stock.h"
@@ -19,7 +19,6 @@
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/season_pass_context.h"
-#include "client/state/shop/shop_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/game_config.h"
@@ -114,8 +113,7 @@ BroughtHome RunEndedModelFactory::Bring(const ClientRewardData& currency) const 
 WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
-  return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(),
-          .Prizes = _prizes.Count() + static_cast<std::int32_t>(ChestsInStock(_playerData, _shopContext).Amount)};
+  return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(), .Prizes = _harvest.Count()};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {

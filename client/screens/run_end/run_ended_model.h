@@ -20,7 +20,7 @@ class WorldMetadata;
 namespace client {
 
 class DueUpgrades;
-class EarnedPrizes;
+class Harvest;
 class HeroAsset;
 class HeroVisualModel;
 class HeroesData;
@@ -29,7 +29,6 @@ class IEquipmentContext;
 class NewFeaturesGreeter;
 class RunDiary;
 class SeasonPassContext;
-class ShopContext;
 class UnlockProgressionRepository;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
@@ -106,16 +105,14 @@ struct RunEndedModel {
 class RunEndedModelFactory {
  public:
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
-                       PlayerDataController& playerData, const ShopContext& shopContext,
-                       const IEquipmentContext& equipmentContext, GameDataController& gameData,
-                       IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
+                       PlayerDataController& playerData, const IEquipmentContext& equipmentContext,
+                       GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const EarnedPrizes& prizes, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
+                       const Harvest& harvest, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
                        const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
-        _shopContext(shopContext),
         _equipmentContext(equipmentContext),
         _gameData(gameData),
         _metaEngineBridge(metaEngineBridge),
@@ -123,7 +120,7 @@ class RunEndedModelFactory {
         _unlocks(unlocks),
         _diary(diary),
         _tabs(tabs),
-        _prizes(prizes),
+        _harvest(harvest),
         _season(season),
         _dueUpgrades(dueUpgrades),
         _contexts(contexts),
@@ -147,7 +144,6 @@ class RunEndedModelFactory {
   const HeroesData& _heroesData;
   const VarnholdResourceProvider& _resourceProvider;
   PlayerDataController& _playerData;
-  const ShopContext& _shopContext;
   const IEquipmentContext& _equipmentContext;
   GameDataController& _gameData;
   IMetaEngineBridge& _metaEngineBridge;
@@ -155,7 +151,7 @@ class RunEndedModelFactory {
   const UnlockProgressionRepository& _unlocks;
   RunDiary& _diary;
   NavigationTabs _tabs;
-  const EarnedPrizes& _prizes;
+  const Harvest& _harvest;
   const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;
   const engine::GameContextProvider& _contexts;

@@ -1,12 +1,10 @@
 #include "client/screens/run_end/run_ended_screen.h"
 
-#include "client/contracts/screens/chests.h"
-#include "client/contracts/screens/rewards.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/screens/heroes/play_requests.h"
 #include "client/screens/modifiers/show_timer.h"
-#include "client/screens/quests/earned_prizes.h"
+#include "client/screens/quests/harvest.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/rewards/reward_row.h"
@@ -57,22 +55,10 @@ Task<> RunEndedScreenController::ActivateInternal() {
 Task<> RunEndedScreenController::Collect() {
   if (std::exchange(_isCollecting, true)) co_return;
   const platform::Hold collecting([this] { _isCollecting = false; });
-  co_await ClaimPrizes();
-  // A few have their moment each, and many share one.
-  const bool areMany = _models->Waiting().Prizes > 2;
-  co_await UnlessClosed(areMany ? OpenAllChests(*_scenes) : OpenChestsInTurn(*_scenes));
-  co_await ClaimPrizes();  // for the chests that were opened
+  co_await _harvest->Collect();
   GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
   if (Data().IsVictory() || Data().IsNewBest) co_await _rating->TryShow();
-}
-
-Task<> RunEndedScreenController::ClaimPrizes() {
-  EarnedPrizes::HeldCounters counters;
-  ClientRewards prizes = Aggregate(co_await _prizes->ClaimAll(counters));
-  // Chests open by themselves.
-  std::erase_if(prizes, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });
-  if (!prizes.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(*_scenes, std::move(prizes)));
 }
 
 Task<> RunEndedScreenController::SailWith(OtherHero other) {

@@ -10,7 +10,7 @@
 namespace client {
 
 class AudioLinkManager;
-class EarnedPrizes;
+class Harvest;
 class HeroPlayRequests;
 class NewFeaturesGreeter;
 class PlayButtonModelFactory;
@@ -25,7 +25,7 @@ class RunEndedScreenController final
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
               NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
-              const RunEndedModelFactory& models, const EarnedPrizes& prizes, RateUsHandler& rating,
+              const RunEndedModelFactory& models, const Harvest& harvest, RateUsHandler& rating,
               HeroPlayRequests& playRequests, const PlayButtonModelFactory& playButtons) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
@@ -33,7 +33,7 @@ class RunEndedScreenController final
     _scenes = scenes;
     _tabs = tabs;
     _models = models;
-    _prizes = prizes;
+    _harvest = harvest;
     _rating = rating;
     _playRequests = playRequests;
     _playButtons = playButtons;
@@ -44,9 +44,7 @@ class RunEndedScreenController final
 
  private:
   platform::Task<> ActivateInternal() override;
-  // Prizes, and then chests, of which they may have brought some.
   platform::Task<> Collect();
-  platform::Task<> ClaimPrizes();
   // They introduce themselves first, if they never have.
   platform::Task<> SailWith(OtherHero other);
   platform::Task<> PlayAndRespond();
@@ -62,7 +60,7 @@ class RunEndedScreenController final
   platform::Ptr<ScenesController> _scenes;
   NavigationTabs _tabs;
   platform::Ptr<const RunEndedModelFactory> _models;
-  platform::Ptr<const EarnedPrizes> _prizes;
+  platform::Ptr<const Harvest> _harvest;
   platform::Ptr<RateUsHandler> _rating;
   platform::Ptr<HeroPlayRequests> _playRequests;
   platform::Ptr<const PlayButtonModelFactory> _playButtons;

@@ -4,6 +4,7 @@
 #include "client/contracts/screens/rewards.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_labels.h"
 #include "client/ui/rewards/reward_row.h"

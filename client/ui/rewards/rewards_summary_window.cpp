@@ -1,8 +1,7 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 
-#include "client/infra/content/assets/equipment_asset.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -48,7 +47,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   UntilDestroyed().Add(Hold([body = _body] {
     if (body) body->Destroy();
   }));
-  if (_currency) _currency->SetText(TheLocalization().Find(TermOfCurrency(reward.ClientRewardType)).value_or(""));
+  if (_currency) _currency->SetText(NameOfCurrency(reward.ClientRewardType, reward.Amount));
   const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
   _focusImage->SetColor(_rarityFocusColors.at(rarity));
   if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);
@@ -56,7 +55,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
-  if (_whatItDoes && relic) _whatItDoes->SetText(_resourceProvider->GetEquipment(*relic)->Gist());
+  if (_whatItDoes && relic) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
 
   _body->SetLocalScale({0.5f, 0.5f, 1});
   return TweenScale(*_body, {1, 1, 1}, _enterDuration).SetEase(Ease::OutElastic).SetClock(Clock::Real).Wait();

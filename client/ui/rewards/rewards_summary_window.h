@@ -17,15 +17,15 @@ class Label;
 
 namespace client {
 
+class DescriptionParser;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
-class VarnholdResourceProvider;
 
 // One reward's place in the window. The place stays when its body flies, so that the others don't move.
 class SummaryElement final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider) { _resourceProvider = resourceProvider; }
+  void Inject(DescriptionParser& descriptions) { _descriptions = descriptions; }
 
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
@@ -43,7 +43,7 @@ class SummaryElement final : public platform::Component {
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {

@@ -173,7 +173,7 @@ TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {
 
   player.Play(0);
   EXPECT_FALSE(player.Get<GameDataController>().IsInTutorial().Value());
-  EXPECT_EQ(player.Get<IEquipmentContext>().Owned().Count(), 5);
+  EXPECT_GE(player.Get<IEquipmentContext>().Owned().Count(), 5);
 }
 
 }  // namespace

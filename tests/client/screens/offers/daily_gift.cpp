@@ -5,7 +5,10 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/daily_rewards/greeter.h"
+#include "client/screens/quests/harvest.h"
 #include "client/state/quests/daily_bonus.h"
+#include "engine/config/shop/premium_shop.h"
+#include "engine/config/shop/relic_shop.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "tests/client/screens/offers/support.h"
@@ -14,13 +17,18 @@ namespace client {
 
 namespace {
 
-using DailyGift = OffersTest;
+class DailyGift : public OffersTest {
+ protected:
+  void OpenFromTheShop() {
+    if (!Player.IsOpen("Shop")) Player.Tap("Shop");
+    Player.Wait(1);
+    Player.Tap("dailyGift");
+    UntilOpen("DailyRewards");
+  }
+};
 
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
-  Player.Tap("Shop");
-  Player.Wait(1);
-  Player.Tap("dailyGift");
-  UntilOpen("DailyRewards");
+  OpenFromTheShop();
   Player.Tap("claimButton");
 
   Player.Until("Almanac");
@@ -47,7 +55,9 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
 }
 
 TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
-  GamePlayer player(Save().OutOfSpins().Since(0));
+  Save save;
+  save.OutOfSpins().Since(0).Player().DailyRewardData.reset();
+  GamePlayer player(save);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.Until([&] { return player.CanTap("Sail again"); }, "the run is over");
   player.Skip(24);
@@ -58,10 +68,23 @@ TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
   EXPECT_EQ(player.Get<DailyBonusClientModel>().DailyBonusIndex().Value(), 1);
 }
 
+TEST(DailyGifts, BringAllElseThatWaits) {
+  Save save;
+  const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
+  save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
+  GamePlayer player(save.Since(1));
+  const Harvest& harvest = player.Get<Harvest>();
+  EXPECT_EQ(harvest.Count(), 4);
+  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
+  player.BeGreeted();
+  player.Tap("Claim");
+  player.Play(0);
+  EXPECT_EQ(harvest.Count(), 0);
+}
+
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   const std::int64_t florins = Florins();
-  Player.Tap("heroesTab");
-  Player.Tap("dailyGiftButton");
+  OpenFromTheShop();
   // Behind the mirror's back.
   Finish(Player, Player.Get<IMetaEngineBridge>().ClaimDailyReward());
   Player.ExpectError("GenericCrashlyticsException: received Invalid Response");
@@ -72,14 +95,13 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, AWeekOfThemAsksForRemindersAndBeginsAnew) {
+TEST_F(DailyGift, ATrackOfThemAsksForRemindersAndBeginsAnew) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
   IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
-  Player.Tap("heroesTab");
   int prompts = 0;
-  for (int day = 0; day < 7; ++day) {
+  for (int day = 0; day < 14; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
-    Player.Tap("dailyGiftButton");
+    OpenFromTheShop();
     Player.Tap("claimButton");
     Player.Wait(1.5f);
     if (Player.IsOpen("LocalNotificationPopup") && ++prompts) Player.Tap("declineButton");

@@ -1,0 +1,38 @@
+// All that waits for the player ashore, at one tap: the day's gift, what they have earned, and the chests that they
+// own. Counted here, it is the same number wherever it is offered.
+#pragma once
+
+#include <cstdint>
+
+#include "platform/async/task.h"
+
+namespace client {
+
+class DailyBonusClientModel;
+class EarnedPrizes;
+class PlayerDataController;
+class ScenesController;
+class ShopContext;
+
+class Harvest {
+ public:
+  Harvest(const DailyBonusClientModel& gift, const EarnedPrizes& prizes, const PlayerDataController& playerData,
+          const ShopContext& shop, ScenesController& scenes)
+      : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
+
+  std::int32_t Count() const;
+  // The gift has a window of its own, and whoever closes it takes nothing. Then come prizes, and last the chests, of
+  // which those may have brought some.
+  platform::Task<> Collect() const;
+
+ private:
+  platform::Task<> ClaimPrizes() const;
+
+  const DailyBonusClientModel& _gift;
+  const EarnedPrizes& _prizes;
+  const PlayerDataController& _playerData;
+  const ShopContext& _shop;
+  ScenesController& _scenes;
+};
+
+}  // namespace client
