@@ -741,7 +741,7 @@ const Story Stories[] = {
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Eel Line", {1, 1, 7}, "Eel Line"},
-    {"Eel Line^", {1, 1, 13}, "Eel Line"},
+    {"Eel Line^", {1, 1, 21}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {1}, ""},
@@ -750,7 +750,7 @@ const Story Stories[] = {
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Punt", {21}, "Punt"},
+    {"Duck, Berry, Punt", {29}, "Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -797,7 +797,7 @@ const Story Stories[] = {
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
     {"Pebble, Punt, Minnow, Ballad", {38, 21}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
+    {"Pebble, Punt^, Midges", {21}, "Midges, Punt"},
     {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
@@ -810,7 +810,7 @@ const Story Stories[] = {
     {"Duck Egg*", {4}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
     {"Mussel*, Marsh Gas", {47}, "Pearl*"},
-    {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
+    {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
