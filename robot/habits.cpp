@@ -40,7 +40,7 @@ std::span<const Habit> Habits() {
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}, {"tapToSeeRVButton"}},
-      {"StageEndMap", {"continueButton", "fastCloseButton"}},
+      {"StageEndMap", {"fastCloseButton"}},
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
@@ -76,8 +76,8 @@ std::span<const Habit> Habits() {
 }
 
 std::span<const std::string_view> Headlines() {
-  static const std::vector<std::string_view> headlines{"Level up!",    "A new hero!",    "Choose your hero",
-                                                       "Out of spins", "World cleared!", "The run is over"};
+  static const std::vector<std::string_view> headlines{"Level up!", "Choose your hero", "Out of spins",
+                                                       "World cleared!", "The run is over"};
   return headlines;
 }
 
@@ -94,7 +94,8 @@ std::span<const Errand> Errands() {
 }
 
 std::span<const Byway> Byways() {
-  static const std::vector<Byway> byways{{"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
+  static const std::vector<Byway> byways{{"difficulty", "tap difficulty\nlook\ntap exitButton"},
+                                         {"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
                                          {"whoPaid", "tap whoPaid\nlook\ntap close\nwait 0.5"}};
   return byways;
 }

@@ -264,6 +264,10 @@ void Robot::Monkey(int moves) {
     const Vector2 point = kind < 0.3f || tappables.empty() ? anywhere() : tappables[Draw(tappables.size())].Point;
     if (kind < 0.15f || kind > 0.95f) {
       Drag(point, anywhere());
+    } else if (kind > 0.92f) {
+      Press(Key::Back);
+    } else if (kind > 0.89f) {
+      Hold(point);
     } else {
       Tap(point);
     }

@@ -25,13 +25,15 @@ std::map<int, Appraisal> AppraiseSymbols(TrialEngine& engine, const RunSetUp& se
     const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
       return engine.GainAfter(change, spins, tries, static_cast<std::int32_t>(seed)) / spins;
     };
+    const bool isUpgraded = stage >= 5;  // as picks offer all of them by then
     Appraisal& appraisal = appraisals[stage];
     appraisal.GainWithout = gainAfter([](const GameContext&) {});
     const auto pool = engine.Get<EntityPoolController>().GetFilteredEntityPool(engine.Context(), EntityType::Symbol);
     for (const platform::Guid& symbol : pool) {
       if (!engine.Content().GetSymbolById(symbol)->AppearsInPicker) continue;
       const auto add = [&](const GameContext& context) {
-        context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol));
+        context.Container().GetInstance<EntityFactory>().Create(context,
+                                                                SymbolMetadataReferences(symbol, {}, isUpgraded));
       };
       appraisal.GainWith[symbol] = gainAfter(add);
     }
@@ -64,8 +66,7 @@ std::map<int, PickAppraisal> AppraisePicks(TrialEngine& engine, const RunSetUp& 
       const auto add = [&](const GameContext& context) {
         context.Container().GetInstance<EntityFactory>().Create(context, *offer);
       };
-      appraisal.Offers.push_back(
-          {.Rarity = engine.Content().GetAnyEntityById(offer->EntityId())->Rarity, .Gain = gainAfter(add)});
+      appraisal.Offers.push_back({.Symbol = offer->EntityId(), .Gain = gainAfter(add)});
     }
     std::ranges::sort(appraisal.Offers, std::greater(), &PickAppraisal::Offer::Gain);
   }

@@ -18,7 +18,7 @@ std::map<int, Appraisal> AppraiseSymbols(TrialEngine& engine, const RunSetUp& se
 
 struct PickAppraisal {
   struct Offer {
-    RarityType Rarity = {};
+    platform::Guid Symbol = {};
     double Gain = 0;  // of a spin
   };
   double GainWithout = 0;

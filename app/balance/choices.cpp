@@ -50,39 +50,37 @@ void MeasureRelics(Laboratory& lab, Report& report) {
   }
 }
 
-// Whoever takes the rarest should do well by it, without any partners.
+// What is alike here is weighed against the satchel; what leads by far is taken without a thought.
 void MeasureWorth(Laboratory& lab, Report& report) {
-  const std::vector<int> stages = {1, 4, 7};
+  const std::vector<int> stages = {1, 4, 6, 8};
   using Gains = std::map<int, std::vector<double>>;  // in percent, by the stage
   std::map<RarityType, std::map<std::string, Gains>> symbols;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
-    const auto runs = lab.Repeat(
-        80, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, {.Hero = hero}, stages, seed); });
+    const RunSetUp setUp{.Hero = hero, .Habits = {.Kind = Ahead}};
+    const auto runs =
+        lab.Repeat(80, [&](auto& engine, std::uint32_t seed) { return AppraiseSymbols(engine, setUp, stages, seed); });
     for (const auto& [stage, appraisal] : runs | std::views::join) {
-      std::vector<double> ofCommonOnes;
-      for (const auto& [id, gain] : appraisal.GainWith) {
-        if (lab.Content().GetSymbolById(id)->Rarity == RarityType::Common) ofCommonOnes.push_back(gain);
-      }
-      const double usual = std::max(std::accumulate(ofCommonOnes.begin(), ofCommonOnes.end(), 0.0), 1.0) /
-                           static_cast<double>(ofCommonOnes.size());
-      const auto note = [&](RarityType rarity, const std::string& name, double gain) {
-        symbols[rarity][name][stage].push_back(100 * (gain / usual - 1));
-      };
-      note(RarityType::Common, " none at all", appraisal.GainWithout);
       for (const auto& [id, gain] : appraisal.GainWith) {
         const auto symbol = lab.Content().GetSymbolById(id);
-        note(symbol->Rarity, symbol->Name, gain);
-        note(symbol->Rarity, " all of them", gain);
+        const double more = 100 * (gain / std::max(appraisal.GainWithout, 1.0) - 1);
+        for (const std::string& name : {symbol->Name, std::string(" all of them")}) {
+          symbols[symbol->Rarity][name][stage].push_back(more);
+        }
       }
     }
   }
-  report.Title("% more coins that a new symbol brings than a Common one, in the second, fifth and eighth stage");
+  report.Title("% more coins that a new symbol brings, in the second, fifth, seventh and ninth stage");
   for (const auto& [rarity, ofRarity] : symbols) {
     for (const auto& [name, gains] : ofRarity) {
       std::string averages;
-      for (const auto& [stage, values] : gains) {
-        const double sum = std::accumulate(values.begin(), values.end(), 0.0);
-        averages += fmt::format(" {:+.1f}", sum / static_cast<double>(values.size()));
+      for (const int stage : stages) {
+        const auto found = gains.find(stage);
+        if (found == gains.end()) {
+          averages += "      -";
+          continue;
+        }
+        const double sum = std::accumulate(found->second.begin(), found->second.end(), 0.0);
+        averages += fmt::format(" {:+6.1f}", sum / static_cast<double>(found->second.size()));
       }
       report.Row(fmt::format("{}: {}", platform::ToString(rarity), name), averages, 0);
     }
@@ -99,13 +97,16 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
         400, [&](auto& engine, std::uint32_t seed) { return AppraisePicks(engine, setUp, {0, 2, 4, 6, 8}, seed); });
     for (const auto& [stage, pick] : runs | std::views::join) picks[stage].push_back(pick);
   }
+  const auto rarityOf = [&](const PickAppraisal::Offer& offer) {
+    return lab.Content().GetSymbolById(offer.Symbol)->Rarity;
+  };
   for (const auto& [stage, ofStage] : picks) {
     double mixed = 0, decidedByRarity = 0, close = 0, real = 0, idle = 0, brought = 0;
     for (const auto& [without, offers] : ofStage) {
-      const RarityType rarest = std::ranges::max(offers, {}, &PickAppraisal::Offer::Rarity).Rarity;
-      const auto ofRarest = std::ranges::count(offers, rarest, &PickAppraisal::Offer::Rarity);
+      const RarityType rarest = std::ranges::max(offers | std::views::transform(rarityOf));
+      const auto ofRarest = std::ranges::count(offers, rarest, rarityOf);
       mixed += std::cmp_less(ofRarest, offers.size());
-      decidedByRarity += std::cmp_less(ofRarest, offers.size()) && offers[0].Rarity == rarest;
+      decidedByRarity += std::cmp_less(ofRarest, offers.size()) && rarityOf(offers[0]) == rarest;
       const double best = offers[0].Gain - without;
       close += offers[1].Gain - without >= best * 2 / 3;
       real += offers[1].Gain >= 1.02 * without;
@@ -119,6 +120,34 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
     report.Share(name + ": two cards bring 2% more coins", real, count, Aim{50, 100});
     report.Share(name + ": nothing brings 2% more coins", idle, count, Aim{0, 20});
     report.Row(name + ": % more coins that the best brings", brought / count);
+  }
+
+  report.Title(
+      "How often a symbol is the best on offer, and % more coins that it brings than the others, early | late");
+  struct Showing {
+    double Offered = 0, Best = 0, Lead = 0;
+  };
+  std::map<std::string, std::array<Showing, 2>> showings;
+  for (const auto& [stage, ofStage] : picks) {
+    for (const auto& [without, offers] : ofStage) {
+      double all = 0;
+      for (const auto& offer : offers) all += offer.Gain;
+      for (const auto& offer : offers) {
+        Showing& showing = showings[lab.Content().GetSymbolById(offer.Symbol)->Name][stage >= 5];
+        const double others = (all - offer.Gain) / static_cast<double>(offers.size() - 1);
+        ++showing.Offered;
+        showing.Best += &offer == &offers[0];
+        showing.Lead += 100 * (offer.Gain - others) / without;
+      }
+    }
+  }
+  for (const auto& [symbol, earlyAndLate] : showings) {
+    std::string row;
+    for (const auto& [offered, best, lead] : earlyAndLate) {
+      const double times = std::max(offered, 1.0);
+      row += fmt::format("{:3.0f} of {:3.0f} {:+6.1f} | ", best, offered, lead / times);
+    }
+    report.Row(symbol, row, 0);
   }
 }
 

@@ -61,34 +61,13 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
 }
 
-std::optional<HeroLevelUpProgressModel> LevelUpHandler::TryGetHeroLevelUpProgressModel() const {
-  return HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected());
-}
-
-platform::Task<> LevelUpHandler::PayHeroLevelUps() {
-  const platform::Hold turn = co_await _displayGate.Acquire();
-  const auto model = TryGetHeroLevelUpProgressModel();
-  if (!model) co_return;
-  _isDelayingDisplay.Set(false);
-  NoteAsTold(*model);
-  co_await Acknowledge(Collected());
-  _analytics.OnPlayerLevelUp(/*didTakeDoubleReward=*/false);
-}
-
-void LevelUpHandler::NoteAsTold(const HeroLevelUpProgressModel& model) {
-  _diary.NoteRewards(model.Rewards);
-  _tutorialEvents.OnLevelUpClaimed();
-}
-
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
-    const auto model = TryGetHeroLevelUpProgressModel().value();
+    const auto model =
+        HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected()).value();
     // One that only pays is told by the page that closes the run.
-    if (!model.HasNews()) {
-      NoteAsTold(model);
-      co_return false;
-    }
-    const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
+    const bool isDoubled = model.HasNews() && co_await ShowHeroLevelUp(_scenesController, model);
+    if (!model.HasNews()) _tutorialEvents.OnLevelUpClaimed();
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);
     _diary.NoteRewards(rewards);

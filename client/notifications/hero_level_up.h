@@ -1,5 +1,5 @@
 // Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
-// has delayed them, only a completed stage asks for them again, and tells of them on its own page.
+// has delayed them, only a completed stage asks for them again.
 //
 // A hero who was unlocked on the way is presented as the next run is entered.
 #pragma once
@@ -23,7 +23,6 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
-struct HeroLevelUpProgressModel;
 class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
@@ -54,8 +53,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   void DelayHeroLevelUpNotification() override;
   // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
   platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
-  std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
-  platform::Task<> PayHeroLevelUps() override;
   platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
 
  private:
@@ -64,7 +61,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   LevelUps Collected() const;
   platform::Task<> ShowNewLevelUps();
   platform::Task<bool> ShowScreen();
-  void NoteAsTold(const HeroLevelUpProgressModel& model);
   platform::Task<> Acknowledge(LevelUps levelUps);
 
   const VarnholdResourceProvider& _resourceProvider;

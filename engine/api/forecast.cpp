@@ -1,5 +1,8 @@
 #include "engine/api/forecast.h"
 
+#include <cmath>
+#include <numeric>
+
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -26,20 +29,12 @@ namespace engine {
 
 namespace {
 
-void BeginNextStage(const IGameContext& context) {
-  Game& game = *context.Game();
-  if (GetStageMetadata(context, 1)) ++game.StageData.StageMetaDataIndex;  // the last one repeats
-  game.StageData.Balance = 0;
-  game.StageData.CurrentStageSpinNumber = 0;
-  const auto& board = context.Container().GetInstance<GameBoardController>();
-  const SimpleVector2Int size = board.GetCurrentStageBoardSize(context);
-  if (board.CanBoardGrowToSize(context, size, /*forceChange=*/false)) game.BoardSize = size;
-}
-
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
-  if (run->StageData.WasAwarded || DidAchieveRentAmount(context))
-    BeginNextStage(GameContext(context.Container(), run, context.Player(), nullptr));
+  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
+    const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
+    trial->BeginNextStage(*context.Player(), run);
+  }
   ++run->StageData.CurrentStageSpinNumber;
   return run;
 }
@@ -130,8 +125,29 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
-  const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  return trial->MeanGainBy(newcomer, *context.Player(), *RunInNextSpin(context));
+  constexpr std::int32_t Deals = 256, MostForAPlace = 4;
+  const platform::Ref<const Game> run = RunInNextSpin(context);
+  const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
+  const auto symbols = static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols())) + 1;
+  if (symbols > MostForAPlace * cells) return {};
+  std::vector<std::int32_t> seeds(Deals);
+  std::iota(seeds.begin(), seeds.end(), 0);
+  const auto gainBy = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    return trial.GainBy(newcomer, seed, *context.Player(), *run);
+  };
+  double sum = 0, squares = 0;
+  for (const std::int64_t gain : context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, gainBy)) {
+    sum += static_cast<double>(gain);
+    squares += static_cast<double>(gain) * static_cast<double>(gain);
+  }
+  const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
+  return mean > 2 * noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
+}
+
+bool DoesUsualPickComeNext(const IGameContext& context) {
+  const Game& run = *context.Game();
+  return run.InputQueue.Count() == 1 && run.SymbolPickData.QueuedPickers.empty() &&
+         run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded && !DidAchieveRentAmount(context);
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

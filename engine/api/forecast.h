@@ -29,9 +29,13 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
-// What the whole board would earn more in the next spin, on average, if the run had such a symbol too. Empty
-// where chance hides it, or none follows.
+// What the whole board would earn more in the next spin, on average, if the run had such a symbol too: 0 where that is
+// lost in the noise. Empty where no spin follows, or the symbol would hardly ever show among so many.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
+
+// Whether a spin follows the pick that the run waits for, and then the usual pick. Any other question in between could
+// take back what a skip has earned.
+bool DoesUsualPickComeNext(const IGameContext& context);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);

@@ -144,8 +144,11 @@ std::optional<std::string> FillPlaceholder(std::string_view placeholder, std::sp
 }  // namespace
 
 std::string FormatArgument::ToString(std::string_view format) const {
-  if (const auto* whole = std::get_if<std::int64_t>(&_value))
+  if (const auto* whole = std::get_if<std::int64_t>(&_value)) {
+    if (const std::size_t bar = format.find('|'); bar != std::string_view::npos)
+      return std::string(*whole == 1 ? format.substr(0, bar) : format.substr(bar + 1));
     return WriteNumber(DigitsOf(*whole), ShapeOf(format, true));
+  }
   if (const auto* single = std::get_if<float>(&_value)) return WriteReal(*single, 7, format);
   if (const auto* real = std::get_if<double>(&_value)) return WriteReal(*real, 15, format);
   return std::get<std::string>(_value);

@@ -7,6 +7,7 @@
 //   F0, F1    so many decimals                         1234.5
 //   D2        so many digits at least                  07
 //   0.##, 00  a pattern: 0 is a digit, # one that may be left out; a comma groups; % multiplies by 100
+//   one|many  a word that goes with the number          {0} {0:spin|spins}
 //   (none)    seven significant digits of a float, fifteen of a double, never an exponent
 #pragma once
 

@@ -89,6 +89,7 @@ class Sums {
   std::map<std::string_view, std::function<double(std::string_view)>> Relics;  // and the numbers on their cards
   double CoinsOfRelics = 0;
   int StagesCleared = 0;
+  int SpinsCompleted = 0;
   double Toll = 0;
 
   int Count() const { return static_cast<int>(_tiles.size()); }
@@ -206,10 +207,6 @@ Effect PaysOtherKinds(std::string_view what, double coins) {
     }
   };
 }
-// A number that doesn't grow with the run.
-Effect IsWorth(Numbers worth) {
-  return [=](Sums& sums, int me, int level) { sums.BeWorth(me, worth.At(level)); };
-}
 const Effect GrowsWithTheRun = [](Sums& sums, int me, int) { sums.Pay(me, ForEachStageReached(sums, 1)); };
 Effect Both(Effect first, Effect second) {
   return [=](Sums& sums, int me, int level) {
@@ -237,7 +234,7 @@ const Card Symbols[] = {
      {8, 8},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
-         sums.Pay(at, std::clamp(sums[at].Symbol->Count, 1, level == 0 ? 12 : 24));
+         if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 3);
        }
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
@@ -249,19 +246,20 @@ const Card Symbols[] = {
     {"Buried Jar", "Common", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing")},
-    {"Census",
-     "Rare writing",
-     {2, 2},
-     [](Sums& sums, int me, int level) {
-       if (sums.FindAll("empty").empty()) sums.Pay(me, ForEachStageReached(sums, level == 0 ? 5 : 10));
-     }},
+    {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 3})},
     {"Chandler",
      "Common",
      {3, 3},
      [](Sums& sums, int me, int level) {
        for (const int candle : sums.Find(me, Anywhere, "Candle")) PaysByStage(Near, "writing")(sums, candle, level);
      }},
-    {"Chronicle", "Epic writing", {}, IsWorth({4, 8})},
+    {"Chronicle",
+     "Epic writing",
+     {4, 4},
+     [](Sums& sums, int me, int level) {
+       const auto others = static_cast<double>(sums.Find(me, Anywhere, "writing").size());
+       sums.Pay(me, sums.SpinsCompleted * others * (level + 1));
+     }},
     {"Crayfish", "Common animals", {3, 3}},
     {"Crown",
      "Legendary treasures",
@@ -334,12 +332,12 @@ const Card Symbols[] = {
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {3, 6}, {}, 7},
     {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {2, 2.5})},
+    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 2})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
     {"Peat",
      "Rare",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, ForEachStageReached(sums, 2 * (level + 1))); }},
+     [](Sums& sums, int me, int level) { sums.BeWorth(me, (level + 1) * (2 + sums.StagesCleared * sums.StagesCleared)); }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -349,7 +347,7 @@ const Card Symbols[] = {
        for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, ForEachStageReached(sums, std::abs(me - at)));
      }},
     {"Reed", "Common plants", {1, 2}, PaysByStage(Near, "birds")},
-    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 2}), 5},
+    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 2})},
@@ -374,7 +372,8 @@ const Card Symbols[] = {
      "Common plants",
      {1, 1},
      [](Sums& sums, int me, int level) {
-       if (level == 1 || sums.SizeOfCluster(me) >= 3) sums.Multiply(me, 6);
+       const bool hasCompany = level == 0 ? sums.SizeOfCluster(me) >= 3 : !sums.Find(me, Near, "plants").empty();
+       if (hasCompany) sums.Multiply(me, 6);
      }},
     {"Town Crier", "Common", {3, 6}, {}, 5},
     {"War Drum", "Rare", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
@@ -382,7 +381,7 @@ const Card Symbols[] = {
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int level) {
-       if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 3})(sums, me, level);
+       if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 2.5})(sums, me, level);
      }},
     {"Wellspring", "Rare", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
@@ -390,7 +389,7 @@ const Card Symbols[] = {
      "Rare lights",
      {2, 2},
      [](Sums& sums, int, int level) {
-       for (int i = 0; i < (level == 0 ? 1 : 3); ++i) {
+       for (int i = 0; i < level + 1; ++i) {
          const int at = sums.IsLowest ? i : sums.Count() - 1 - i;
          if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
        }
@@ -653,6 +652,7 @@ TEST(Cards, PayWhatTheyPromise) {
     const RelicCard& relic = Draw(Relics, dice);
     const auto& numbers = sums.Relics[relic.Name] = bench.Carry(relic.Name, static_cast<int>(dice() % 5));
     sums.StagesCleared = bench.Game->GameSessionData.StagesCompleted = board % 9;
+    sums.SpinsCompleted = bench.Game->GameSessionData.TotalAmountOfSpins = board % 40;
     sums.Toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
     AddUp(sums);
     relic.Acts(sums, numbers);
@@ -700,7 +700,7 @@ const Story Stories[] = {
     {"Lockpick, Mummer", {3}, "Lockpick, Mummer"},
     {"Quill, Mummer", {4}, "Mummer, Quill"},
     {"Magpie, Mummer", {4}, "Magpie, Mummer"},
-    {"Magpie, Tally Stick", {5, 6, 6}, "Magpie, Tally Stick"},
+    {"Magpie, Tally Stick", {5, 7, 7}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
     {"Tax Clerk, Quill, Tally Stick", {9, 10}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
@@ -742,7 +742,7 @@ const Story Stories[] = {
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Census", {12, 5}, "Census, Duck"},
+    {"Duck, Berry, Punt", {21}, "Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -821,12 +821,12 @@ const Story Stories[] = {
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
     {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
     {"Reflection^, Ballad", {30}, "Ballad, Reflection"},
-    {"Signpost^, Lodestone", {6}, "Lodestone, Signpost"},
+    {"Signpost^, Lodestone", {5}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {10}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {10, 8}, "Duck, Duck", "Feed Bag", 2},
-    {"Magpie, Tally Stick", {9, 14}, "Magpie, Magpie, Tally Stick", "False Bottom"},
+    {"Magpie, Tally Stick", {9, 15}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},

@@ -11,6 +11,7 @@
 #include "engine/contracts/entity_picks.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/foundations/signals.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/run/entity_pick.h"
@@ -401,10 +402,30 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_EQ(gain("Acorn"), 1) << "since it has yet to grow";
   EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
   while (Game().Inventory.Symbols().size() < 20) Own("Penny");
-  EXPECT_FALSE(gain("Acorn")) << "which only takes the place of a better one";
+  EXPECT_EQ(gain("Acorn"), 0) << "which only takes the place of a better one";
   Game().Inventory.Symbols().clear();
   WaitFor<GameOverInputState>();
   EXPECT_FALSE(gain("Penny")) << "since the run is over";
+}
+
+TEST_F(CardsOfWorth, DoNotTakeANewStagesFirstSpinForItsLast) {
+  Game().Inventory.Symbols().clear();
+  Game().StageData.Balance = 1'000'000;
+  Game().StageData.RemainingStageSpins = 0;
+  EXPECT_LT(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Last Ferry"))), 10);
+}
+
+TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
+  Game().Inventory.Symbols().clear();
+  Own("Penny");
+  const auto foes = platform::Make<StageSymbolsGameModifier>();
+  foes->StageNumber = Game().StageData.StageMetaDataIndex + 2;
+  foes->SymbolsToAdd = {IdOf("Collector")};
+  Game().ActiveModifiers.RegisterModifier(Context(), foes);
+  const SymbolMetadataReferences penny(IdOf("Penny"));
+  EXPECT_GT(MeanGainInNextSpin(Context(), penny), 1);
+  Game().StageData.Balance = 1'000'000;
+  EXPECT_LE(MeanGainInNextSpin(Context(), penny), 1) << "since of two, only one pays then";
 }
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {

@@ -61,7 +61,7 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
     case 0:
     case 1:
       player.Pause();
-      player.Skip(std::array{0.01, 0.5, 5.0, 24.0, 24.0 * 9}[player.Draw(5)]);
+      player.Skip(std::array{0.01, 5.0, 24.0, 24.0 * 9, -24.0}[player.Draw(5)]);
       return player.Resume();
     case 2:
       return player.Skip(24);

@@ -16,6 +16,7 @@
 #include "engine/model/player/player.h"
 #include "platform/async/application.h"
 #include "platform/device/preferences.h"
+#include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/endurance/belongings.h"
@@ -152,6 +153,62 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
     Play(home, home.Path(), playOn, moments.Path);
     const auto homes = Moments::In(moments.Path);
     for (const std::string& path : homes) Play(home, path, playOn);
+    ExpectTheSame(homes);
+  });
+}
+
+// What may come before a tap and must change nothing.
+struct Manner {
+  const char* Name;
+  void (*BeforeTap)(GamePlayer& player, platform::Vector2 point);
+};
+
+constexpr std::array Manners = {
+    Manner{"taps twice",
+           [](GamePlayer& player, platform::Vector2 point) {
+             // There a second tap puts the symbol back.
+             if (player.IsOpen("SymbolPickFromInventoryPopup")) return;
+             player.Tap(point);
+             player.Wait(0.12f);
+           }},
+    Manner{"reads each card",
+           [](GamePlayer& player, platform::Vector2 point) {
+             if (!player.CanTap("option1")) return;
+             player.Hold(point);
+             player.Tap("close");
+             player.Wait(0.5f);
+           }},
+    Manner{"changes the language",
+           [](GamePlayer& player, platform::Vector2) {
+             platform::TheLocalization().SetLanguage(player.Draw(2) == 0 ? "Spanish" : "English");
+             player.Wait(0.5f);
+           }},
+    Manner{"looks at another app",
+           [](GamePlayer& player, platform::Vector2) {
+             player.Pause();
+             player.Resume();
+           }},
+    Manner{"plays", [](GamePlayer&, platform::Vector2) {}},
+};
+
+TEST(Twins, PlayOnAlikeInWhateverManner) {
+  ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
+    const Home home(seed, app::SampleMessages::LeftOut);
+    const TemporaryHome copies;
+    std::vector<std::string> homes;
+    for (const Manner& manner : Manners) {
+      std::filesystem::copy(home.Path(), homes.emplace_back(copies.Path + "/" + manner.Name));
+      Play(home, homes.back(), [&](GamePlayer& player) {
+        robot::Autoplay autoplay(player);
+        autoplay.Choose = [&, choose = FatedChoice()](const auto& choices) mutable {
+          const std::size_t choice = choose(choices);
+          manner.BeforeTap(player, choices[choice].Point);
+          return choice;
+        };
+        if (!IsAtFullSize()) return autoplay.Spins(6);
+        autoplay.Runs(1);
+      });
+    }
     ExpectTheSame(homes);
   });
 }

@@ -1,14 +1,10 @@
 // The moments at which a run lets popups come between.
 #pragma once
 
-#include <optional>
-
 #include "client/contracts/run/greetings.h"
 #include "platform/reactive/property.h"
 
 namespace client {
-
-struct HeroLevelUpProgressModel;
 
 class IInGameNotificationCoordinator {
  public:
@@ -30,9 +26,6 @@ class IDelayedHeroLevelUpCoordinator {
  public:
   virtual ~IDelayedHeroLevelUpCoordinator() = default;
   virtual platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) = 0;
-  // For a page that tells of the new levels itself: absent for none. Once that has been read, they are paid.
-  virtual std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const = 0;
-  virtual platform::Task<> PayHeroLevelUps() = 0;
   virtual void DelayHeroLevelUpNotification() = 0;
   // From each delay until a level-up is being celebrated.
   virtual platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const = 0;

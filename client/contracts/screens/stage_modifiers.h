@@ -7,9 +7,7 @@ namespace client {
 
 class ScenesController;
 
-// Announces a hard stage as it begins. Its curses then fly into the satchel.
-platform::Task<> AnnounceHardStage(ScenesController& scenes);
-// Only to look at what makes the present stage hard.
+// What makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
 // The special rules of the run and its world. Answers no, at once, where there are none.

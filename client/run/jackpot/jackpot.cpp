@@ -32,7 +32,7 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
                &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_praisedPercentage,
+               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
                &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
                &JackpotController::_boss, &JackpotController::_bossGivesWay>();
 }
@@ -68,11 +68,6 @@ std::int64_t JackpotController::Missing() const {
   return run.StageCost().Visual().Value() - run.StageCurrency().Visual().Value();
 }
 
-// A run grows with nearly every spin, and what is praised each time is read no longer.
-bool JackpotController::StandsOut(const SpinNote& spin) const {
-  return spin.Gain * 100 >= _praisedPercentage * spin.BestBefore;
-}
-
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
                                                         std::int32_t JackpotPrefabInfo::* share) const {
   if (!IsEnabled()) return nullptr;
@@ -83,8 +78,10 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
   return nullptr;
 }
 
+// A run grows with nearly every spin, and what is praised each time is read no longer.
 bool JackpotController::IsRecord(const SpinNote& spin) const {
-  return IsEnabled() && spin.BestBefore > 0 && spin.Gain > spin.BestBefore && spin.Gain >= _leastRecord;
+  const bool isLeap = spin.Gain * 100 >= _recordPercentage * spin.BestBefore;
+  return IsEnabled() && spin.BestBefore > 0 && spin.Gain >= _leastRecord && isLeap;
 }
 
 bool JackpotController::IsRecordOfWorld(const SpinNote& spin) const {
@@ -95,7 +92,7 @@ std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
   if (IsRecordOfWorld(spin)) return "RecordOfWorld";
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
   const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
-  if (IsRecord(spin) && StandsOut(spin) && !isMegaWin) return "Record";
+  if (IsRecord(spin) && !isMegaWin) return "Record";
   return grade ? platform::ToString(grade->JackpotType) : "";
 }
 
@@ -147,12 +144,9 @@ std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   if (Missing() == 0) return "ToTheCoin";
   if (spin.SpinsLeft <= 0) return "InTime";
-  // What has beaten a boss, or twice the best spin before, is to be seen in its full size.
-  const bool isStunning = isOfBoss || (IsRecord(spin) && spin.Gain >= 2 * spin.BestBefore);
-  if (!isStunning && GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
-  const std::string ofSpin = CelebrationOf(spin);
-  // Where it pays the toll, also a record by a hair is worth its banner.
-  return ofSpin.empty() && IsRecord(spin) ? "Record" : ofSpin;
+  // What has beaten a boss, or any spin before, is to be seen in its full size.
+  if (!isOfBoss && !IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
+  return CelebrationOf(spin);
 }
 
 void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins, float seconds) {

@@ -71,7 +71,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
  private:
   bool IsEnabled() const;
   std::int64_t Missing() const;  // to the toll, as far as the coins have been counted
-  bool StandsOut(const SpinNote& spin) const;
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
@@ -87,7 +86,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
-  std::int32_t _praisedPercentage = 125;  // of the best spin before
+  std::int32_t _recordPercentage = 150;   // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
   platform::Weak<VxTextTemplate> _spinsToSpare;

@@ -7,7 +7,6 @@
 #include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_end.h"
-#include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -182,8 +181,6 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   const Hold chestTutorial = std::move(requestDelayChestFTUE);
   Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
   co_await WaitForNextStage();
-  // A foe has a rule to be read. The toll and its spins stood on the map.
-  if (_specialStageContext.GetFoe(data->NewStageIndex)) co_await AnnounceHardStage(_scenesController);
   // Nobody should miss how the board grows.
   if (data->NewBoardSize) {
     co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());

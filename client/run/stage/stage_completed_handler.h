@@ -1,5 +1,5 @@
-// A stage's end: the bar reaches its target, due milestones are claimed, the map is shown, and at the next offer of a
-// spin a hard stage is announced, while any other begins at once.
+// A stage's end: the bar reaches its target, due milestones are claimed, and the map is shown. At the next offer of a
+// spin the board may grow.
 #pragma once
 
 #include "client/run/machine/spin_events.h"

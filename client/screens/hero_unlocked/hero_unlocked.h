@@ -1,4 +1,4 @@
-// Presents a hero who has joined the player, and asks whether they take the boat next.
+// Presents another hero, and asks whether they take the boat next.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"

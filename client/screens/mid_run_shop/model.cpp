@@ -107,10 +107,11 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
     model.RerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyPrice;
     model.RerollCostInHardCurrency = input.RerollPrice->HardCurrencyPrice;
   }
-  const std::optional<std::int32_t> advert =
-      resourceProvider.GetGameConfig().Data().InGameShopConfig->GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
-  if (advert && model.SellsSomethingFor(gameData.MidRunShopCurrency().Data().Value() + *advert))
-    model.RewardedVideoMRSTGainAmount = advert;
+  const engine::InGameShopConfig& shop = *resourceProvider.GetGameConfig().Data().InGameShopConfig;
+  const std::int64_t marks = gameData.MidRunShopCurrency().Data().Value();
+  model.CanPayForNewWares = marks >= model.OriginalRerollCostInMidRunShopCurrency + shop.LowestPrice();
+  const std::optional<std::int32_t> advert = shop.GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
+  if (advert && model.SellsSomethingFor(marks + *advert)) model.RewardedVideoMRSTGainAmount = advert;
   model.DiscountData = input.DiscountData;
   return model;
 }

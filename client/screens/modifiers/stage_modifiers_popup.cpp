@@ -8,11 +8,8 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/fader/game_event_system.h"
-#include "client/ui/flights/fly_to_target.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
-#include "client/utils/async/pause.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -27,31 +24,27 @@ void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&StagePopup::_stageNumber, &StagePopup::_crest, &StagePopup::_goal, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
-               &StagePopup::_cursesParent, &StagePopup::_curse, &StagePopup::_timeFlying>();
+               &StagePopup::_cursesParent, &StagePopup::_curse>();
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                         DescriptionParser& descriptions, const SpecialStageContext& specialStages,
-                        const SpinContext& spinContext, const TargetableProviderHolder& targetableProvider) {
+                        const SpinContext& spinContext) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _descriptions = descriptions;
   _specialStages = specialStages;
   _spinContext = spinContext;
-  _targetableProvider = targetableProvider;
 }
 
-Task<> StagePopup::Converse(bool isBeginning) {
+Task<> StagePopup::Converse() {
   const std::int64_t stageIndex = _gameData->StageCompletedIndex().Data().Value();
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
   if (const auto foe = _specialStages->GetFoe(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);
 
-  co_await NextChoice();
-  if (!isBeginning) co_return;
-  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await FlyCurses();
+  return NextChoice();
 }
 
 void StagePopup::ShowFoe(const IBaseEntityAsset& foe) {
@@ -88,24 +81,8 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   }
 }
 
-Task<> StagePopup::FlyCurses() {
-  const auto curses = _cursesParent->GetAllInChildren<GenericFlyToTargetable>();
-  for (const auto& curse : curses) curse->GetNode().SetParent(GetNode(), Keep::WorldPlacement);
-  std::vector<Task<>> flights;
-  for (const auto& curse : curses) {
-    flights.push_back(curse->FlyToTarget({.Target = _targetableProvider->GeFlyTarget(TargetableType::Inventory),
-                                          .TimeFlying = _timeFlying,
-                                          .BeChildOfTarget = false}));
-  }
-  return UnlessClosed(WhenAll(std::move(flights)));
-}
-
-Task<> AnnounceHardStage(ScenesController& scenes) {
-  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", /*isBeginning=*/true);
-}
-
 Task<> ShowStageModifiersPopup(ScenesController& scenes) {
-  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", /*isBeginning=*/false);
+  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers");
 }
 
 }  // namespace client

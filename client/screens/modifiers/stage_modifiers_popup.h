@@ -1,4 +1,4 @@
-// Announces a stage: its number, its goal and what makes it hard.
+// Tells of a stage: its number, its goal and what makes it hard.
 #pragma once
 
 #include <cstdint>
@@ -20,18 +20,16 @@ class GameDataController;
 class IBaseEntityAsset;
 class SpecialStageContext;
 class SpinContext;
-class TargetableProviderHolder;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              DescriptionParser& descriptions, const SpecialStageContext& specialStages, const SpinContext& spinContext,
-              const TargetableProviderHolder& targetableProvider);
+              DescriptionParser& descriptions, const SpecialStageContext& specialStages,
+              const SpinContext& spinContext);
 
-  // Its curses fly as it begins.
-  platform::Task<> Converse(bool isBeginning);
+  platform::Task<> Converse();
 
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
 
@@ -39,7 +37,6 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   void ShowFoe(const IBaseEntityAsset& foe);
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
-  platform::Task<> FlyCurses();
 
   platform::Weak<VxTextTemplate> _stageNumber;  // gives way to the name of a boss
   platform::Weak<platform::Image> _crest;
@@ -51,14 +48,12 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Weak<platform::Node> _cursesArea;
   platform::Weak<platform::Node> _cursesParent;
   platform::Template<> _curse;
-  float _timeFlying = 0.5f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const SpinContext> _spinContext;
-  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
 };
 
 }  // namespace client

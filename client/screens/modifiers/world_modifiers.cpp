@@ -9,7 +9,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/screens/modifiers/boss_notice.h"
+#include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
@@ -103,7 +103,7 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   const std::int64_t stages = _gameData->WorldStagesCount();
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages,
                         _specialStages->GetToll(static_cast<std::int32_t>(stages) - 1).Coins);
-  _boss->Show();
+  _boss->Show(static_cast<std::int32_t>(stages) - 1);
   _modifiers->Show(modifiers);
   return NextChoice();
 }

@@ -18,7 +18,7 @@ class Image;
 namespace client {
 
 class AlreadyLocalizedVxText;
-class BossNotice;
+class FoeNotice;
 class DescriptionParser;
 class GameDataController;
 class GameModifierAsset;
@@ -75,7 +75,7 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
   platform::Weak<VxTextTemplate> _stageName;  // takes its number, how many there are, and the last toll
-  platform::Weak<BossNotice> _boss;
+  platform::Weak<FoeNotice> _boss;
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

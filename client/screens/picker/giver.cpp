@@ -5,9 +5,12 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/logic/nodes/actions/picks.h"
+#include "engine/logic/nodes/values/rarities.h"
 #include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/core/visit_records.h"
@@ -44,14 +47,38 @@ bool HasTurned(const engine::EntityPickEventMetadata& rules, const engine::IEnti
   return turning && std::ranges::equal(turning->RarityChances, rules.RarityChanceGenerator, {}, chance, chance);
 }
 
+// Whether it makes cards of the usual pick as rare as these.
+bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<engine::RarityType>& cards) {
+  bool isFound = false;
+  platform::VisitRecords(item, [&](std::span<const platform::ObjectView> path) {
+    if (path.back().Record->CppType() != typeid(engine::AddForcedRaritySymbolPickAction)) return;
+    const auto& action = *static_cast<const engine::AddForcedRaritySymbolPickAction*>(path.back().Address);
+    const auto rarity = platform::As<const engine::ConstantRarityProvider>(action.RarityToAdd);
+    isFound |= !rarity || std::ranges::count(cards, rarity->Value) > 0;
+  });
+  return isFound;
+}
+
+std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run) {
+  std::set<std::string> names;
+  const auto ask = [&](const IBaseEntityAsset& item) {
+    if (MakesRare(item.EntityMetadata(), cards)) names.insert(item.Name());
+  };
+  for (const auto& [id, symbol] : run.Symbols()) ask(symbol->Asset);
+  for (const auto& [id, symbol] : run.DestroyedSymbols()) ask(symbol->Asset);
+  for (const auto& [id, relic] : run.Equipments()) ask(relic->Asset);
+  return names.size() == 1 ? std::optional(*names.begin()) : std::nullopt;
+}
+
 }  // namespace
 
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
-                                     const VarnholdResourceProvider& resources, bool isRunsFirst) {
+                                     const VarnholdResourceProvider& resources, const SpinContext& run,
+                                     bool isRunsFirst) {
   for (const auto& item : resources.GetAllEntities()) {
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
-  if (!IsExtra(rules)) return std::nullopt;
+  if (!IsExtra(rules)) return FindHelper(rules.ForceRarities, run);
   std::set<std::string> names;
   for (const auto& item : resources.GetAllEntities()) {
     const bool canHaveActed = !isRunsFirst || item->EntityType() == engine::EntityType::Relic;

@@ -1,5 +1,5 @@
-// Who brings an extra pick: an item of the run's, or a stranger. Without a name over the cards, an extra pick and the
-// usual one after it would look like the same question, asked twice.
+// Who brings an extra pick, or rarer cards to the usual one: an item of the run's, or a stranger. Without a name over
+// the cards, an extra pick and the usual one after it would look like the same question, asked twice.
 #pragma once
 
 #include <optional>
@@ -11,11 +11,13 @@ class EntityPickEventMetadata;
 
 namespace client {
 
+class SpinContext;
 class VarnholdResourceProvider;
 
 // Empty for a pick that comes by itself. The engine doesn't keep who gave a pick, but content knows who promises one
 // like it; where several do, the pick is only called an extra one, or one for the road if no spin came before it.
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
-                                     const VarnholdResourceProvider& resources, bool isRunsFirst);
+                                     const VarnholdResourceProvider& resources, const SpinContext& run,
+                                     bool isRunsFirst);
 
 }  // namespace client

@@ -25,10 +25,8 @@ using engine::RarityType;
 
 namespace {
 
-constexpr Term OnePickGuaranteed{"Picker/Modifiers/One Guaranteed"};
-constexpr Term SeveralPicksGuaranteed{"Picker/Modifiers/Several Guaranteed"};
-constexpr Term OnePickAtLeast{"Picker/Modifiers/One At Least"};
-constexpr Term SeveralPicksAtLeast{"Picker/Modifiers/Several At Least"};
+constexpr Term Guaranteed{"Picker/Modifiers/Guaranteed"};
+constexpr Term AtLeast{"Picker/Modifiers/At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
@@ -84,21 +82,18 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
     modifiers.insert(place, std::move(modifier));
   };
 
-  const auto promise = [&](const Term& one, const Term& several, RarityType rarity, std::int64_t promised,
-                           std::int64_t offered) {
+  const auto promise = [&](const Term& sentence, RarityType rarity, std::int64_t promised, std::int64_t offered) {
     const auto count = std::min(promised, offered);
-    const Term& sentence = count == 1 ? one : several;
     if (count > 0) add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
   };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
-    promise(OnePickGuaranteed, SeveralPicksGuaranteed, rarity, std::ranges::count(rules.ForceRarities, rarity),
-            std::ranges::count(cards, rarity));
+    promise(Guaranteed, rarity, std::ranges::count(rules.ForceRarities, rarity), std::ranges::count(cards, rarity));
   }
   if (rules.MinimumPickRarity > RarityType::Common) {
     const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
     const bool isHighest = rules.MinimumPickRarity == RarityType::Legendary;
-    promise(isHighest ? OnePickGuaranteed : OnePickAtLeast, isHighest ? SeveralPicksGuaranteed : SeveralPicksAtLeast,
-            *rules.MinimumPickRarity, rules.TotalPickAmount, std::ranges::count_if(cards, isGoodEnough));
+    promise(isHighest ? Guaranteed : AtLeast, *rules.MinimumPickRarity, rules.TotalPickAmount,
+            std::ranges::count_if(cards, isGoodEnough));
   }
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
@@ -114,7 +109,7 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 }
 
 void PickerModifierController::Describe(Description<PickerModifierController>& type) {
-  type.Members<&PickerModifierController::_modifiersIcon, &PickerModifierController::_weightiest,
+  type.Members<&PickerModifierController::_icon, &PickerModifierController::_weightiest,
                &PickerModifierController::_moreModifiers, &PickerModifierController::_showButton,
                &PickerModifierController::_list, &PickerModifierController::_row>();
 }
@@ -124,12 +119,9 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());
-  for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
-    _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());
-    if (i < modifiers.size()) _modifiersIcon[i]->SetPicture(modifiers[i].Icon);
-  }
-  if (!modifiers.empty()) _weightiest->SetText(modifiers.front().Description);
-
+  if (modifiers.empty()) return;
+  _icon->SetPicture(modifiers.front().Icon);
+  _weightiest->SetText(modifiers.front().Description);
   const bool areSeveral = modifiers.size() > 1;
   _moreModifiers->SetActive(areSeveral);
   _showButton->SetInteractable(areSeveral);

@@ -44,7 +44,7 @@ class PickerModifierController final : public platform::Component {
  private:
   void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
 
-  std::vector<platform::Weak<platform::Image>> _modifiersIcon;
+  platform::Weak<platform::Image> _icon;
   platform::Weak<platform::Label> _weightiest;
   platform::Weak<platform::Node> _moreModifiers;
   platform::Weak<platform::Button> _showButton;

@@ -60,8 +60,12 @@ void RelicPicker::DisplayInternal(DisposalList& display) {
 
   const auto& luck = _resourceProvider->GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
   _relicLuckRerollTextTemplate->SetParams(luck.PointsFromReroll, luck.PointsFromPick);
-  // Picks raise it by themselves. Only a reroll is a choice that it may sway.
-  _pickerRelicLuckController->GetNode().SetActive(_pickerData.EntityPickInputState->RerollCounter > 0);
+  // Picks raise it by themselves. Only a reroll is a choice that it may sway, while there is more to be had, and
+  // whoever is new has enough to count without it.
+  constexpr std::int64_t RunsOfANewcomer = 12;
+  _pickerRelicLuckController->GetNode().SetActive(_playerData->RunNumber() > RunsOfANewcomer &&
+                                                  _pickerData.EntityPickInputState->RerollCounter > 0 &&
+                                                  luck.GetTierByIndex(_pickerData.RelicLuckLevelIndex + 1));
   _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
 
   // The player may level relics up, buy gems, or open chests in the shop, before they choose.

@@ -17,8 +17,10 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
+#include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/advert_offers.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -46,7 +48,7 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   for (const auto& rarity : NamedValues<engine::RarityType>() | std::views::reverse) {
     const auto count = std::ranges::count(forced, rarity.Value);
     if (count == 0) continue;
-    text += Format("\n<style=verb>X{0}</style> {1}", count,
+    text += Format("\n<style=verb>×{0}</style> {1}", count,
                    EnumLocalization::GetTextWithStyle(rarity.Value, /*lightBg=*/true));
   }
   return VxTagManager::ReplaceTags(text);
@@ -56,11 +58,11 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_canRemove, &SymbolPicker::_tokens,
-               &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_symbolCount,
-               &SymbolPicker::_symbolCountText, &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck,
-               &SymbolPicker::_luckModifierText, &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI,
-               &SymbolPicker::_activeEffectsText>()
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_canRemove,
+               &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
+               &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
+               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
@@ -68,10 +70,13 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          const SpecialStageContext& specialStages, PickerFlyHandler& flyHandler) {
+                          const SpecialStageContext& specialStages, const SpinContext& run,
+                          const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
   _specialStages = specialStages;
+  _run = run;
+  _contexts = contexts;
   _flyHandler = flyHandler;
 }
 
@@ -80,6 +85,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
+  _skipGain->SetActive(engine::DoesUsualPickComeNext(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
@@ -90,10 +96,9 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = FindGiver(rules, *_resourceProvider, isRunsFirst)) return *giver;
+  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, isRunsFirst)) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  const bool isLuck = rules.ForceRarities.empty() && std::ranges::all_of(RaritiesOnOffer(), isPrecious);
-  return isLuck ? LuckyDraw() : TakeOne();
+  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {

@@ -5,19 +5,25 @@
 
 #include "client/screens/picker/base_picker.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class LuckModifierUI;
 class PickerFlyHandler;
 class SlotMachine;
 class SpecialStageContext;
+class SpinContext;
 class SymbolCountWarningController;
 class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              const SpecialStageContext& specialStages, PickerFlyHandler& flyHandler);
+              const SpecialStageContext& specialStages, const SpinContext& run,
+              const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -38,10 +44,13 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const SpinContext> _run;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;
+  platform::Weak<platform::Node> _skipGain;
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
   platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone

@@ -10,7 +10,8 @@ namespace client {
 
 class VarnholdResourceProvider;
 
-// What has cost a lost stage most, and what helps against it, in the markup of descriptions. Empty where nobody knows.
+// What has cost a lost stage most, what helps against it, and what was never spent, in the markup of descriptions.
+// Empty where nobody knows.
 std::string LessonOfDefeat(const engine::GameContextProvider& contexts, const VarnholdResourceProvider& resources);
 
 }  // namespace client

@@ -1,4 +1,5 @@
-// Every language, in its own words. A tap switches the whole game at once, and the popup stays open.
+// Every language, in its own words. A tap switches at once, and the popup stays open. Once it closes, the game starts
+// anew where it was, if the language is another.
 #pragma once
 
 #include <string>

@@ -3,32 +3,22 @@
 #include <algorithm>
 
 #include "client/contracts/run/run_notifications.h"
-#include "client/contracts/screens/hero_level_up.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
-#include "client/screens/level_up/level_news.h"
-#include "client/screens/modifiers/boss_notice.h"
-#include "client/ui/fader/ui_fader.h"
-#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/game_config.h"
 #include "engine/config/worlds/world.h"
-#include "engine/dto/board_gain.h"
 #include "platform/async/task_extensions.h"
-#include "platform/device/input.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
 #include "platform/ui/localize.h"
 
@@ -38,84 +28,43 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
-constexpr float SecondsToUnroll = 0.3f;
 constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
+constexpr Term NewTokens{"Stage/New Tokens"};
+constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
-constexpr Term BestSpin{"Stage/Best Spin"};
 constexpr Term Change{"Stage/Change"};
-
-// What can't be spent in the run is told on the page that closes it: nobody reads five sorts of rewards.
-bool IsToldLater(ClientRewardType type) {
-  using enum ClientRewardType;
-  return type == SeasonPassCurrency || type == SoftCurrency || type == HardCurrency;
-}
 
 bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunShopCurrency; }
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<&Celebration::_fader, &Celebration::_continueButton, &Celebration::_title, &Celebration::_hoard,
-               &Celebration::_regularWorldText, &Celebration::_tournamentWorldText, &Celebration::_payment,
-               &Celebration::_paymentText, &Celebration::_remark, &Celebration::_newLevel, &Celebration::_levelText,
-               &Celebration::_levelNews, &Celebration::_rewardsArea, &Celebration::_starsAheadText,
-               &Celebration::_rewards, &Celebration::_boss, &Celebration::_spinCount, &Celebration::_spinAmountText,
-               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime, &Celebration::_secondsToRead>();
+  type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_rewards,
+               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpinContext& spinContext, RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages, ScenesController& scenes) {
+                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
+                         const SpecialStageContext& specialStages) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _spinContext = spinContext;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
   _specialStages = specialStages;
-  _scenes = scenes;
 }
 
-Task<> Celebration::ShowUntilRead(const StageCompletedData& data, bool isAuto) {
-  GetNode().SetActive(true);
-  _fader->DisplayImmediate();
-  auto levelUp = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
-  _continueButton->SetActive(!isAuto);
+void Celebration::Show(const StageCompletedData& data) {
   ShowTexts(data);
-  ShowRewards(data, /*tellsStars=*/!levelUp);
-  if (levelUp) co_await ShowNewLevel(*levelUp);
-  // The tabs below have by then what this page promises.
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->PayHeroLevelUps());
-  _rewardsArea->SetActive(!_rewards->Rewards().empty());
-  // There isn't room for all news at once, and he is told of more than once.
-  if (!levelUp && _specialStages->GetBossAhead()) _boss->Show();
-  // Whoever has hurried the spin wants to see what came of it.
-  co_await Pause(SecondsToUnroll);
-  const Task<> tapped = WaitForTapOnThePage();
-  const Task<> read = isAuto ? PauseUnless(tapped, _secondsToRead) : UnlessClosed(tapped);
-  co_await PauseUnless(tapped, _delayBeforeRewards);
-  co_await ShowGainFromRemainingSpins(tapped);
-  co_await read;
-}
-
-// The tabs below it open their screens.
-Task<> Celebration::WaitForTapOnThePage() const {
-  co_await WaitUntil([page = GetNode().Parent()] {
-    if (!TheInput().PointerWentDown()) return false;
-    const Ptr<Node> tapped = Pointer::TargetAt(TheInput().PointerPosition());
-    return tapped && tapped->IsWithin(*page);
-  });
-  co_await WaitWhile([] { return TheInput().IsPointerHeld(); });
+  ShowRewards(data);
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
-  const Task<> flights = FlyRewards();
-  co_await UnlessClosed(RollUp(*_fader));
-  co_await flights;
-  GetNode().SetActive(false);
+  co_await FlyRewards();
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await UnlessClosed(ShowUnlockSequence(*_scenes, std::move(_moreNews)));
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
 std::int64_t Celebration::SpinsToSpare() const {
@@ -129,7 +78,8 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
   return spins * _resourceProvider->GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
 }
 
-std::string Celebration::Title() const {
+std::string Celebration::Title(const StageCompletedData& data) const {
+  if (_gameData->IsInTournament() && data.NewStageIndex == _gameData->WorldStagesCount()) return "Stage/Finish Line";
   const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft;
   if (_gameData->IsInTutorial().Value() || spinsLeft == 1) return "Stage/Cleared";
   return spinsLeft > 1 ? "Stage/Cleared Early" : "Stage/Cleared In Time";
@@ -140,54 +90,42 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1, _gameData->WorldStagesCount());
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
-  // A stage gives its experience only once. The first tells that for those that follow.
-  const bool givesStars =
-      std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
-  const std::int32_t best = data.BestScoreStageIndexWithHero;
-  const bool hasGivenItsStars = !givesStars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount();
-  _starsAheadText->GetNode().SetActive(data.NewStageIndex == 1 && hasGivenItsStars && !_gameData->IsInTournament());
-  _starsAheadText->SetParams(best + 1);
-  _title->SetTerm(Title());
-  _hoard->SetInteger("Stage", data.NewStageIndex);
-  ShowPayment();
-}
-
-void Celebration::ShowPayment() {
+  _title->SetTerm(Title(data));
   const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
   _payment->SetActive(balance >= cost);
   _paymentText->SetParams(balance, cost);
   _remark->GetNode().SetActive(balance >= cost);
-  _remark->SetText(RemarkOnPayment(balance, cost));
+  _remark->SetText(Remark(data));
 }
 
-std::string Celebration::RemarkOnPayment(std::int64_t balance, std::int64_t cost) const {
-  if (balance == cost) return ToTheCoin();
-  // What it has brought beyond the toll is no loss while it is praised.
-  const Ptr<const engine::BoardDTO> board = _spinContext->PostSpinBoard();
-  const std::int64_t gain = board ? GainOf(*board) : 0;
-  return gain > 0 && gain >= _diary->BestSpin() ? BestSpin(gain) : Change(balance - cost);
-}
-
-void Celebration::ShowRewards(const StageCompletedData& data, bool tellsStars) {
-  ClientRewards shown = Aggregate(data.StageEndRewards);
+std::string Celebration::Remark(const StageCompletedData& data) const {
   // All later stages bring them, too, but a run has to tell of them only once.
   const bool areNew =
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
-  for (const auto& [type, amount] : {std::pair(ClientRewardType::RerollToken, data.RerollTokenRewardCount),
-                                     std::pair(ClientRewardType::RemoveToken, data.RemoveSymbolTokenRewardCount)}) {
-    if (areNew && amount > 0) shown.push_back({type, amount});
-  }
+  if (areNew && data.RerollTokenRewardCount > 0) return NewTokens();
+  // A stage gives its experience only once. The first tells that for those that follow.
+  const bool givesStars =
+      std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
+  const std::int32_t best = data.BestScoreStageIndexWithHero;
+  const bool hasGivenItsStars =
+      data.NewStageIndex == 1 && !givesStars && best > 0 && best < _gameData->WorldStagesCount();
+  if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
+  const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
+  return change == 0 ? ToTheCoin() : Change(change);
+}
+
+// Whatever else it has brought can't be spent in the run, and is told on the page that closes that.
+void Celebration::ShowRewards(const StageCompletedData& data) {
+  ClientRewards shown = Aggregate(data.StageEndRewards);
   // A newcomer hears of marks when the first stall comes next.
   const bool tellsMarks = !_hasYetToSeeTheStall.Value() ||
                           _specialStages->GetEndEvent(data.NewStageIndex - 1) == SpecialStageDisplayType::MidRunShop;
   std::erase_if(shown, [=](const ClientRewardData& reward) {
-    return IsToldLater(reward.ClientRewardType) ||
-           (reward.ClientRewardType == ClientRewardType::Experience && !tellsStars) ||
-           (AreMarks(reward.ClientRewardType) && !tellsMarks);
+    return AreMarks(reward.ClientRewardType) ? !tellsMarks : reward.ClientRewardType != ClientRewardType::Experience;
   });
-  // Marks stand first, since they make the largest swarm, which should be gone when the map comes.
   std::ranges::partition(shown, AreMarks, &ClientRewardData::ClientRewardType);
+  _rewards->GetNode().SetActive(!shown.empty());
   for (ClientRewardData& reward : shown) {
     const std::int64_t spins = AreMarks(reward.ClientRewardType) ? SpinsToSpare() : 0;
     if (spins > 0) _marksBeforeSpins = reward.Amount -= PayForSpins(spins);  // which are counted in before the player
@@ -196,18 +134,9 @@ void Celebration::ShowRewards(const StageCompletedData& data, bool tellsStars) {
   }
 }
 
-Task<> Celebration::ShowNewLevel(HeroLevelUpProgressModel& levelUp) {
-  _newLevel->SetActive(true);
-  _levelText->SetText(std::to_string(levelUp.CurrentLevelIndex + 1));
-  for (const ClientRewardData& reward : levelUp.Rewards) {
-    if (!IsToldLater(reward.ClientRewardType)) _rewards->Add(reward, /*isEarned=*/false);
-  }
-  co_await _levelNews->Show(levelUp);
-  _moreNews = std::move(levelUp.UnlockedSequenceModel);
-}
-
-Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
+Task<> Celebration::CountSpinsToSpare(Task<> left) {
   if (!_marks) co_return;
+  co_await PauseUnless(left, _delayBeforeRewards);
   const std::int64_t spins = SpinsToSpare();
   _spinCount->SetActive(true);
   _spinCount->SetPosition(_marks->GetNode().WorldRect().Center());
@@ -218,9 +147,9 @@ Task<> Celebration::ShowGainFromRemainingSpins(Task<> tapped) {
     rising.SetTrigger("TextFlyUp");
     _marks->Show({{ClientRewardType::MidRunShopCurrency, _marksBeforeSpins + PayForSpins(counted)}}).Forget();
     _marks->SetName(SpinsLeftOver(counted));
-    co_await PauseUnless(tapped, _relativeAnimationBetweenTexts / static_cast<float>(spins));
+    co_await PauseUnless(left, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
-  co_await PauseUnless(tapped, _mrstExitTime);
+  co_await PauseUnless(left, _mrstExitTime);
 }
 
 Task<> Celebration::FlyRewards() {

@@ -13,6 +13,7 @@
 #include "client/run/machine/transition_context.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/ui/scenes/popups.h"
@@ -44,7 +45,8 @@ using StageEndMap = StageEndMapSceneController;
 
 namespace {
 
-constexpr std::int32_t StopsOnTheMap = 4;
+constexpr std::int32_t MostStops = 4;
+constexpr float LeastRise = 140;  // from stop to stop
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -52,13 +54,12 @@ constexpr float LongestExit = 4;
 
 void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
-      .Members<&StageEndMap::_screens, &StageEndMap::_celebration, &StageEndMap::_mapArea,
-               &StageEndMap::_stageNumberArea, &StageEndMap::_nextTollArea, &StageEndMap::_nextToll,
-               &StageEndMap::_worldNumberArea, &StageEndMap::_finishLineArea, &StageEndMap::_route,
+      .Members<&StageEndMap::_screens, &StageEndMap::_page, &StageEndMap::_celebration, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_triumph, &StageEndMap::_victor, &StageEndMap::_crew,
-               &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
-               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
+               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_foe, &StageEndMap::_triumph,
+               &StageEndMap::_worldNumber, &StageEndMap::_victor, &StageEndMap::_crew, &StageEndMap::_fastCloseButton,
+               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
+               &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
                &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
@@ -78,49 +79,43 @@ void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
   _isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
-  // The world's own page comes over the map, and tells all.
+  _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
+  for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
+  // The world's own page comes over this one, and tells all.
   if (data.IsWorldVictory && !_gameData->IsInTournament()) {
-    ShowMap(data);
-    _mapArea->SetBool("PlayLastStageAnimation", true);
+    ShowTriumph(data);
     model.ReleasePlayerLevel();
-    co_return co_await LookAhead();
+    co_return co_await UntilLeft(_secondsOfTriumph);
   }
-  co_await _celebration->ShowUntilRead(data, _isAuto);
-  ShowMap(data);
+  _celebration->Show(data);
+  TellOfTheNextStage(data);
+  LayOutStops(data);
   SailOn().Forget();
+  RefuseHastyTaps().Forget();
+  const Task<> left = UntilLeft(_secondsToLookAhead);
+  co_await _celebration->CountSpinsToSpare(left);
+  co_await left;
   co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
-  co_await LookAhead();
 }
 
 // A page that goes by itself is missed by whoever reads slowly, and leaves a late tap to what comes next.
-Task<> StageEndMap::LookAhead() const {
+Task<> StageEndMap::UntilLeft(float secondsIfAuto) const {
   const Task<> left = WaitUntil([this] { return _isHurried; });
-  if (!_isAuto) return UnlessClosed(left);
-  return PauseUnless(left, LeadsToTheVictory() ? _secondsOfTriumph : _secondsToLookAhead);
+  return _isAuto ? PauseUnless(left, secondsIfAuto) : UnlessClosed(left);
 }
 
 void StageEndMap::OnFastCloseButtonClicked() {
-  if (!std::exchange(_isHurried, true)) return;
+  if (!std::exchange(_isHurried, true) || _stops.empty()) return;
   _transitionContext->SetMapIsSkip(true);
   _stops.front()->Skip();
 }
 
-void StageEndMap::ShowMap(const StageCompletedData& data) {
-  _mapArea->GetNode().SetActive(true);
-  _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
-  for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
-  LayOutStops(data);
-  const bool goesOn = _stops.size() > 1;
-  _stageNumberArea->GetNode().SetActive(goesOn);
-  _stageNumberArea->SetParams(data.NewStageIndex + 1);
-  _nextTollArea->SetActive(goesOn);
-  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
-  _finishLineArea->SetActive(!goesOn && _gameData->IsInTournament());
-  _worldNumberArea->GetNode().SetActive(LeadsToTheVictory());
-  _route->SetActive(!LeadsToTheVictory());
-  _triumph->SetActive(LeadsToTheVictory());
-  _worldNumberArea->SetParams(data.WorldIndex + 1);
-  if (LeadsToTheVictory()) PraiseTheCrew();
+void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
+  _page->SetActive(false);
+  _triumph->SetActive(true);
+  _screens->GetNode().Get<Animator>()->SetBool("PlayLastStageAnimation", true);
+  _worldNumber->SetParams(data.WorldIndex + 1);
+  PraiseTheCrew();
 }
 
 void StageEndMap::PraiseTheCrew() const {
@@ -134,19 +129,26 @@ void StageEndMap::PraiseTheCrew() const {
   _crew->CountUp(earned);
 }
 
-bool StageEndMap::LeadsToTheVictory() const { return _stops.size() == 1 && !_gameData->IsInTournament(); }
+void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
+  const std::int32_t next = data.NewStageIndex;
+  const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
+  // A boss is told of while there is still time to prepare.
+  _foe->Show(_specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next) ? last : next);
+}
 
 // From side to side, each stage on the same side on every map.
 void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const std::int32_t first = data.NewStageIndex - 1;
   const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
-  const std::int32_t count = std::clamp(left, 1, StopsOnTheMap);
   RebuildLayout(GetNode());
   const Vector2 room = _route->Size();
+  const std::int32_t thatFit = std::clamp(1 + static_cast<std::int32_t>(room.Y / LeastRise), 2, MostStops);
+  const std::int32_t count = std::clamp(left, 1, thatFit);
+  const float rise = std::max(room.Y / (MostStops - 1), LeastRise);
   const auto placeOf = [&](std::int32_t stop) {
     const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
-    const float rise = (static_cast<float>(stop) - static_cast<float>(count - 1) / 2) / (StopsOnTheMap - 1);
-    return Vector2{side * room.X, rise * room.Y};
+    return Vector2{side * room.X, (static_cast<float>(stop) - static_cast<float>(count - 1) / 2) * rise};
   };
   for (std::int32_t stop = 0; stop < count; ++stop) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());

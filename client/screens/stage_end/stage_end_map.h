@@ -1,5 +1,5 @@
-// The scene between two stages: the celebration, and behind it the stages ahead as stops across the water, along which
-// the hero's boat sails on.
+// The page between two stages: what has been paid, the stages ahead as stops across the water, along which the hero's
+// boat sails on, and what waits at the next.
 #pragma once
 
 #include <vector>
@@ -21,6 +21,7 @@ class Image;
 
 namespace client {
 
+class FoeNotice;
 class GameDataController;
 class IMainGameStateController;
 class Podium;
@@ -45,35 +46,33 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   static void Describe(platform::Description<StageEndMapSceneController>& type);
 
  private:
-  void ShowMap(const StageCompletedData& data);
-  bool LeadsToTheVictory() const;
+  void ShowTriumph(const StageCompletedData& data) const;
   void PraiseTheCrew() const;
+  void TellOfTheNextStage(const StageCompletedData& data) const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
-  platform::Task<> LookAhead() const;
+  platform::Task<> UntilLeft(float secondsIfAuto) const;
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();
   bool OpensAScreen(const engine::IGameInputState& state) const;
   platform::Task<> PlayExitTransition(platform::Hold mapIsUp);
 
-  platform::Weak<platform::CanvasGroup> _screens;  // the celebration and the map
+  platform::Weak<platform::CanvasGroup> _screens;  // all but the exit
+  platform::Weak<platform::Node> _page;
   platform::Weak<StageClearCelebration> _celebration;
-  platform::Weak<platform::Animator> _mapArea;
-  platform::Weak<VxTextTemplate> _stageNumberArea;  // takes the next stage
-  platform::Weak<platform::Node> _nextTollArea;
-  platform::Weak<VxTextTemplate> _nextToll;         // takes cost, spins
-  platform::Weak<VxTextTemplate> _worldNumberArea;  // after the last one, in its place
-  platform::Weak<platform::Node> _finishLineArea;   // the same in a tournament
-  platform::Weak<platform::Node> _route;            // its lowest stop is the completed stage
+  platform::Weak<platform::Node> _route;  // its lowest stop is the completed stage
   platform::Weak<platform::Node> _trail;
   platform::Template<StageEndMapItem> _stop;
   platform::Template<> _trailMark;
   platform::Weak<platform::Node> _boat;
   platform::Weak<platform::Image> _heroIcon;
-  platform::Weak<platform::Node> _triumph;  // in place of the route, after the last stage of a world
+  platform::Weak<VxTextTemplate> _nextToll;  // takes cost, spins
+  platform::Weak<FoeNotice> _foe;
+  platform::Weak<platform::Node> _triumph;  // in place of all that, after the last stage of a world
+  platform::Weak<VxTextTemplate> _worldNumber;
   platform::Weak<platform::Image> _victor;
-  platform::Weak<Podium> _crew;                       // who has earned most in the run
-  platform::Weak<platform::Button> _fastCloseButton;  // the whole map
+  platform::Weak<Podium> _crew;  // who has earned most in the run
+  platform::Weak<platform::Button> _fastCloseButton;
   platform::Weak<platform::Animator> _exitTransitionAnimation;
   float _secondsToArrive = 0;
   float _secondsToSail = 2;
@@ -90,7 +89,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
   platform::Ptr<RunDiary> _diary;
-  std::vector<platform::Weak<StageEndMapItem>> _stops;  // never empty once the map is shown
+  std::vector<platform::Weak<StageEndMapItem>> _stops;  // none after the last stage of a world
   bool _isAuto = false;
   bool _isHurried = false;
 };

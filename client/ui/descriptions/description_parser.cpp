@@ -33,7 +33,7 @@ struct Word {
 constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
                           {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
-                          {Term{"Items/Number Beside"}, Term{"Items/Number Beside Means"}},
+                          {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
                           {Term{"Items/Birds"}, Term{"Items/Birds Means"}},
                           {Term{"Items/Fish"}, Term{"Items/Fish Means"}},

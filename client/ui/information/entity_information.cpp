@@ -6,6 +6,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/fact_list.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
@@ -27,6 +28,7 @@ using namespace platform;
 namespace {
 
 constexpr Term Adds{"Items/Adds"};
+constexpr Term AddsNothing{"Items/Adds Nothing"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -117,9 +119,11 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
+    const bool helpsOthers = _foretells && gain.value_or(0) > 0 &&
+                             gain != WorthBeforeSpin(*_gameContextProvider, asset, isUpgraded, {}, tile.BoosterId());
     if (isSymbol)
-      _givesText->SetText(gain && _foretells ? GetAboutText(*gain, isUpgraded)
-                                             : GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+      _givesText->SetText(helpsOthers ? GetAboutText(*gain, isUpgraded)
+                                      : GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
@@ -140,7 +144,10 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (gain) facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = Adds(*gain)});
+  if (gain) {
+    const std::string told = *gain > 0 ? Adds(Roughly(*gain)) : AddsNothing();
+    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = told});
+  }
   _facts->Show(facts);
 }
 

@@ -30,9 +30,7 @@ namespace {
 
 constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
 constexpr Term Lantern{"Code/Reward/Lantern"};
-constexpr Term OneGem{"Code/Reward/Gem"};
 constexpr Term Gems{"Code/Reward/Gems"};
-constexpr Term OnePick{"Code/Reward/Pick"};
 constexpr Term Picks{"Code/Reward/Picks"};
 
 SpriteConfigModel FrameOf(engine::RarityType rarity) { return {"rarity." + ColourOf(rarity)}; }
@@ -186,9 +184,9 @@ std::string GetRewardsString(const engine::IConcreteRewardData& concreteRewardDa
   const std::int64_t amount = concreteRewardData.Amount();
   switch (concreteRewardData.Type()) {
     case engine::RewardType::HardCurrency:
-      return (amount == 1 ? OneGem : Gems)(amount);
+      return Gems(amount);
     case engine::RewardType::EntityPick:
-      return (amount == 1 ? OnePick : Picks)(amount);
+      return Picks(amount);
     default:
       return {};
   }

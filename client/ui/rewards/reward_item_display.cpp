@@ -87,9 +87,9 @@ void RewardItemDisplay::ShowPurpose() const {
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     return SetName(_resourceProvider->GetEquipment(reward.TypeId.value())->Gist());
   }
-  const std::string term = TermOfCurrency(reward.ClientRewardType);
-  const auto use = TheLocalization().Find(term + " For");
-  if (const auto name = use ? use : TheLocalization().Find(term)) SetName(std::string(*name));
+  const auto use = TheLocalization().Find(TermOfCurrency(reward.ClientRewardType) + " For");
+  const std::string name = use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);
+  if (!name.empty()) SetName(name);
 }
 
 void RewardItemDisplay::OnClick() const {

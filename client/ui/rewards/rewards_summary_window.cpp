@@ -47,7 +47,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   UntilDestroyed().Add(Hold([body = _body] {
     if (body) body->Destroy();
   }));
-  if (_currency) _currency->SetText(TheLocalization().Find(TermOfCurrency(reward.ClientRewardType)).value_or(""));
+  if (_currency) _currency->SetText(NameOfCurrency(reward.ClientRewardType, reward.Amount));
   const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
   _focusImage->SetColor(_rarityFocusColors.at(rarity));
   if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);

@@ -1,5 +1,8 @@
 #include "client/ui/text/currency.h"
 
+#include <algorithm>
+#include <cstdlib>
+
 #include "client/contracts/client_reward_data.h"
 #include "platform/text/format.h"
 
@@ -96,9 +99,12 @@ std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bo
 }
 
 std::int64_t Roughly(std::int64_t coins) {
+  constexpr std::int64_t Round[] = {10, 12, 15, 20, 25, 30, 40, 50, 60, 80, 100};
   std::int64_t unit = 1;
   while (coins >= 100 * unit) unit *= 10;
-  return (coins + unit / 2) / unit * unit;
+  if (coins < Round[0]) return coins;
+  return unit *
+         *std::ranges::min_element(Round, {}, [=](std::int64_t round) { return std::abs(round * unit - coins); });
 }
 
 }  // namespace client

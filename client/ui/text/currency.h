@@ -26,7 +26,7 @@ std::string GetRewardIcon(const ClientRewardData& reward);
 std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bool hasEnoughCurrency = true,
                                  std::string_view templateValueIcon = "{0}{1}");
 
-// With two digits: no average is worth more.
+// As round as an average is true, so that it stays the same while little changes.
 std::int64_t Roughly(std::int64_t coins);
 
 }  // namespace client

@@ -4,6 +4,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/api/queries.h"
@@ -62,7 +63,7 @@ std::string GetGivesText(const engine::GameContextProvider& context, const Entit
 }
 
 std::string GetAboutText(std::int64_t coins, bool isUpgraded) {
-  return InColour("~" + platform::FormatNumber(coins, "N0"), coins, isUpgraded);
+  return InColour("~" + platform::FormatNumber(Roughly(coins), "N0"), coins, isUpgraded);
 }
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #include "client/ui/tiles/worth.h"
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/ui/text/currency.h"
 #include "engine/api/forecast.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/context/context_providers.h"
@@ -28,10 +27,7 @@ std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& co
   const engine::IGameContext& context = contexts.GetGameContext(nullptr, nullptr);
   const auto symbol = platform::As<const SymbolAsset>(asset);
   if (!symbol || !symbol->Data().AppearsInPicker || !context.Game() || engine::IsInTutorial(context)) return {};
-  const auto gain =
-      engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
-  if (!gain || gain == WorthBeforeSpin(contexts, asset, isUpgraded, {}, boosterId)) return {};
-  return Roughly(*gain);
+  return engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
 }
 
 }  // namespace client

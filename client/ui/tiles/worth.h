@@ -20,7 +20,7 @@ std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& c
                                             std::optional<platform::Guid> boosterId = {});
 
 // What the whole board would earn more in the next spin, on average, if the run under way had one more of it. Nothing
-// where that is its worth, and in the scripted runs, which speak only of what is certain.
+// in the scripted runs, which speak only of what is certain.
 std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& contexts, const IBaseEntityAsset& asset,
                                            bool isUpgraded, std::optional<platform::Guid> boosterId);
 

@@ -5,6 +5,7 @@
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/text/localization.h"
 
 namespace client {
@@ -13,12 +14,16 @@ using platform::Description;
 
 std::string TermOfCurrency(ClientRewardType type) { return "Currencies/" + platform::ToString(type); }
 
+std::string NameOfCurrency(ClientRewardType type, std::int64_t amount) {
+  return platform::Format(platform::TheLocalization().Find(TermOfCurrency(type)).value_or(""), amount);
+}
+
 void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons) {
   const std::array reward{ClientRewardData{type, 1}};
-  const auto text = [](const std::string& term) { return platform::TheLocalization().Translate(term); };
-  const std::string term = TermOfCurrency(type);
-  toasts.RequestToShowToast(
-      ToastModel::CreateNotice(text(term), text(term + " Use"), icons.ProvideVisualModel(reward)->IconData.Sprite));
+  constexpr std::int64_t Many = 2;
+  toasts.RequestToShowToast(ToastModel::CreateNotice(
+      NameOfCurrency(type, Many), platform::TheLocalization().Translate(TermOfCurrency(type) + " Use"),
+      icons.ProvideVisualModel(reward)->IconData.Sprite));
 }
 
 void CurrencyCounter::Describe(Description<CurrencyCounter>& type) {

@@ -12,6 +12,8 @@ class ToastProvider;
 // The text with its name, if it has one. What it is for is under the same with " Use", and in a word or two with "
 // For".
 std::string TermOfCurrency(ClientRewardType type);
+// "Reroll" of one, and "Rerolls" of more. Empty if it has none.
+std::string NameOfCurrency(ClientRewardType type, std::int64_t amount);
 
 void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons);
 

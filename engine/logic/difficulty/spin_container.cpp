@@ -1,7 +1,5 @@
 #include "engine/logic/difficulty/spin_container.h"
 
-#include <cmath>
-
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/foundations/module.h"
@@ -9,6 +7,7 @@
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/simulation_stand_ins.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
@@ -50,8 +49,8 @@ LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared)
   Container().Verify();
 }
 
-template <class Lay, class Read>
-auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay, Read&& read) {
+template <class Act>
+auto LightWeightSpinContainer::TryOut(std::int32_t seed, const Player& player, Ref<Game> game, Act&& act) {
   ForgetSpin();  // whatever others have done in here
   // However it ends. Left for the next spin, its memory would be freed by another core.
   struct Forgetting {
@@ -65,11 +64,24 @@ auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<
   IGameDataAccess& store = GetInstance<IGameDataAccess>();
   store.SetPlayerState(std::move(playerCopy));
   store.SetGameState(std::move(game));
-
   GetInstance<IRandomProvider>().SetSeed(seed);
-  const std::unique_ptr<Board> board = lay(context);
-  DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(eventsDump);
-  return read(*board);
+  return act(context, eventsDump);
+}
+
+template <class Lay, class Read>
+auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<Game> game, Lay&& lay, Read&& read) {
+  return TryOut(seed, player, std::move(game), [&](const IGameContext& context, EventContainer& events) {
+    const std::unique_ptr<Board> board = lay(context);
+    DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
+    return read(*board);
+  });
+}
+
+void LightWeightSpinContainer::BeginNextStage(const Player& player, Ref<Game> game) {
+  constexpr std::int32_t Seed = 1;
+  TryOut(Seed, player, std::move(game), [this](const IGameContext& context, EventContainer&) {
+    GetInstance<GameStateController>().ProgressToNextStage(context);
+  });
 }
 
 std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Player& player, const Game& game) {
@@ -124,39 +136,24 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
   return {with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers};
 }
 
-std::optional<std::int64_t> LightWeightSpinContainer::MeanGainBy(const SymbolMetadataReferences& newcomer,
-                                                                 const Player& player, const Game& game) {
-  constexpr std::int32_t Deals = 64, MostForAPlace = 4;
-  const std::int32_t cells = game.BoardSize.x * game.BoardSize.y;
-  const auto symbols = static_cast<std::int32_t>(std::ranges::distance(game.Inventory.GetSymbols())) + 1;
-  if (symbols > MostForAPlace * cells) return {};
+std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,
+                                              const Player& player, const Game& game) {
   auto& entities = GetInstance<EntityFactory>();
-  const auto gain = [&](std::int32_t deal, bool hasNewcomer) {
-    const auto lay = [&](const IGameContext& context) {
-      std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
-      if (!hasNewcomer) return board;
-      IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
-      entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
-      if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
-      // In the next empty cell from each place in turn, or if there is none, in somebody's stead.
-      std::int32_t place = deal % cells;
-      for (std::int32_t i = 0; i < cells && (*board)[place].Entity; ++i) place = (place + 1) % cells;
-      board->SetEntityInCell(nullptr, (*board)[place]);
-      board->SetEntityInCell(Ref(&entity), (*board)[place]);
-      return board;
-    };
-    return Try(deal, player, game.CloneWithItsPast(_stock), lay,
-               [](const Board& board) { return board.CalculateTotalGain(); });
+  const auto lay = [&](const IGameContext& context) {
+    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+    IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
+    entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
+    if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
+    // In the next empty cell from each place in turn, or if there is none, in somebody's stead.
+    const auto cells = static_cast<std::int32_t>(std::ssize(board->Cells()));
+    std::int32_t place = seed % cells;
+    for (std::int32_t i = 0; i < cells && (*board)[place].Entity; ++i) place = (place + 1) % cells;
+    board->SetEntityInCell(nullptr, (*board)[place]);
+    board->SetEntityInCell(Ref(&entity), (*board)[place]);
+    return board;
   };
-  double sum = 0, squares = 0;
-  for (std::int32_t deal = 0; deal < Deals; ++deal) {
-    const auto difference = static_cast<double>(gain(deal, true) - gain(deal, false));
-    sum += difference;
-    squares += difference * difference;
-  }
-  const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
-  if (mean <= 2 * noise) return {};
-  return std::llround(mean * cells / std::max(cells, symbols));
+  const auto read = [](const Board& board) { return board.CalculateTotalGain(); };
+  return Try(seed, player, game.CloneWithItsPast(_stock), lay, read) - PlaySpin(seed, player, game);
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
 #include "engine/foundations/game_container.h"
 #include "engine/model/board/cell.h"
@@ -36,17 +35,21 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
   // The same, but it knows all that the real one would.
   std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
+  // With all that the stage brings along. The run itself moves on, and nobody hears of it.
+  void BeginNextStage(const Player& player, platform::Ref<Game> game);
   // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
   // no luck.
   CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // What the whole board would earn more, on average, if the run had such a symbol too; nothing if that is lost in the
-  // noise of some deals, or would hardly ever show among so many.
-  std::optional<std::int64_t> MeanGainBy(const SymbolMetadataReferences& newcomer, const Player& player,
-                                         const Game& game);
+  // What the whole board would earn more in the next spin with that seed if the run had such a symbol too, and it lay
+  // on the board.
+  std::int64_t GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
+                      const Game& game);
 
  private:
   std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
-  // With the board that `lay` lays.
+  template <class Act>
+  auto TryOut(std::int32_t seed, const Player& player, platform::Ref<Game> game, Act&& act);
+  // A spin with the board that `lay` lays.
   template <class Lay, class Read>
   auto Try(std::int32_t seed, const Player& player, platform::Ref<Game> game, Lay&& lay, Read&& read);
   void ForgetSpin();

@@ -68,6 +68,7 @@ void RegisterModifierTypes() {
   // What creates modifiers
   platform::RegisterTypes<DiscountGameModiferMetadata, XpGameModifierMetadata, SeasonPassCurrencyModifierMetadata,
                           OnStageStartedModifierMetadata, TemporalSymbolsGameModifierMetadata>();
+  platform::RegisterTypes<FearsComponent>();
 }
 
 void AppendModifierHandlers(platform::Container& container) { Handlers::AppendTo(container); }

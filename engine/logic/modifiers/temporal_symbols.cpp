@@ -2,7 +2,14 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/pickers/entity_pool.h"
+#include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/board/entity_decorator.h"
@@ -64,11 +71,41 @@ void StageSymbolsGameModifier::Describe(Description<StageSymbolsGameModifier>& t
 
 void StageSymbolsGameModifierHandler::OnSignalReceived(const NewStageStartedSignal& signal) {
   Game& game = *signal.Context.Game();
+  const std::int64_t stage = game.StageData.StageMetaDataIndex + 1;
   for (const auto& modifier : GetAllRelevantModifiers(game)) {
-    if (modifier.StageNumber != game.StageData.StageMetaDataIndex + 1) continue;
+    if (modifier.StageNumber == stage + 1) {
+      const std::set<Guid> troubles(modifier.SymbolsToAdd.begin(), modifier.SymbolsToAdd.end());
+      for (const Guid& trouble : troubles) OfferAnswer(signal.Context, trouble);
+    }
+    if (modifier.StageNumber != stage) continue;
     game.ActiveModifiers.RegisterModifier(
         signal.Context, Make<TemporalSymbolsGameModifier>(modifier.Id, modifier.Source, modifier.SymbolsToAdd));
   }
+}
+
+void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, const Guid& trouble) const {
+  const auto fears = _content.GetSymbolById(trouble)->GetComponents(false).Get<FearsComponent>(true);
+  if (!fears) return;
+  const auto group = fears->Group->Get(context);
+  std::vector<Guid> answers = _pools.GetFilteredEntityPool(context, EntityType::Symbol);
+  std::vector<Guid> others = answers;
+  std::erase_if(answers, [&](const Guid& id) { return !group->Contains(id); });
+  std::erase_if(others, [&](const Guid& id) { return group->Contains(id); });
+  if (answers.empty()) return;
+  _pickers.Enqueue(context, EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(SymbolsAfterASpin)
+                                .WithPredeterminedEntityIds({_random.PickOne(answers)})
+                                .WithEntityPool(std::move(others))
+                                .WithIsRerollable(false));
+}
+
+void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+  assert.IsNotNull(Group, "Group is null", source);
+}
+
+void FearsComponent::Describe(Description<FearsComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.FearsComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&FearsComponent::Group>("Group");
 }
 
 platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateModifier(SourceType sourceType) const {

@@ -21,8 +21,6 @@ using Builders = EntityPickEventMetadataBuilderFactory;
 
 namespace {
 
-constexpr std::int32_t SymbolsAfterASpin = 3;
-
 template <class T>
 std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
   const auto end = queue.begin() + std::min(atMost, std::ssize(queue));

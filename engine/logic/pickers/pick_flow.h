@@ -14,6 +14,8 @@ class IDebug;
 class INotificationService;
 struct RelicSlotUnlockConfig;
 
+constexpr std::int32_t SymbolsAfterASpin = 3;
+
 // The picker after an ordinary spin: the oldest that items have queued, or else three symbols with the rarities and
 // boosters that are due.
 class SymbolPickController {

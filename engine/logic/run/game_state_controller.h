@@ -59,6 +59,8 @@ class GameStateController {
 
   // Sets up the stage at the run's current index.
   void StartNewStage(const IGameContext& context);
+  // Whatever the run still waits for.
+  void ProgressToNextStage(const IGameContext& context);
 
  private:
   bool TryAwardStageCompleted(const IGameContext& context);
@@ -67,7 +69,6 @@ class GameStateController {
                                                                std::int32_t inGameCurrencyAmountAwarded,
                                                                ConcreteRewards stageEndRewards);
   bool TryEndGame(const IGameContext& context);
-  void ProgressToNextStage(const IGameContext& context);
 
   const GameMetadataController& _content;
   SymbolPickController& _symbolPickController;

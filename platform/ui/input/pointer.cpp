@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/async/application.h"
+#include "platform/core/per_application.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/graphic.h"
 #include "platform/ui/input/tap_map.h"
@@ -42,7 +43,9 @@ void TellAll(const Weak<Node>& node, FunctionRef<void(IPointerHandler&)> tell) {
 Ptr<Node> EarlyTargetAt(Vector2 point) {
   const Ptr<Graphic> top = TapMap().GraphicAt(point);
   const Ptr<TakesEarlyPresses> taker = top ? top->GetNode().GetInParent<TakesEarlyPresses>() : nullptr;
-  return taker && taker->IsActiveAndEnabled() ? &taker->GetNode() : nullptr;
+  const bool isMeant =
+      taker && taker->IsActiveAndEnabled() && !PerApplication<Pointer>().IsMeantForAnother(taker->GetNode(), point);
+  return isMeant ? &taker->GetNode() : nullptr;
 }
 
 }  // namespace
@@ -70,7 +73,8 @@ Ptr<Node> TapMap::HitAt(Vector2 worldPoint) const {
 
 Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {
   const Ptr<Component> handler = NearestHandler<IPointerHandler>(HitAt(worldPoint), [](auto&) { return true; });
-  return handler ? &handler->GetNode() : nullptr;
+  const bool isHeard = handler && !PerApplication<Pointer>().IsMeantForAnother(handler->GetNode(), worldPoint);
+  return isHeard ? &handler->GetNode() : nullptr;
 }
 
 Pointer::Pointer()
@@ -81,6 +85,13 @@ Pointer::Pointer()
       })) {}
 
 Ptr<Node> Pointer::TargetAt(Vector2 point) { return TapMap().TargetAt(point); }
+
+bool Pointer::IsMeantForAnother(const Node& node, Vector2 point) const {
+  constexpr float Fingertip = 60;
+  constexpr float Haste = 0.35f;  // seconds
+  return Application::Loop().Seconds(Clock::Real) < _clickedAt + Haste && _clicked.Get() != &node &&
+         (point - _clickedPoint).Length() < Fingertip;
+}
 
 bool Pointer::IsInteractable(const Node& target) {
   return std::ranges::any_of(target.Components(), [](const Ref<Component>& component) {
@@ -126,7 +137,16 @@ void Pointer::Release() {
   _hit = nullptr;
   EndPress();
   EndDrag();
-  TellAll(clicked, [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
+  Click(clicked);
+}
+
+void Pointer::Click(const Weak<Node>& node) {
+  if (node && IsInteractable(*node)) {
+    _clicked = node;
+    _clickedPoint = _event.PressPosition;
+    _clickedAt = Application::Loop().Seconds(Clock::Real);
+  }
+  TellAll(node, [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
 }
 
 // A button sinks and a card shrinks when it's pressed. So under a still finger near its edge there is soon something
@@ -168,7 +188,7 @@ void Pointer::ClickIfDue() {
   if (EarlyTargetAt(_event.PressPosition) != _pressedEarly.Get()) _pressedEarly = nullptr;
   if (!_pressedEarly || IsLockedOut(*_pressedEarly) || !IsInteractable(*_pressedEarly)) return;
   EndPress();  // a finger that is still down clicks no second time as it lifts
-  TellAll(std::exchange(_pressedEarly, nullptr), [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
+  Click(std::exchange(_pressedEarly, nullptr));
 }
 
 }  // namespace platform

@@ -61,6 +61,9 @@ class Pointer {
 
   // The node whose handlers a tap there would reach now.
   static Ptr<Node> TargetAt(Vector2 point);
+  // Whether a tap there would be the second of two quick ones, of which the first has changed what lies under the
+  // finger. It was meant for that, and not for the node.
+  bool IsMeantForAnother(const Node& node, Vector2 point) const;
   // Whether one of its handlers would act on it.
   static bool IsInteractable(const Node& target);
 
@@ -69,6 +72,7 @@ class Pointer {
   void Press();
   void Move();
   void Release();
+  void Click(const Weak<Node>& node);
   void Scroll(Vector2 notches);
   void Hover(Ptr<Node> target);
   void EndPress();
@@ -82,6 +86,9 @@ class Pointer {
   Vector2 _spotOnHit;
   Weak<Node> _pressed;
   Weak<Node> _pressedEarly;
+  Weak<Node> _clicked;
+  Vector2 _clickedPoint;
+  float _clickedAt = std::numeric_limits<float>::lowest();  // by the real clock
   Weak<Node> _hovered;
   Weak<Component> _dragged;
   Subscription _listening;

@@ -18,6 +18,7 @@
 #include "client/state/store/orders.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/api/forecast.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -43,18 +44,17 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_GT(experience.Data().Value(), 0) << "the milestone has been claimed";
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
-  player.Tap("continueButton");
-
-  player.Until("On to Stage 2");
-  player.Until("in 4 spins");
-  player.Tap("fastCloseButton");
+  EXPECT_TRUE(player.Sees("The heron keeps the change"));
+  const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
+  EXPECT_TRUE(player.Sees("Next: " + toll));
+  player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
-  EXPECT_TRUE(player.Sees("Stage 2 · 84"));
+  EXPECT_TRUE(player.Sees("Stage 2 · " + toll));
   EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
@@ -63,41 +63,38 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
 }
 
-TEST(StageEnd, TheMapStaysUntilItIsLeft) {
+TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Tap("spin");
-  player.Tap("continueButton");
-  player.Until("On to Stage 2");
+  player.Until("Next:");
   player.Wait(10);
-  EXPECT_FALSE(player.IsOpen("Picker"));
   player.Tap({540, 900});
+  player.Wait(2);
+  EXPECT_FALSE(player.IsOpen("Picker"));
+  player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
-TEST(StageEnd, TellsOfTheLevelThatItBringsOnItsOwnPageAndPaysIt) {
+TEST(StageEnd, CelebratesTheLevelThatItBringsOnTheWayOn) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   PlayerDataController& shown = player.Get<PlayerDataController>();
   const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
-  const std::int64_t florins = shown.SoftCurrency().Data().Value();
-  std::vector<std::string> opened;
-  const auto noting = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
-      [&](const auto& added) { opened.emplace_back(added.Value); });
   player.Tap("spin");
-  player.Until("Level up!");
   player.Until("Paid");
+  EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level);
+  player.Tap("Sail on");
+  player.Until("Level up!");
   player.Until("New");  // a relic
-  EXPECT_GE(shown.SoftCurrency().Data().Value(), florins + 100) << "the tabs below have what it promises";
-  player.Play(1);
-  EXPECT_EQ(shown.PlayerLevelIndex().Data().Value(), level + 1);
-  EXPECT_THAT(opened, testing::Not(Contains("HeroLevelUp")));
+  player.Tap("Continue");
+  player.Until([&] { return player.CanTap("option1"); }, "the stage's pick, with no more to read");
+  EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level + 1);
 }
 
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   GamePlayer player(
       Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
   player.Tap("spin");
-  player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
-  player.Wait(1);
+  player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
   player.Tap("shopTab");
   player.UntilOpen("Shop");
   const auto& florins = player.Get<PlayerDataController>().SoftCurrency();
@@ -105,17 +102,6 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Paid"));
-}
-
-// A boss ahead, a chest, a relic and a level at once.
-TEST(StageEnd, HasRoomForTheWayOnHoweverMuchThereIsToTell) {
-  GamePlayer player(Save().AfterStages(7).WithTheStagePaid().Then([](Save& save) {
-    save.Player().Progress.XpData.Level = 2;
-    save.Player().Progress.XpData.Xp = 30;
-  }));
-  player.Tap("spin");
-  player.Until("Level up!");
-  player.Until([&] { return player.CanTap("continueButton"); }, "it can be left");
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
@@ -128,18 +114,6 @@ TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
   player.Until("wait in stage 3");
 }
 
-TEST(StageEnd, PraisesABestSpinInPlaceOfTellingWhoKeepsTheChange) {
-  for (const std::int64_t bestSoFar : {0, 1000}) {
-    GamePlayer player(Save().WithTheStagePaid());
-    player.Get<RunDiary>().NoteSpin(bestSoFar);
-    player.Tap("spin");
-    player.Until("Paid");
-    player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("Best spin of this run"), bestSoFar == 0);
-    EXPECT_EQ(player.Sees("The heron keeps the change"), bestSoFar != 0);
-  }
-}
-
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   GamePlayer player(Save().AtLevel(6).AfterStages(1).WithTheStagePaid());
   player.Tap("spin");
@@ -148,17 +122,6 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   player.Restart();
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
   player.Until("for relics");
-}
-
-TEST(StageEnd, OnlyAHardStageHasToBeReadBeforeItsFirstSpin) {
-  for (const bool isHard : {false, true}) {
-    GamePlayer player(Save().AfterStages(isHard ? 4 : 5).WithTheStagePaid());
-    bool isAnnounced = false;
-    robot::Autoplay play(player);
-    play.BeforeTap = [&](const platform::Scene& scene) { isAnnounced |= scene.Name() == "DifficultyStageModifiers"; };
-    play.Spins(1);
-    EXPECT_EQ(isAnnounced, isHard);
-  }
 }
 
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
@@ -170,17 +133,18 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   player.Until("Curses in this stage");
   player.Until("×3");
   player.Until("that help");
-  player.Tap("Cast off");
+  player.Tap("exitButton");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
 
-TEST(StageEnd, TellsOfTheBossWhileThereIsTimeToPrepare) {
-  for (const int stagesBehind : {5, 6}) {
+TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
+  for (const auto& [stagesBehind, told] : {std::pair(4, "Stage 6:"), {5, ""}, {7, "Stage 10: Old Whiskers"}}) {
+    SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
-    player.Wait(0.5f);
-    EXPECT_EQ(player.Sees("Swallows what its neighbours earn"), stagesBehind == 6);
+    EXPECT_TRUE(player.Sees(told));
+    EXPECT_EQ(player.Sees("that help"), *told != 0);
   }
 }
 
@@ -197,7 +161,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("Curses in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
   player.Until("You own 20 that help");  // the pearls and a Penny, against the Weasel
-  player.Tap("Cast off");
+  player.Tap("exitButton");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 
   player.PayTheStage();

@@ -24,7 +24,9 @@ TEST(Format, WritesNumbers) {
                {100.0f / 3 + 4e-6f, "", "33.33334"},
                {1e-5f, "", "0.00001"},
                {1e10f, "", "10000000000"},
-               {std::nanf(""), "N0", "NaN"}};
+               {std::nanf(""), "N0", "NaN"},
+               {1, "spin|spins", "spin"},
+               {0, "spin|spins", "spins"}};
   for (const auto& one : cases) EXPECT_EQ(FormatNumber(one.Number, one.Format), one.Text);
 }
 
@@ -35,7 +37,7 @@ TEST(Format, FillsPlaceholdersInAnyOrderAndPadsByCharacters) {
 
 TEST(Format, RefusesWhatItCannotFill) {
   for (const char* pattern :
-       {"{1}", "{", "}", "{0", "{}", "{-1}", "{0-name}", "{0,}", "{0,99999999}", "{0:Q}", "{0:D2}"}) {
+       {"{1}", "{", "}", "{0", "{}", "{-1}", "{0-name}", "{0,}", "{0,99999999}", "{0:Q}", "{0:D2}", "{0:a|b}"}) {
     EXPECT_THROW(Format(pattern, 1.5f), FormatException) << pattern;
   }
 }

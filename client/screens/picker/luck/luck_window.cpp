@@ -97,7 +97,7 @@ void LuckModifierUI::AddRow(const LuckModifierItemRowData& data) {
     write("name", SourceOf(data.Source.LuckIncreaseType)());
   }
   write("copies", Format("×{0}", data.Copies));
-  write("result", Format("+{0:0.##}", luck));
+  write("result", Format("+{0:0%}", luck));
 }
 
 Task<> LuckModifierUI::ShowItem(Guid id) {

@@ -215,7 +215,7 @@ TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   };
   for (const auto& [cards, promised, heading] : {Case{{"Pearl", "Moon"}, {}, "Lucky draw!"},
                                                  {{"Pearl", "Heron"}, {}, "Take one"},
-                                                 {{"Pearl", "Moon"}, {RarityType::Epic}, "Take one"}}) {
+                                                 {{"Pearl", "Moon"}, {RarityType::Epic}, "Lucky draw!"}}) {
     GamePlayer player(Save().Then([&](Save& save) {
       auto& offer = OfferSymbols(save, cards);
       const auto rules =
@@ -224,6 +224,17 @@ TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
       offer.PickMetadata = rules;
     }));
     player.Until(heading);
+  }
+}
+
+TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
+  for (const bool isPaid : {false, true}) {
+    GamePlayer player(Save().Then([isPaid](Save& save) {
+      OfferSymbols(save, {"Moon"});
+      if (isPaid) save.Game().StageData.Balance = 1'000'000;  // what follows may be a pick, too
+    }));
+    player.Until("Moon");
+    EXPECT_EQ(player.Sees("no Commons next"), !isPaid);
   }
 }
 
@@ -330,7 +341,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   }));
   player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
-  player.Until("One card is sure to be Legendary");
+  player.Until("1 card is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("Luck ×1.25");
   player.Until("Skipped picks, until you take a card");
@@ -400,8 +411,12 @@ TEST(Picker, ShowsACardAsItWillCome) {
   player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
 }
 
+// A newcomer hears nothing of relic luck.
+void HavePlayedLong(Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 20; }
+
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
+  GamePlayer player(
+      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then(HavePlayedLong));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
@@ -447,7 +462,7 @@ TEST(RelicPicker, ShowsALevelThatIsReachedBeforeTheChoice) {
 }
 
 TEST(RelicPicker, OneRerollIsFree) {
-  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics));
+  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics).Then(HavePlayedLong));
   player.Tap("Free");
   player.Until("Relic luck 1");
   player.Wait(2);
@@ -512,6 +527,7 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
       Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
         save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
         save.Game().GameLuckData.RelicPickerLuckPoints = 3;
+        HavePlayedLong(save);
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   player.Tap("rerollForAdvert");
@@ -586,9 +602,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("One card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("One card .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 card .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
 
   rules = {};

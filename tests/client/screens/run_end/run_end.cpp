@@ -163,6 +163,18 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   }
 }
 
+TEST(Defeat, TellsWhatWasNeverSpent) {
+  BoardSave save({"Pebble"}, {3, 3});
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().Inventory.RerollTokens = 1;
+  save.Game().Inventory.InGameCurrencyAmount = 14;  // for which no stall sells anything
+  GamePlayer player(save);
+  player.Tap("spin");
+  player.Until("Unspent: 1");
+  EXPECT_TRUE(player.Sees("reroll."));
+  EXPECT_FALSE(player.Sees("marks"));
+}
+
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   for (const bool wasGivenUp : {false, true}) {
     Save save;

@@ -3,6 +3,7 @@
 #include "client/run/machine/spin_events.h"
 #include "client/screens/settings/menu_ui.h"
 #include "client/state/settings/game_settings.h"
+#include "engine/logic/economy/in_game_shop_service.h"
 #include "platform/async/application.h"
 #include "platform/text/localization.h"
 #include "robot/sight.h"
@@ -33,13 +34,22 @@ TEST(Menu, SettingsAndLanguageOutlastALaunch) {
   player.Tap("Language");
   player.Tap("Español");
   player.Tap("close");
-  player.Until("Música");
 
-  player.Restart();
+  player.Until([&] { return player.CanTap("topBarSettingButton"); }, "the game has started anew");
   EXPECT_FALSE(SettingsOf(player).VibrationsEnabled);
   EXPECT_EQ(SettingsOf(player).MusicVolume, 1);
   player.Tap("topBarSettingButton");
   player.Until("Ajustes");
+}
+
+TEST(Menu, AStallIsReadInTheLanguageThatIsChosenThere) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::InGameShopService>().SetInGameShopInputState(save.Context(), 0, 0, 0);
+    save.Game().InputQueue.TryProgressToNextState();
+  }));
+  player.Until("Upgrade a Symbol");
+  for (const char* const button : {"topBarSettingButton", "Language", "Español", "close"}) player.Tap(button);
+  player.Until("Mejora un símbolo");
 }
 
 TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {

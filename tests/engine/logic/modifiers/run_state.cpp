@@ -86,6 +86,27 @@ TEST_F(Modifiers, ForOneStageEndWithItAlsoAfterAReload) {
   EXPECT_FALSE(Game->ActiveModifiers.Get<IGameModifier>());
 }
 
+// Plants lead a goat away.
+TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithOneAnswerToThem) {
+  const auto goats = New<StageSymbolsGameModifier>();
+  goats->StageNumber = 2;
+  goats->SymbolsToAdd = {IdOf("Goat"), IdOf("Goat"), IdOf("Fog")};
+  Add(goats);
+  StartStage();
+  EXPECT_EQ(Owned("Goat"), 0);
+
+  const auto isPlant = [&](const Guid& symbol) {
+    const auto& content = Get<GameMetadataController>();
+    return std::ranges::count(content.GetGroupIdsForEntityId(symbol),
+                              content.GetGroupIdsForEntityId(IdOf("Reed")).at(0)) > 0;
+  };
+  ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1);
+  const auto pick = platform::As<const SymbolPickEventMetadata>(Game->SymbolPickData.QueuedPickers[0]);
+  ASSERT_EQ(pick->PredeterminedEntityIds.size(), 1);
+  EXPECT_TRUE(isPlant(pick->PredeterminedEntityIds[0]));
+  EXPECT_TRUE(std::ranges::none_of(pick->EntityPool, isPlant));
+}
+
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
   const auto holding = [](Ref<const IValueProvider<bool>> answer) {
     const auto container = Make<BaseConditionalContainer>();

@@ -142,6 +142,24 @@ TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
   EXPECT_EQ(First<Gong>().Strokes, 1);
 }
 
+TEST_F(Widgets, AHastySecondTapIsNotForWhatTheFirstHasUncovered) {
+  Load(R"(
+    Gong:
+    children:
+      - {size: 200, Graphic: , Button: {onClick: Gong.Strike}}
+      - {name: cover, Graphic: , Button: {onClick: Gong.Strike}})");
+  for (int taps = 1; taps <= 3; ++taps) {
+    Tap(Middle);
+    EXPECT_EQ(First<Gong>().Strokes, taps) << "the same button hears each";
+  }
+  At("cover").SetActive(false);
+  Tap(Middle);
+  EXPECT_EQ(First<Gong>().Strokes, 3);
+  RunFrames(20, 20ms);
+  Tap(Middle);
+  EXPECT_EQ(First<Gong>().Strokes, 4);
+}
+
 TEST_F(Widgets, AButtonIsClickedAlsoAtTheEdgeThatSinksAwayFromTheFinger) {
   Load(R"(
     Gong:

@@ -1,6 +1,8 @@
-// Who keeps the world's last stage: `use: modifiers/boss`. Once he is near, also with whom he comes, and how many of
-// the run's symbols help against him.
+// Who waits in a stage, what he does, and how many of the run's symbols help: `use: modifiers/foe`. Those who come with
+// him are told of only before that very stage.
 #pragma once
+
+#include <cstdint>
 
 #include "platform/scene/component.h"
 
@@ -18,22 +20,22 @@ class SpinContext;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-class BossNotice final : public platform::Component {
+class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpecialStageContext& specialStages, const SpinContext& run, DescriptionParser& descriptions);
   // Hides itself where nobody does.
-  void Show();
+  void Show(std::int32_t stageIndex);
 
-  static void Describe(platform::Description<BossNotice>& type);
+  static void Describe(platform::Description<FoeNotice>& type);
 
  private:
   platform::Weak<platform::Image> _picture;
-  platform::Weak<VxTextTemplate> _name;  // takes it, and the stage's number
+  platform::Weak<VxTextTemplate> _name;  // takes names, and the stage's number
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<DescriptionParser> _descriptions;

@@ -1,0 +1,52 @@
+#include "client/screens/modifiers/foe_notice.h"
+
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/curses.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
+
+namespace client {
+
+using namespace platform;
+
+void FoeNotice::Describe(Description<FoeNotice>& type) {
+  type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
+}
+
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                       const SpecialStageContext& specialStages, const SpinContext& run,
+                       DescriptionParser& descriptions) {
+  _resourceProvider = resourceProvider;
+  _gameData = gameData;
+  _specialStages = specialStages;
+  _run = run;
+  _descriptions = descriptions;
+}
+
+void FoeNotice::Show(std::int32_t stageIndex) {
+  const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stageIndex);
+  GetNode().SetActive(static_cast<bool>(foe));
+  if (!foe) return;
+  _picture->SetPicture(foe->Sprite());
+  const bool isNext = stageIndex == _gameData->StageCompletedIndex().Data().Value();
+  std::vector<std::string> names, rules;
+  for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
+    const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
+    names.push_back(curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
+    const std::string whose = rules.empty() ? "" : "<style=item>" + curse.Name() + ":</style> ";
+    rules.push_back(whose + TellOfCurse(curse, *_run, *_descriptions));
+    if (!isNext) break;
+  }
+  _name->SetParams(fmt::format("{}", fmt::join(names, ", ")), stageIndex + 1);
+  _rule->SetText(fmt::format("{}", fmt::join(rules, "\n")));
+}
+
+}  // namespace client
