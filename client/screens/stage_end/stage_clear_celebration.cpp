@@ -29,6 +29,7 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term NewTokens{"Stage/New Tokens"};
+constexpr Term RerollsForSpins{"Stage/Rerolls For Spins"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
@@ -109,6 +110,8 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   const bool hasGivenItsStars =
       data.NewStageIndex == 1 && !givesStars && best > 0 && best < _gameData->WorldStagesCount();
   if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
+  const std::int64_t spins = SpinsToSpare();
+  if (spins > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) return RerollsForSpins(spins);
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }
