@@ -69,7 +69,6 @@ class AutoSpinController final : public platform::Component {
   platform::Task<> Begin();
 
   platform::Ref<const AutoSpinConfiguration> _autoSpinConfiguration;
-  platform::Ref<const AutoSpinConfiguration> _configurationOnceIntroduced;
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Animator> _gainAnimator;
   platform::Weak<platform::Label> _gainText;
