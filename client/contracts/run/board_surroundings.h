@@ -54,6 +54,8 @@ class IJackpotController {
   virtual ~IJackpotController() = default;
   // The last spin will be celebrated, or decides its stage: its gains may take their time.
   virtual bool IsGreatSpin() const = 0;
+  // A great one that decides whether a boss gives way, which happens once in a run.
+  virtual bool IsClimax() const = 0;
   // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   // Those who have paid most come first. A spin that decides its stage isn't praised for its size.
@@ -95,10 +97,11 @@ class ISymbolBoostFlow {
                                                                       platform::Guid boosterId) = 0;
 };
 
-class ICapturedGoblinScreen {
+// Tells in a small note what a captured goblin has left.
+class IGoblinLootNote {
  public:
-  virtual ~ICapturedGoblinScreen() = default;
-  virtual platform::Task<> ShowCaptured(engine::ConcreteRewards rewards) = 0;
+  virtual ~IGoblinLootNote() = default;
+  virtual void Show(const engine::ConcreteRewards& loot) = 0;
 };
 
 }  // namespace client

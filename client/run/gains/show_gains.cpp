@@ -35,11 +35,17 @@ using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootG
 constexpr std::size_t MostSteps = 12;
 constexpr std::size_t FewestTogether = 6;  // with their effects
 
-// A chain plays faster as it goes on, so that a long one costs little more time than a short one. At a tap, whatever is
-// left of the spin hurries.
+// A chain plays faster as it goes on, so that a long one costs little more time than a short one. A run's climax takes
+// its time, to be followed. At a tap, whatever is left of the spin hurries.
 class Momentum {
  public:
-  Momentum() : _taps(EveryUpdate().Subscribe([this] { ListenToTaps(); })) {}
+  explicit Momentum(bool isClimax)
+      : _pace(isClimax ? 0.6f : 1),
+        _most(isClimax ? 4 : 20),
+        _secondsOfChain(isClimax ? 3 : 1),
+        _taps(EveryUpdate().Subscribe([this] { ListenToTaps(); })) {
+    Set(1);
+  }
   Momentum(const Momentum&) = delete;
   ~Momentum() { GameTime::SetMomentum(1); }
 
@@ -49,15 +55,11 @@ class Momentum {
   }
   void EndChain() { Set(1); }
   // By now each takes no longer than the screen needs to show it at all.
-  bool IsFull() const { return _ofChain == Most || IsLate(); }
+  bool IsFull() const { return _ofChain == _most || IsLate(); }
   // Where the screen is slow to show anything, the chain has no more time than elsewhere.
-  bool IsLate() const {
-    constexpr float SecondsOfChain = 1;
-    return GameTime::TimeScale() * (Now() - _start) > SecondsOfChain;
-  }
+  bool IsLate() const { return GameTime::TimeScale() * (Now() - _start) > _secondsOfChain; }
 
  private:
-  static constexpr float Most = 20;
   static float Now() { return Application::Loop().Seconds(Clock::Real); }
 
   void ListenToTaps() {
@@ -67,10 +69,13 @@ class Momentum {
     Set(_ofChain);
   }
   void Set(float ofChain) {
-    _ofChain = std::min(ofChain, Most);
-    GameTime::SetMomentum(_ofChain * _haste);
+    _ofChain = std::min(ofChain, _most);
+    GameTime::SetMomentum(_pace * _ofChain * _haste);
   }
 
+  const float _pace;
+  const float _most;
+  const float _secondsOfChain;
   const float _start = Now();
   float _ofChain = 1;
   float _haste = 1;
@@ -114,7 +119,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
                                                  GainsDisplayController& gainsDisplayController,
                                                  GainSummaryDisplay& summary,
                                                  TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
-                                                 Ptr<ICapturedGoblinScreen> goblinScreen)
+                                                 Ptr<IGoblinLootNote> lootNote, Ptr<IJackpotController> jackpot)
     : _spinContext(spinContext),
       _spinEventsController(spinEventsController),
       _gameData(gameData),
@@ -122,7 +127,8 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
       _summary(summary),
       _tutorialGlobalEvents(tutorialGlobalEvents),
       _scenes(scenes),
-      _goblinScreen(goblinScreen) {}
+      _lootNote(lootNote),
+      _jackpot(jackpot) {}
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
                                              float preGainDelay) {
@@ -132,7 +138,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   co_await GameTime::DelayGameTime(startLogicDelay);
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
-  std::optional<Momentum> momentum(std::in_place);
+  std::optional<Momentum> momentum(std::in_place, _jackpot && _jackpot->IsClimax());
   std::size_t mostTogether = std::max(FewestTogether, events.size() / MostSteps);
   std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {
@@ -155,11 +161,13 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     if (momentum && momentum->IsLate()) mostTogether *= 2;
-    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
-    if (capture && _goblinScreen)
-      co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
   co_await WhenAll(std::move(together));
+  // The spin's own coins come first.
+  for (const Ref<const engine::IGameEvent>& event : events) {
+    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
+    if (capture && _lootNote) _lootNote->Show(capture->ExtraData.Rewards);
+  }
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {

@@ -10,7 +10,8 @@ namespace client {
 
 class GainSummaryDisplay;
 class GainsDisplayController;
-class ICapturedGoblinScreen;
+class IGoblinLootNote;
+class IJackpotController;
 class ScenesController;
 class SpinContext;
 class SpinEventsController;
@@ -23,7 +24,8 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
                           GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
-                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen);
+                          ScenesController& scenes, platform::Ptr<IGoblinLootNote> lootNote,
+                          platform::Ptr<IJackpotController> jackpot);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
@@ -45,7 +47,8 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GainSummaryDisplay& _summary;
   TutorialGlobalEvents& _tutorialGlobalEvents;
   ScenesController& _scenes;
-  platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
+  platform::Ptr<IGoblinLootNote> _lootNote;
+  platform::Ptr<IJackpotController> _jackpot;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };
 

@@ -5,6 +5,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
@@ -101,6 +102,15 @@ bool JackpotController::IsGreatSpin() const {
   if (spin.SpinsLeft > 0) return !CelebrationOf(spin).empty();
   // Also one that falls a little short: its gains mustn't tell beforehand.
   return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * Missing();
+}
+
+bool JackpotController::IsClimax() const {
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  const bool decides = spin.SpinsLeft <= 0 || spin.Gain >= Missing();
+  const auto stage =
+      static_cast<std::int32_t>(GetScope().Get<GameDataController>().StageCompletedIndex().Visual().Value());
+  return decides && IsGreatSpin() &&
+         GetScope().Get<SpecialStageContext>().GetDifficulty(stage) == SpecialStageDisplayType::ExtremeStage;
 }
 
 Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t amount) {

@@ -61,6 +61,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   void InstallBindings(platform::Scope& scope) override { scope.RegisterInstance<IJackpotController>(*this); }
 
   bool IsGreatSpin() const override;
+  bool IsClimax() const override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
   platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) override;

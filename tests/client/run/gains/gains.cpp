@@ -169,7 +169,7 @@ TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
   GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
   player.Get<RunDiary>().NoteSpin(30);
   player.Tap("spin");
-  player.Until("Best spin yet!");
+  player.Until("What a spin!");
   const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
   player.Until(fmt::format("+{}", gain - 1));
   player.Until(fmt::format("{}", gain));
