@@ -64,7 +64,7 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
 
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
-  type.Members<&Self::_autoSpinConfiguration, &Self::_animator,
+  type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
                &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton,
                &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
@@ -126,7 +126,9 @@ void AutoSpinController::Update() {
 }
 
 void AutoSpinController::ShowAutoSpinIfNeeded() {
-  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || _autoSpinConfiguration->Allows(*_gameData));
+  const AutoSpinConfiguration& configuration =
+      *(_isIntroduced.Value() ? _configurationOnceIntroduced : _autoSpinConfiguration);
+  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || configuration.Allows(*_gameData));
 }
 
 void AutoSpinController::IntroduceTheButton() {

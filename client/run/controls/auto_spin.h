@@ -69,6 +69,7 @@ class AutoSpinController final : public platform::Component {
   platform::Task<> Begin();
 
   platform::Ref<const AutoSpinConfiguration> _autoSpinConfiguration;
+  platform::Ref<const AutoSpinConfiguration> _configurationOnceIntroduced;
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Animator> _gainAnimator;
   platform::Weak<platform::Label> _gainText;

@@ -63,9 +63,7 @@ TEST(Satchel, OpensForWhoeverTapsItBeforeItHears) {
 // A stage that the reels may pay by themselves.
 struct NearTheToll : BoardSave {
   NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
-    // The last one repeats.
-    Game().GameSessionData.StagesCompleted = 10;
-    Game().StageData.StageMetaDataIndex = 9;
+    Game().GameSessionData.StagesCompleted = Game().StageData.StageMetaDataIndex = 6;
     Game().StageData.Balance = engine::GetStageMetadata(Context())->GetModifiedCost(Context()) - 200;
   }
 };
@@ -110,22 +108,21 @@ TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
   }
 }
 
-TEST(AutoSpin, AsksOnlyTheFirstTime) {
+TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   GamePlayer player{NearTheToll()};
+  player.Play(0);
+  auto& store = player.Get<EngineHost>().Store();
+  const auto run = store.GetCurrentlyActiveGame();
+  run->GameSessionData.StagesCompleted = run->StageData.StageMetaDataIndex = 0;
+  store.SetGameState(run);
+  player.Restart();
+  player.Play(0);
   LetTheReelsSpin(player);
   player.Tap(platform::Node::World().Find("stop")->Position());
   player.Play(0);
   const std::int64_t left = SpinsLeft(player);
   player.Tap("Auto");
   player.Until([&] { return SpinsLeft(player) < left; }, "a spin is made");
-}
-
-TEST(AutoSpin, WaitsUntilNoPickMatters) {
-  NearTheToll save;
-  save.Game().GameSessionData.StagesCompleted = 9;
-  GamePlayer player(std::move(save));
-  player.Play(0);
-  EXPECT_FALSE(player.CanTap("Auto"));
 }
 
 TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {
