@@ -1,7 +1,5 @@
 #include "sandbox/server/tournaments.h"
 
-#include <fmt/format.h>
-
 #include <array>
 #include <map>
 #include <random>
@@ -17,23 +15,35 @@ using platform::DateTime;
 
 namespace {
 
-constexpr int RivalCount = 20;
 // From a run that is lost early to one that is won in style.
 constexpr double WeakestRivalScore = 150;
 constexpr double ScoreFromRivalToRival = 1.36;
 constexpr double ShareOfTheFirstRun = 0.55;
-// People of the marsh.
-constexpr std::array<std::string_view, 24> FirstNames{
-    "Ansel", "Berta", "Colm",  "Dorrit", "Edda", "Fenn",  "Greta", "Hob", "Ilse",   "Jory",  "Kersti", "Lothar",
-    "Maud",  "Nell",  "Osric", "Perrin", "Runa", "Silas", "Tilda", "Ulf", "Verena", "Wenna", "Yorick", "Zelda"};
-constexpr std::array<std::string_view, 16> LastNames{"Alder",    "Bracken",  "Crane",  "Dunlin",  "Fenwick", "Holm",
-                                                     "Kestrel",  "Lockhart", "Marlow", "Otterby", "Pike",    "Reedham",
-                                                     "Sedgwick", "Teal",     "Weir",   "Yarrow"};
-// Some of those that the game offers its players.
-constexpr std::array RivalPictures{"7b49710c-92f5-45e7-a6cd-c3be0521883e", "17fc4391-065a-4a25-84ea-32a9c86d5741",
-                                   "233671d4-0fa5-4166-982f-685fa211eba6", "391da16e-53ca-4a12-bf72-0c211c477501",
-                                   "27536938-4df1-4b78-a324-565e9d550114", "7a31eca8-3ca3-497e-864f-c193c3e3cd8f",
-                                   "3a876e33-b37a-4570-a27b-3d5ffd8b0fc6"};
+// Nobody plays against the player here, and the names say so: these are the foes that they know from their runs.
+struct Rival {
+  std::string_view Name;
+  std::string_view Picture;
+};
+constexpr auto Rivals = std::to_array<Rival>({{"Old Whiskers", "5db3f7b5-9e74-4c2a-b621-197c80417f57"},
+                                              {"Robber Baron", "cb7985b0-d8b9-4281-808f-04dd33b6064b"},
+                                              {"Madam Hush", "c058ff04-d7d4-5283-aff9-e52dbc7a304b"},
+                                              {"Collector", "dac76cc1-d818-568a-8ad0-0c6c31c0cfd8"},
+                                              {"Goat", "290688cc-2c3e-549a-802c-a6d6209ef4f6"},
+                                              {"Customs Officer", "ffa7168b-a23e-4f5b-a16a-ba2c618580bf"},
+                                              {"Lady Bustle", "201dabb6-bf77-59d8-afed-71eaba7598d8"},
+                                              {"Bookworm", "8c9f2758-efc4-55aa-9d9c-9428aac66195"},
+                                              {"Killjoy", "bd58d71f-eb08-5ac6-8a5f-b0958df708a8"},
+                                              {"Whirlpool", "3f44d7ff-1e66-5f99-92c2-a5a6e682c552"},
+                                              {"Sir Clank", "f881d564-8c6f-5bb3-8161-c0b459346579"},
+                                              {"Boar", "45e19d15-610e-5b4d-8f1a-07fcdcb8d790"},
+                                              {"Midges", "a3ca0265-f0ce-54a0-84b5-538ee3020542"},
+                                              {"Haggler", "fb3793b9-688e-58ff-b8c8-771d2bc3ff71"},
+                                              {"Weasel", "5f5921cf-7ea7-5c80-953e-2012500f14ed"},
+                                              {"Bailiff", "48c99100-0ac3-4ae4-bf5a-e727a8045a9c"},
+                                              {"Ghost", "069f6348-9c63-53dd-9316-3af7af15a514"},
+                                              {"Nixie", "468bb343-ee0c-5895-a0f1-ee9ae935ec70"},
+                                              {"Lucky Jack", "7e179f01-acc8-558f-a3b3-bd8234ef4560"},
+                                              {"Bog Imp", "098290a7-fb67-5852-b24d-2de8c4a74ddc"}});
 
 DateTime StartOfDay(DateTime moment) { return DateTime(moment.Date().Ticks(), platform::DateTimeKind::Utc); }
 DateTime EndOfDay(DateTime day) { return day.AddDays(1); }
@@ -47,16 +57,16 @@ std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day, DateTime now) {
   std::mt19937 random = RandomOfDay(day);
   const auto anyOf = [&random](const auto& choices) { return choices[random() % choices.size()]; };
   std::vector<BracketLeaderboardRowDTO> rivals;
-  const std::size_t nameOfTheDay = random();  // and on from there, since no two should share one
-  for (double score = WeakestRivalScore; rivals.size() < RivalCount; score *= ScoreFromRivalToRival) {
-    const std::string_view firstName = FirstNames[(rivals.size() + nameOfTheDay) % FirstNames.size()];
+  const std::size_t weakestOfTheDay = random();
+  for (double score = WeakestRivalScore; rivals.size() < Rivals.size(); score *= ScoreFromRivalToRival) {
+    const auto [name, picture] = Rivals[(rivals.size() + weakestOfTheDay) % Rivals.size()];
     const double formOfTheDay = 0.85 + static_cast<double>(random() % 300) / 1000;
     const bool hasSailedAgain = now >= day.AddSeconds(3600.0 * static_cast<double>(1 + random() % 22));
     rivals.push_back(
         {.Score = static_cast<std::int64_t>(score * formOfTheDay * (hasSailedAgain ? 1 : ShareOfTheFirstRun)),
-         .PictureUri = platform::Guid::Parse(RivalPictures[rivals.size() % RivalPictures.size()]).value(),
+         .PictureUri = platform::Guid::Parse(picture).value(),
          .HeroType = anyOf(platform::NamedValues<engine::HeroType>()).Value,
-         .Name = fmt::format("{} {}", firstName, anyOf(LastNames))});
+         .Name = std::string(name)});
   }
   return rivals;
 }

@@ -32,6 +32,13 @@ platform::Observable<std::int32_t> WaitingInSeason(const SeasonPassContext& seas
                                  season.ClaimableCount(), quests.ClaimableRewardAmount());
 }
 
+// One tab at a time calls for a new hero.
+platform::Observable<std::optional<engine::HeroType>> NewInTheRegatta(const HeroAcknowledgeContext& newHeroes,
+                                                                      const TournamentContext& tournament) {
+  return platform::CombineLatest([](auto newAtAll, auto newThere) { return newAtAll ? std::nullopt : newThere; },
+                                 newHeroes.UnacknowledgedNewHero(), tournament.HeroNotification());
+}
+
 }  // namespace
 
 TabStatuses::TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHeroes, TournamentContext& tournament,
@@ -46,7 +53,7 @@ TabStatuses::TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHe
         .OnLeft = [&newHeroes] { newHeroes.Acknowledge(); }}},
       {TournamentCenter,
        {.IsUnlocked = tournament.IsFeatureUnlockedInNavbar(),
-        .Hero = tournament.HeroNotification(),
+        .Hero = NewInTheRegatta(newHeroes, tournament),
         .OnLeft = [&tournament] { tournament.AcknowledgeHero(); }}},
       {Equipment, {equipment.IsFeatureUnlocked(), dueUpgrades.Count()}},
       {Shop, {shop.IsFeatureUnlocked(), WaitingInShop(shop, dailyBonus)}},

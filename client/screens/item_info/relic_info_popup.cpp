@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/offers_exposure.h"
-#include "client/analytics/events/progression.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/contracts/screens/shop.h"
@@ -20,6 +18,7 @@
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/flights/asks_for.h"
@@ -79,7 +78,7 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
                                     IToastProvider& toastProvider, TopBarRequestsQueueController& topBar,
-                                    DescriptionParser& parser, AnalyticsHandlers& analytics) {
+                                    DescriptionParser& parser, const DueUpgrades& dueUpgrades) {
   _equipmentContext = equipmentContext;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
@@ -87,7 +86,7 @@ void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, I
   _toastProvider = toastProvider;
   _topBar = topBar;
   _parser = parser;
-  _analytics = analytics;
+  _dueUpgrades = dueUpgrades;
 }
 
 const EquipmentAsset& EquipmentItemInfoPopup::Asset() const {
@@ -244,14 +243,10 @@ void EquipmentItemInfoPopup::OnClickedUpgrade() {
 }
 
 Ref<const EquipmentInstance> EquipmentItemInfoPopup::NextDue() const {
-  const std::int64_t florins = _playerData->SoftCurrency().Data().Value();
-  Ref<const EquipmentInstance> cheapest;  // which leaves the most for others
-  for (const auto& [id, relic] : _equipmentContext->Owned()) {
-    if (id == Asset().Id() || relic->GetUpgradeAbleAmount(florins) == 0) continue;
-    if (!cheapest || relic->LevelUpCost()->SoftCurrencyCost < cheapest->LevelUpCost()->SoftCurrencyCost)
-      cheapest = relic;
+  for (const Ref<const EquipmentInstance>& relic : _dueUpgrades->Now()) {
+    if (relic->Asset.Id() != Asset().Id()) return relic;
   }
-  return cheapest;
+  return nullptr;
 }
 
 void EquipmentItemInfoPopup::SyncWayToNextDue() {
@@ -270,23 +265,10 @@ void EquipmentItemInfoPopup::OnClickedNext() {
 }
 
 Task<> EquipmentItemInfoPopup::TryUpgradeEquipment(Ref<const EquipmentInstance> relic) {
-  UpgradeEquipmentAnalyticsEvent report{
-      .Id = relic->Asset.Id(),
-      .Level = relic->EquipmentLevelIndex() + 1,
-      .RarityName = relic->RarityType(),
-      .HardCurrencyBefore = static_cast<std::int32_t>(_playerData->HardCurrency().Data().Value()),
-      .SoftCurrencyBefore = static_cast<std::int32_t>(_playerData->SoftCurrency().Data().Value())};
-  const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
-  if (!response || !IsValidResponse(response->Result)) co_return;
-
   _isUpgrading = true;
   if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
-  _playerData->SetNewPlayerData(response->Player);
-  report.HasEnoughReplicasForNextLevel = IsUpgradable(*Owned(report.Id));
-  _analytics->Send(report);
-
   ++_playingUpgrades;
-  co_await ShowUpgradeEffectSequence();
+  if (co_await _dueUpgrades->LevelUp(relic)) co_await ShowUpgradeEffectSequence();
   if (--_playingUpgrades == 0) _shownFlorins.Dispose();
 }
 

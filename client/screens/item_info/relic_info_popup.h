@@ -17,8 +17,8 @@ class Toggle;
 namespace client {
 
 class AlreadyLocalizedVxText;
-class AnalyticsHandlers;
 class DescriptionParser;
+class DueUpgrades;
 class EquipmentItemController;
 class FactList;
 class IMetaEngineBridge;
@@ -35,7 +35,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
  public:
   void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
               PlayerDataController& playerData, ScenesController& scenesController, IToastProvider& toastProvider,
-              TopBarRequestsQueueController& topBar, DescriptionParser& parser, AnalyticsHandlers& analytics);
+              TopBarRequestsQueueController& topBar, DescriptionParser& parser, const DueUpgrades& dueUpgrades);
 
   // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
   // can be set off by hand now comes with how that is done.
@@ -92,7 +92,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Ptr<IToastProvider> _toastProvider;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Ptr<const DueUpgrades> _dueUpgrades;
 
   EntityUIOptionModel _model;
   std::function<void()> _use;

@@ -39,7 +39,7 @@ Task<> QuestsSceneController::Converse(bool isUnasked) {
 Task<bool> QuestShowerCoordinator::TryShow(PopupMoment moment) {
   // Nothing stands between a player and their race.
   if (!_quests.HasAnyQuestReward().Value() || _gameData.IsInTournament()) co_return false;
-  if (!moment.DidStartFromAppLaunch && !_quests.NeedToShow.Value()) co_return false;
+  if (!moment.DidStartFromAppLaunch && !(moment.IsNewGameStart && _quests.NeedToShow.Value())) co_return false;
   _quests.NeedToShow.Set(false);
   co_await ShowChoicePopup<QuestsSceneController>(_scenes, SceneConsts::DailyQuests, /*isUnasked=*/true);
   co_return true;

@@ -4,6 +4,7 @@
 
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/integration/account/player_profile_context.h"
+#include "client/integration/account/profile_names.h"
 #include "client/integration/account/profile_pictures.h"
 #include "engine/meta/online/name_generator.h"
 #include "platform/core/random.h"
@@ -22,14 +23,6 @@ namespace {
 std::uint32_t AnyNumber() { return static_cast<std::uint32_t>(Random::Range(0, INT32_MAX)); }
 
 }  // namespace
-
-engine::NameFormat SplitProfileName(std::string_view name) {
-  std::size_t cut = std::min(name.find(' '), name.size());
-  for (const std::string_view noun : NameGenerator::Nouns()) {
-    if (name.starts_with(std::string(noun) + ' ')) cut = std::max(cut, noun.size());
-  }
-  return {std::string(name.substr(0, cut)), std::string(name.substr(std::min(cut + 1, name.size())))};
-}
 
 void RegistrationPopup::Describe(Description<RegistrationPopup>& type) {
   type.Base<ChoicePopup>()
@@ -82,8 +75,8 @@ Task<> RegistrationPopup::Converse(bool showWelcomeToTournamentTitle) {
 void RegistrationPopup::ShowProfile() const {
   const std::string picture = _pictures->TryGetImage(_imageId);
   _picture->SetPicture(picture.empty() ? _pictures->AnonymousProfilePicture() : picture);
-  _noun->SetText(_name.Noun);
-  _title->SetText(_name.Title);
+  _noun->SetText(ReadableName(_name.Noun));
+  _title->SetText(ReadableName(_name.Title));
 }
 
 Task<> ShowRegistrationPopup(ScenesController& scenes, bool showWelcomeToTournamentTitle) {

@@ -1,8 +1,6 @@
 // Makes or changes the player's public profile. Nothing is typed: picture, noun and title are each drawn again.
 #pragma once
 
-#include <string_view>
-
 #include "client/ui/windows/choice_popup.h"
 #include "engine/model/player/name_format.h"
 #include "platform/core/guid.h"
@@ -16,9 +14,6 @@ namespace client {
 
 class PlayerProfileContext;
 class ProfilePictures;
-
-// A noun may have a space of its own. A name that begins with no known noun is cut at its first.
-engine::NameFormat SplitProfileName(std::string_view name);
 
 class RegistrationPopup final : public ChoicePopup {
  public:

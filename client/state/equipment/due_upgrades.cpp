@@ -1,8 +1,18 @@
 #include "client/state/equipment/due_upgrades.h"
 
+#include <algorithm>
+
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/progression.h"
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/utils/extensions/entity_extensions.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/dto/responses/shop_responses.h"
 
 namespace client {
 
@@ -11,12 +21,40 @@ void DueUpgrades::Initialize() {
                  .Subscribe([this] { _byPage.Set(CountNow()); });
 }
 
-DueUpgrades::Counts DueUpgrades::CountNow() const {
-  const std::int64_t coins = _playerData.SoftCurrency().Data().Value();
-  Counts counts;
+std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
+  std::int64_t coins = _playerData.SoftCurrency().Data().Value();
+  std::vector<Relic> due;
   for (const auto& [id, relic] : _relics.Owned()) {
-    if (relic->GetUpgradeAbleAmount(coins) > 0) ++counts[relic->BelongToHero()];
+    if (relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
   }
+  const auto price = [](const Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; };
+  std::ranges::sort(due, {}, [&](const Relic& relic) { return std::pair(-price(relic), relic->Asset.Id()); });
+  std::erase_if(due, [&](const Relic& relic) {
+    const bool isPaid = price(relic) <= coins;
+    if (isPaid) coins -= price(relic);
+    return !isPaid;
+  });
+  return due;
+}
+
+platform::Task<bool> DueUpgrades::LevelUp(Relic relic) const {
+  UpgradeEquipmentAnalyticsEvent report{
+      .Id = relic->Asset.Id(),
+      .Level = relic->EquipmentLevelIndex() + 1,
+      .RarityName = relic->RarityType(),
+      .HardCurrencyBefore = static_cast<std::int32_t>(_playerData.HardCurrency().Data().Value()),
+      .SoftCurrencyBefore = static_cast<std::int32_t>(_playerData.SoftCurrency().Data().Value())};
+  const auto response = co_await _engine.LevelUpEquipment(report.Id);
+  if (!response || !IsValidResponse(response->Result)) co_return false;
+  _playerData.SetNewPlayerData(response->Player);
+  report.HasEnoughReplicasForNextLevel = _relics.Owned().At(report.Id)->GetUpgradeAbleAmount(INT64_MAX) > 0;
+  _analytics.Send(report);
+  co_return true;
+}
+
+DueUpgrades::Counts DueUpgrades::CountNow() const {
+  Counts counts;
+  for (const Relic& relic : Now()) ++counts[relic->BelongToHero()];
   return counts;
 }
 

@@ -1,18 +1,23 @@
-// The relics that the player could level up at this very moment, since they have the copies and the coins. Badges count
-// these, and the relics' tab opens at one.
+// The relics that the player could level up at this very moment, one after another, since they have the copies and the
+// coins for all of them. Badges count these, and the relics' tab opens at one.
 #pragma once
 
 #include <cstdint>
 #include <map>
 #include <optional>
+#include <vector>
 
 #include "engine/model/enumerations/run_types.h"
+#include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/reactive/property.h"
 
 namespace client {
 
+class AnalyticsHandlers;
+class EquipmentInstance;
 class IEquipmentContext;
+class IMetaEngineBridge;
 class PlayerDataController;
 
 class DueUpgrades final : public platform::IInitializable, public platform::IDisposable {
@@ -20,11 +25,18 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   // Each hero has a page of their own, and so have the relics of all heroes, under no hero.
   using Page = std::optional<engine::HeroType>;
   using Counts = std::map<Page, std::int32_t>;  // above 0
+  using Relic = platform::Ref<const EquipmentInstance>;
 
-  DueUpgrades(const IEquipmentContext& relics, PlayerDataController& playerData)
-      : _relics(relics), _playerData(playerData) {}
+  DueUpgrades(const IEquipmentContext& relics, PlayerDataController& playerData, IMetaEngineBridge& engine,
+              AnalyticsHandlers& analytics)
+      : _relics(relics), _playerData(playerData), _engine(engine), _analytics(analytics) {}
   void Initialize() override;
   void Dispose() override { _changes.Dispose(); }
+
+  // The finest first: plainer ones never take the coins that it needs.
+  std::vector<Relic> Now() const;
+  // Whether the engine has agreed.
+  platform::Task<bool> LevelUp(Relic relic) const;
 
   platform::ReadOnlyReactiveProperty<Counts> ByPage() const { return _byPage; }
   platform::Observable<std::int32_t> Count() const;
@@ -36,6 +48,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
 
   const IEquipmentContext& _relics;
   PlayerDataController& _playerData;
+  IMetaEngineBridge& _engine;
+  AnalyticsHandlers& _analytics;
   platform::ReactiveProperty<Counts> _byPage;
   platform::Subscription _changes;
 };

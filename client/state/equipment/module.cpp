@@ -1,5 +1,6 @@
 #include "client/state/equipment/module.h"
 
+#include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"

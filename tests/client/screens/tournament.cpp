@@ -4,17 +4,18 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/integration/account/player_profile_context.h"
+#include "client/integration/account/profile_names.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/screens/tournament/registration_popup.h"
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "platform/async/application.h"
+#include "platform/text/localization.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
 #include "tests/client/support/journal.h"
@@ -92,7 +93,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Join();
   player.SpinOnce();
   player.Tap("leaderboard");
-  player.Until(player.Get<PlayerProfileContext>().ProfileData().Value()->Name);
+  player.Until(ReadableName(player.Get<PlayerProfileContext>().ProfileData().Value()->Name));
   player.Tap("closeButton");
   player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
   player.LoseTheRun();
@@ -379,12 +380,12 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Join();
   const std::string name = player.Get<PlayerProfileContext>().ProfileData().Value()->Name;
   player.Tap("leaderboard");
-  player.Until(name);
+  player.Until(ReadableName(name));
   player.Tap("closeButton");
   player.LoseTheServer();
   player.Tap("leaderboard");
   player.Until("You are not connected to the internet.");
-  player.Until(name);
+  player.Until(ReadableName(name));
 }
 
 TEST(Regatta, AnInvitationGreetsANewRunAndLeadsFromItIntoTheRace) {
@@ -420,6 +421,14 @@ TEST(Regatta, ANameComesApartWhereItWasJoined) {
   EXPECT_EQ(parts("Woolly Mammoth at the disco"), "Woolly Mammoth|at the disco");
   EXPECT_EQ(parts("Nobody in particular"), "Nobody|in particular");
   EXPECT_EQ(parts("Nobody"), "Nobody|");
+}
+
+TEST(Regatta, NamesAreReadInTheReadersLanguage) {
+  GamePlayer player;
+  platform::TheLocalization().SetLanguage("Spanish");
+  EXPECT_EQ(ReadableName("Tractor at the disco"), "Garza del juncal");
+  EXPECT_EQ(ReadableName("Ghost"), "Fantasma");
+  EXPECT_EQ(ReadableName("Nobody in particular"), "Nobody in particular");
 }
 
 }  // namespace

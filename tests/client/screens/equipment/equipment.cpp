@@ -2,6 +2,7 @@
 
 #include "app/sandboxed/sandboxed_game.h"
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/core/files.h"
@@ -42,6 +43,23 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   player.Tap("close");
   player.Wait(0.5f);
   EXPECT_TRUE(player.Sees("Lv 3"));
+}
+
+TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheFinestFirst) {
+  Save save;
+  for (const char* const name : {"Creel", "Inkwell", "Tinderbox", "Weathervane"})
+    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 4});
+  GamePlayer player(save.AtLevel(2).WithCoins(1100));  // for the Epic and the Rare one
+  player.Tap("Relics");
+  player.Tap("Upgrade all");
+  player.Tap("Continue");
+  const auto levelOf = [&](const char* name) {
+    return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
+  };
+  EXPECT_EQ(levelOf("Weathervane") + levelOf("Inkwell"), 2);
+  EXPECT_EQ(levelOf("Creel") + levelOf("Tinderbox"), 0);
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.CanTap("Upgrade all"));
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
