@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <functional>
 #include <numeric>
 #include <ranges>
 
@@ -123,31 +124,33 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
   }
 
   report.Title(
-      "How often a symbol is the best on offer, and % more coins that it brings than the others, early | late");
+      "Symbols on offer, the deciders first: how often nothing else compares, how often they compare with "
+      "nothing, and % more coins that they bring");
   struct Showing {
-    double Offered = 0, Best = 0, Lead = 0;
+    double Offered = 0, Decides = 0, Fills = 0, Brings = 0;
   };
-  std::map<std::string, std::array<Showing, 2>> showings;
-  for (const auto& [stage, ofStage] : picks) {
-    for (const auto& [without, offers] : ofStage) {
-      double all = 0;
-      for (const auto& offer : offers) all += offer.Gain;
-      for (const auto& offer : offers) {
-        Showing& showing = showings[lab.Content().GetSymbolById(offer.Symbol)->Name][stage >= 5];
-        const double others = (all - offer.Gain) / static_cast<double>(offers.size() - 1);
-        ++showing.Offered;
-        showing.Best += &offer == &offers[0];
-        showing.Lead += 100 * (offer.Gain - others) / without;
+  for (const bool isLate : {false, true}) {
+    std::map<std::string, Showing> showings;
+    for (const auto& [stage, ofStage] : picks) {
+      if ((stage >= 5) != isLate) continue;
+      for (const auto& [without, offers] : ofStage) {
+        const double best = offers[0].Gain - without;
+        for (std::size_t i = 0; i < offers.size(); ++i) {
+          Showing& showing = showings[lab.Content().GetSymbolById(offers[i].Symbol)->Name];
+          ++showing.Offered;
+          showing.Decides += i == 0 && offers[1].Gain - without < best * 2 / 3;
+          showing.Fills += i > 0 && offers[i].Gain - without < best / 3;
+          showing.Brings += 100 * (offers[i].Gain / without - 1);
+        }
       }
     }
-  }
-  for (const auto& [symbol, earlyAndLate] : showings) {
-    std::string row;
-    for (const auto& [offered, best, lead] : earlyAndLate) {
-      const double times = std::max(offered, 1.0);
-      row += fmt::format("{:3.0f} of {:3.0f} {:+6.1f} | ", best, offered, lead / times);
+    std::vector<std::pair<std::string, Showing>> sorted(showings.begin(), showings.end());
+    std::ranges::sort(sorted, std::greater(), [](const auto& it) { return it.second.Decides - it.second.Fills; });
+    for (const auto& [symbol, showing] : sorted) {
+      const auto& [offered, decides, fills, brings] = showing;
+      report.Row(fmt::format("{}: {}", isLate ? "late" : "early", symbol),
+                 fmt::format("{:.0f} and {:.0f} of {:.0f} {:+6.1f}", decides, fills, offered, brings / offered), 0);
     }
-    report.Row(symbol, row, 0);
   }
 }
 

@@ -297,9 +297,10 @@ const Card Symbols[] = {
      "Common animals",
      {1, 2},
      [](Sums& sums, int me, int level) {
-       if (const auto plants = sums.Find(me, Near, "plants"); !plants.empty()) {
-         sums.Pay(plants.front(), ForEachStageReached(sums, level + 1));
-       }
+       const auto plants = sums.Find(me, Near, "plants");
+       if (plants.empty()) return;
+       if (level == 0) sums.Pay(plants.front(), ForEachStageReached(sums, 1));
+       if (level == 1) sums.Multiply(plants.front(), 2);
      }},
     {"Gilder",
      "Epic",
@@ -337,7 +338,9 @@ const Card Symbols[] = {
     {"Peat",
      "Rare",
      {},
-     [](Sums& sums, int me, int level) { sums.BeWorth(me, (level + 1) * (2 + sums.StagesCleared * sums.StagesCleared)); }},
+     [](Sums& sums, int me, int level) {
+       sums.BeWorth(me, (level + 1) * (2 + sums.StagesCleared * sums.StagesCleared));
+     }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
     {"Pike",
@@ -346,7 +349,12 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int) {
        for (const int at : sums.Find(me, InRow, "animals")) sums.Pay(at, ForEachStageReached(sums, std::abs(me - at)));
      }},
-    {"Reed", "Common plants", {1, 2}, PaysByStage(Near, "birds")},
+    {"Reed",
+     "Common plants",
+     {1, 2},
+     [](Sums& sums, int me, int level) {
+       (level == 0 ? PaysByStage(Near, "birds") : Multiplies(Near, "birds", {1, 2}))(sums, me, level);
+     }},
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
@@ -714,7 +722,7 @@ const Story Stories[] = {
     {"Moneylender", {5}, "Moneylender"},
     {"Moon, Rushlight", {21}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
-    {"Bottled Letter", {3, 3, 3}, ""},
+    {"Bottled Letter", {3, 3, 3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
@@ -733,7 +741,7 @@ const Story Stories[] = {
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
     {"Eel Line", {1, 1, 7}, "Eel Line"},
-    {"Eel Line^", {1, 1, 13}, "Eel Line"},
+    {"Eel Line^", {1, 1, 21}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {1}, ""},
@@ -742,7 +750,7 @@ const Story Stories[] = {
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Punt", {21}, "Punt"},
+    {"Duck, Berry, Punt", {29}, "Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -788,8 +796,8 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {30, 21}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {13}, "Midges, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {38, 21}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {21}, "Midges, Punt"},
     {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
@@ -802,7 +810,7 @@ const Story Stories[] = {
     {"Duck Egg*", {4}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
     {"Mussel*, Marsh Gas", {47}, "Pearl*"},
-    {"Almoner^, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
+    {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
     {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
