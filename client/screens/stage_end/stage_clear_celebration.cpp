@@ -6,7 +6,6 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/ui/text/terms/term.h"
@@ -28,31 +27,28 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
-constexpr float SecondsBetweenFlights = 0.1f;
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term NewTokens{"Stage/New Tokens"};
+constexpr Term RerollsForSpins{"Stage/Rerolls For Spins"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
-
-bool AreMarks(ClientRewardType type) { return type == ClientRewardType::MidRunShopCurrency; }
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_rewards,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_gains,
+               &Celebration::_marks, &Celebration::_stars, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpecialStageContext& specialStages) {
+                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _diary = diary;
   _delayedHeroLevelUpCoordinator = levelUps;
-  _specialStages = specialStages;
 }
 
 void Celebration::Show(const StageCompletedData& data) {
@@ -60,10 +56,15 @@ void Celebration::Show(const StageCompletedData& data) {
   ShowRewards(data);
 }
 
-Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel) {
-  co_await FlyRewards();
+Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
+  co_await PauseUnless(left, _delayBeforeRewards);
+  co_await CountSpinsToSpare(left);
+  const Task<> marks = Fly(*_marks);
+  co_await Fly(*_stars);
+  co_await marks;
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
+  co_await left;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
@@ -111,33 +112,33 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   const bool hasGivenItsStars =
       data.NewStageIndex == 1 && !givesStars && best > 0 && best < _gameData->WorldStagesCount();
   if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
+  const std::int64_t spins = SpinsToSpare();
+  if (spins > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) return RerollsForSpins(spins);
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }
 
 // Whatever else it has brought can't be spent in the run, and is told on the page that closes that.
 void Celebration::ShowRewards(const StageCompletedData& data) {
-  ClientRewards shown = Aggregate(data.StageEndRewards);
-  // A newcomer hears of marks when the first stall comes next.
-  const bool tellsMarks = !_hasYetToSeeTheStall.Value() ||
-                          _specialStages->GetEndEvent(data.NewStageIndex - 1) == SpecialStageDisplayType::MidRunShop;
-  std::erase_if(shown, [=](const ClientRewardData& reward) {
-    return AreMarks(reward.ClientRewardType) ? !tellsMarks : reward.ClientRewardType != ClientRewardType::Experience;
-  });
-  std::ranges::partition(shown, AreMarks, &ClientRewardData::ClientRewardType);
-  _rewards->GetNode().SetActive(!shown.empty());
-  for (ClientRewardData& reward : shown) {
-    const std::int64_t spins = AreMarks(reward.ClientRewardType) ? SpinsToSpare() : 0;
-    if (spins > 0) _marksBeforeSpins = reward.Amount -= PayForSpins(spins);  // which are counted in before the player
-    const Weak<RewardItemDisplay> tile = _rewards->Add(reward);
-    if (spins > 0) _marks = tile;
-  }
+  ClientRewards rewards = Aggregate(data.StageEndRewards);
+  const auto show = [&rewards](RewardItemDisplay& tile, ClientRewardType type, std::int64_t countedLater) {
+    const auto reward = std::ranges::find(rewards, type, &ClientRewardData::ClientRewardType);
+    tile.GetNode().SetActive(reward != rewards.end());
+    if (reward == rewards.end()) return;
+    reward->Amount -= countedLater;
+    tile.Show({*reward}).Forget();
+    tile.LetterForVellum();
+    tile.ShowPurpose();
+  };
+  show(*_marks, ClientRewardType::MidRunShopCurrency, PayForSpins(SpinsToSpare()));
+  show(*_stars, ClientRewardType::Experience, /*countedLater=*/0);
+  _gains->SetActive(_marks->GetNode().IsActiveSelf() || _stars->GetNode().IsActiveSelf());
 }
 
 Task<> Celebration::CountSpinsToSpare(Task<> left) {
-  if (!_marks) co_return;
-  co_await PauseUnless(left, _delayBeforeRewards);
   const std::int64_t spins = SpinsToSpare();
+  if (spins == 0 || !_marks->GetNode().IsActiveSelf()) co_return;
+  const std::int64_t before = _marks->RewardsData().front().Amount;
   _spinCount->SetActive(true);
   _spinCount->SetPosition(_marks->GetNode().WorldRect().Center());
   Animator& rising = *_spinCount->Get<Animator>();
@@ -145,29 +146,18 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
   for (std::int64_t counted = 1; counted <= spins; ++counted) {
     _spinAmountText->SetParams(spins - counted + 1);
     rising.SetTrigger("TextFlyUp");
-    _marks->Show({{ClientRewardType::MidRunShopCurrency, _marksBeforeSpins + PayForSpins(counted)}}).Forget();
+    _marks->Show({{ClientRewardType::MidRunShopCurrency, before + PayForSpins(counted)}}).Forget();
     _marks->SetName(SpinsLeftOver(counted));
     co_await PauseUnless(left, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(left, _mrstExitTime);
 }
 
-Task<> Celebration::FlyRewards() {
-  std::vector<Task<>> flights;
-  for (const Weak<RewardItemDisplay>& tile : _rewards->TakeTiles()) {
-    flights.push_back(Fly(tile));
-    co_await Pause(SecondsBetweenFlights);
-  }
-  co_await UnlessClosed(WhenAll(std::move(flights)));
-}
-
-Task<> Celebration::Fly(Weak<RewardItemDisplay> tile) {
-  const ClientRewardData reward = tile->RewardsData().front();
-  // The amounts have been read, and would lie on the map's numbers.
-  co_await tile->FlyAndDestroy({.HolderDuringFlight = GetNode().Parent(), .TellsAmount = false});
-  if (reward.ClientRewardType != ClientRewardType::MidRunShopCurrency) co_return;
-  VisualResource<std::int64_t>& marks = _gameData->MidRunShopCurrency();
-  marks.SetOnlyVisual(std::min(marks.Visual().Value() + reward.Amount, marks.Data().Value()));
+// What has been brought can still be read then.
+Task<> Celebration::Fly(RewardItemDisplay& tile) {
+  if (!tile.GetNode().IsActiveSelf()) return Task<>::CompletedTask();
+  return UnlessClosed(
+      tile.FlyToTarget({.Carrier = tile.GetNode().Find("token"), .BeChildOfTarget = false, .TellsAmount = false}));
 }
 
 }  // namespace client

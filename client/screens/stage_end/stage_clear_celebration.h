@@ -6,9 +6,7 @@
 #include <cstdint>
 #include <functional>
 
-#include "client/screens/mid_run_shop/state_handler.h"
-#include "client/ui/rewards/reward_row.h"
-#include "client/utils/data/json_pref_fields.h"
+#include "client/ui/rewards/reward_item_display.h"
 
 namespace platform {
 class Label;
@@ -21,19 +19,16 @@ class AlreadyLocalizedVxText;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
-class SpecialStageContext;
 struct StageCompletedData;
 
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
-              IDelayedHeroLevelUpCoordinator& levelUps, const SpecialStageContext& specialStages);
+              IDelayedHeroLevelUpCoordinator& levelUps);
 
   void Show(const StageCompletedData& data);
-  // Whoever has left the page doesn't wait for it.
-  platform::Task<> CountSpinsToSpare(platform::Task<> left);
-  // Ends when the rewards have arrived, and a level that they have brought has been celebrated.
-  platform::Task<> PayOut(std::function<void()> releasePlayerLevel);
+  // Whoever has left the page doesn't wait for it. Then comes a new level, if the stage has brought one.
+  platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
 
@@ -44,8 +39,8 @@ class StageClearCelebration final : public platform::Component {
   std::string Remark(const StageCompletedData& data) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
-  platform::Task<> FlyRewards();
-  platform::Task<> Fly(platform::Weak<RewardItemDisplay> tile);
+  platform::Task<> CountSpinsToSpare(platform::Task<> left);
+  static platform::Task<> Fly(RewardItemDisplay& tile);
 
   platform::Weak<platform::Localize> _title;
   platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
@@ -53,21 +48,19 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
   platform::Weak<AlreadyLocalizedVxText> _remark;
-  platform::Weak<RewardRow> _rewards;
-  platform::Weak<RewardItemDisplay> _marks;  // none without spins to spare, which it counts in
-  std::int64_t _marksBeforeSpins = 0;
-  platform::Weak<platform::Node> _spinCount;  // rises from the tile for each spin
+  platform::Weak<platform::Node> _gains;
+  platform::Weak<RewardItemDisplay> _marks;
+  platform::Weak<RewardItemDisplay> _stars;
+  platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
 
-  BooleanPlayerPrefField _hasYetToSeeTheStall{MidRunShopStateHandler::IsFirstTimeKey, [] { return true; }};
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
-  platform::Ptr<const SpecialStageContext> _specialStages;
 };
 
 }  // namespace client

@@ -46,7 +46,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t MostStops = 4;
-constexpr float LeastRise = 140;  // from stop to stop
+constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -92,10 +92,7 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   LayOutStops(data);
   SailOn().Forget();
   RefuseHastyTaps().Forget();
-  const Task<> left = UntilLeft(_secondsToLookAhead);
-  co_await _celebration->CountSpinsToSpare(left);
-  co_await left;
-  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel));
+  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel), UntilLeft(_secondsToLookAhead));
 }
 
 // A page that goes by itself is missed by whoever reads slowly, and leaves a late tap to what comes next.

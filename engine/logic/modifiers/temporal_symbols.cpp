@@ -87,15 +87,15 @@ void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, c
   const auto fears = _content.GetSymbolById(trouble)->GetComponents(false).Get<FearsComponent>(true);
   if (!fears) return;
   const auto group = fears->Group->Get(context);
-  std::vector<Guid> answers = _pools.GetFilteredEntityPool(context, EntityType::Symbol);
-  std::vector<Guid> others = answers;
+  std::vector<Guid> pool = _pools.GetFilteredEntityPool(context, EntityType::Symbol);
+  std::vector<Guid> answers = pool;
   std::erase_if(answers, [&](const Guid& id) { return !group->Contains(id); });
-  std::erase_if(others, [&](const Guid& id) { return group->Contains(id); });
   if (answers.empty()) return;
+  const Guid answer = _random.PickOne(answers);
+  std::erase(pool, answer);  // the other cards come from there
   _pickers.Enqueue(context, EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(SymbolsAfterASpin)
-                                .WithPredeterminedEntityIds({_random.PickOne(answers)})
-                                .WithEntityPool(std::move(others))
-                                .WithIsRerollable(false));
+                                .WithPredeterminedEntityIds({answer})
+                                .WithEntityPool(std::move(pool)));
 }
 
 void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {

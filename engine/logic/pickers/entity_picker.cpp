@@ -112,9 +112,11 @@ class EntityPickerService::Generation {
       _services._debug.Log(fmt::format("A picker of {} options is cut to {}", _picker.TotalPickAmount, places),
                            DebugMessageType::Error);
     }
+    // Whoever pays for a reroll gets other cards in place of these, too.
+    const std::ptrdiff_t predetermined = _replaced.empty() ? std::ssize(_picker.PredeterminedEntityIds) : 0;
     PickerOptions options;
     for (std::int32_t place = 0; place < places; ++place) {
-      if (place < std::ssize(_picker.PredeterminedEntityIds)) {
+      if (place < predetermined) {
         options.push_back(
             CreateMetadataReferences(*_services._content.GetAnyEntityById(_picker.PredeterminedEntityIds[place])));
       } else {

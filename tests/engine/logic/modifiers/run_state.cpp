@@ -8,6 +8,7 @@
 #include "engine/logic/modifiers/starting_entities.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
+#include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/requests/pick_entity_request.h"
@@ -87,7 +88,7 @@ TEST_F(Modifiers, ForOneStageEndWithItAlsoAfterAReload) {
 }
 
 // Plants lead a goat away.
-TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithOneAnswerToThem) {
+TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithAnAnswerToThem) {
   const auto goats = New<StageSymbolsGameModifier>();
   goats->StageNumber = 2;
   goats->SymbolsToAdd = {IdOf("Goat"), IdOf("Goat"), IdOf("Fog")};
@@ -101,10 +102,12 @@ TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithOneAnswerToThem) {
                               content.GetGroupIdsForEntityId(IdOf("Reed")).at(0)) > 0;
   };
   ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1);
-  const auto pick = platform::As<const SymbolPickEventMetadata>(Game->SymbolPickData.QueuedPickers[0]);
-  ASSERT_EQ(pick->PredeterminedEntityIds.size(), 1);
-  EXPECT_TRUE(isPlant(pick->PredeterminedEntityIds[0]));
-  EXPECT_TRUE(std::ranges::none_of(pick->EntityPool, isPlant));
+  const EntityPickEventMetadata& pick = *Game->SymbolPickData.QueuedPickers[0];
+  const PickerOptions offered = Get<EntityPickerService>().GeneratePicks(Context(), pick, {});
+  EXPECT_TRUE(isPlant(offered.at(0)->EntityId()));
+  for (const auto& rerolled : Get<EntityPickerService>().GeneratePicks(Context(), pick, offered)) {
+    EXPECT_NE(rerolled->EntityId(), offered[0]->EntityId());
+  }
 }
 
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
