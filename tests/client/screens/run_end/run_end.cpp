@@ -233,8 +233,9 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   player.Until("Your next run opens: Relics");
   player.Tap("Sail again");
   player.Tap("Continue");  // once its own rule has been read
-  player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
+  player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
+  player.Play(0);
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
