@@ -690,9 +690,10 @@ struct Story {
   int Level = 1;
   bool IsLowest = false;  // every chance comes true
   std::int32_t Stake = 1;
+  double ShareOfToll = 0;  // that the last spin pays besides
 };
 
-// What is new pays at once, and as much as its cell has been multiplied. The toll is 25.
+// What is new pays at once, and as much as its cell has been multiplied.
 const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
     {"Duck^, Crust", {8, 6}, "Duck"},
@@ -744,7 +745,7 @@ const Story Stories[] = {
     {"Eel Line^", {1, 1, 21}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
-    {"Bittern", {1}, ""},
+    {"Bittern", {3, 2}, "Speckled Egg"},
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
@@ -842,8 +843,8 @@ const Story Stories[] = {
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {16}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 8}, "Crown", "Mussel Rake", 5},
+    {"-", {8}, "Scroll", "Inkwell", 1, true, 1, 0.2},
+    {"-", {0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, 0.2},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
@@ -873,7 +874,10 @@ TEST(Cards, TellWhatBecomesOfThings) {
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
       item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
     }
-    EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(story.Paid.size())), story.Paid);
+    Gains promised = story.Paid;
+    const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+    promised.back() += std::llround(story.ShareOfToll * static_cast<double>(toll));
+    EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(story.Paid.size())), promised);
     std::vector<std::string> owned;
     for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) {
       owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name + (symbol.References.BoosterId() ? "*" : ""));
