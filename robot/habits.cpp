@@ -29,7 +29,7 @@ std::span<const Habit> Habits() {
       {"GachaLevelUpPopup", {"continueButton"}},
       {"GachaLevelInfoPopup", {"close"}},
       {"GatchaScreen",
-       {"openAllButton", "openNextButton", "collectButton", "closeButton", "screenButton"},
+       {"openAllButton", "openNextButton", "collectButton", "closeButton", "playNewHeroButton", "screenButton"},
        {"tryWatchAdButton"}},
       {"RegistrationPopup", {"acceptButton"}},
       {"TournamentInfoPopup", {"continueButton"}},

@@ -4,6 +4,7 @@
 #include <tbb/task_arena.h>
 
 #include "bench/allocations.h"
+#include "engine/api/forecast.h"
 #include "engine/api/game_api.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -158,6 +159,18 @@ void SeedSearch(benchmark::State& state) {
 }
 BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+
+// What a card tells of the next spin, with no more cores than a phone has to spare. A stall has three such cards.
+template <const Deck& deck>
+void Forecast(benchmark::State& state) {
+  MidRun& run = RunWith<deck>();
+  const SymbolMetadataReferences offered(run.IdOf("Beacon"));
+  tbb::task_arena(2).execute([&] {
+    for (auto _ : state) benchmark::DoNotOptimize(MeanGainInNextSpin(run.Context, offered));
+  });
+}
+BENCHMARK(Forecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(Forecast<Busy>)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 // From the request to the text that a device would store: the snapshot for undoing it, the seed search, the spin with
 // its events, the next picker and the answer. Setting the run back for the next round is counted too.

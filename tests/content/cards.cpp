@@ -690,9 +690,10 @@ struct Story {
   int Level = 1;
   bool IsLowest = false;  // every chance comes true
   std::int32_t Stake = 1;
+  bool IsAFifthPaid = false;  // of the toll, besides, in the last spin
 };
 
-// What is new pays at once, and as much as its cell has been multiplied. The toll is 25.
+// What is new pays at once, and as much as its cell has been multiplied.
 const Story Stories[] = {
     {"Duck, Berry", {5, 3}, "Duck"},
     {"Duck^, Crust", {8, 6}, "Duck"},
@@ -842,8 +843,8 @@ const Story Stories[] = {
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
-    {"-", {16}, "Scroll", "Inkwell", 1, true},
-    {"-", {0, 0, 0, 0, 0, 8}, "Crown", "Mussel Rake", 5},
+    {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
+    {"-", {0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
@@ -873,7 +874,10 @@ TEST(Cards, TellWhatBecomesOfThings) {
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
       item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
     }
-    EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(story.Paid.size())), story.Paid);
+    Gains paid = story.Paid;
+    const auto toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+    if (story.IsAFifthPaid) paid.back() += (toll + 4) / 5;
+    EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(paid.size())), paid);
     std::vector<std::string> owned;
     for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) {
       owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name + (symbol.References.BoosterId() ? "*" : ""));

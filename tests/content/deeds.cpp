@@ -273,7 +273,6 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       run.Game().GameSessionData.StagesCompleted = 8;  // before, no Legendary symbol is offered
        for (const std::string_view owned : {name, {"Reed"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {

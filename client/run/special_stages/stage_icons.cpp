@@ -10,7 +10,6 @@
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
-#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -37,7 +36,6 @@ void SpecialStageIconView::Describe(Description<SpecialStageIconView>& type) {
 
 Task<> SpecialStageIconView::Activate() {
   _specialStageIconClickAction.ExecuteWhenButtonClicked(*_specialStageIconButton).AddTo(UntilDeactivated());
-  TheLocalization().Localized.Add([this] { HandleDataInternal(); }).AddTo(UntilDeactivated());
   return View::Activate();
 }
 

@@ -8,7 +8,6 @@
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
-#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
@@ -32,7 +31,6 @@ void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& 
 void TollAhead::Start() {
   // An answer may change the toll.
   _gameData->LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
-  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
 }
 
 void TollAhead::Sync() const {

@@ -103,7 +103,7 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
   const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
-  _rerollButton->SetInteractable(gems || shop.CanPayForNewWares);
+  _rerollButton->GetNode().SetActive(gems || shop.CanPayForNewWares);
   _rerollCostText->SetParams(reroll.Gems ? "<style=MissingCurrency>" + price + "</style>" : price);
 }
 

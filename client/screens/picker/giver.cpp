@@ -79,6 +79,9 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
   if (!IsExtra(rules)) return FindHelper(rules.ForceRarities, run);
+  for (const auto& [id, opened] : run.DestroyedSymbols()) {
+    if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
+  }
   std::set<std::string> names;
   for (const auto& item : resources.GetAllEntities()) {
     const bool canHaveActed = !isRunsFirst || item->EntityType() == engine::EntityType::Relic;

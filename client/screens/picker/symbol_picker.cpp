@@ -41,6 +41,7 @@ constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
+constexpr Term NoReroll{"Picker/No Reroll"};
 constexpr Term LuckTitle{"Picker/Luck/Title"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -127,15 +128,20 @@ void SymbolPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   const PickerData& offer = _pickerData;
   _rerollTokenAmountText->SetText(FormatNumber(offer.RerollCurrencyOwned, "N0"));
-  const bool isAllowed = IsRerollFeatureOn() && _isRerollActive && offer.IsRerollable && offer.RerollCost;
+  const bool isFeatureOn = IsRerollFeatureOn() && _isRerollActive;
+  const bool isAllowed = isFeatureOn && offer.IsRerollable && offer.RerollCost;
   const bool costsAnAdvert = isAllowed && offer.RerollCurrencyOwned < 1 && DoesAnAdvertPayForAReroll() &&
                              CanRerollWithAdvert(AdsManager::PickerRerollPlacement) &&
                              _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollAdvert->SetActive(costsAnAdvert);
-  const bool isOffered = isAllowed && offer.RerollCurrencyOwned > 0;
-  _tokens->SetActive(isOffered);
-  _rerollButton->GetNode().SetActive(isOffered);
-  _rerollButton->SetInteractable(offer.CanAffordReroll());
+  const bool hasTokens = isFeatureOn && offer.RerollCurrencyOwned > 0;
+  _tokens->SetActive(hasTokens);
+  _rerollButton->GetNode().SetActive(hasTokens);
+  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
+  if (isAllowed) return;
+  // Else the player would look for what they have saved.
+  _rerollTokenCostText->GetNode().SetActive(true);
+  _rerollTokenCostText->SetText(NoReroll());
 }
 
 // An advert brings a few tokens, while each reroll of the same offer costs more.

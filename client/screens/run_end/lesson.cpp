@@ -66,7 +66,7 @@ std::string LessonOfDefeat(const engine::GameContextProvider& contexts, const Va
   const std::string unspent =
       UnspentOf(context.Game()->Inventory, resources.GetGameConfig().Data().InGameShopConfig->LowestPrice());
   if (!lost) return unspent;
-  return CauseOf(*lost, context, resources) + (unspent.empty() ? "" : " " + unspent);
+  return CauseOf(*lost, context, resources) + (unspent.empty() ? "" : "\n" + unspent);
 }
 
 }  // namespace client

@@ -1,5 +1,5 @@
 // The player's achievements, ready to be shown, and how many have a reward waiting. Entries are replaced when their
-// progress or the language changes, and never removed.
+// progress changes, and never removed.
 #pragma once
 
 #include <cstdint>
@@ -7,7 +7,6 @@
 
 #include "client/integration/mirrors/player_observer.h"
 #include "engine/dto/quests_dto.h"
-#include "platform/container/container.h"
 #include "platform/reactive/dictionary.h"
 
 namespace client {
@@ -29,14 +28,12 @@ struct AchievementClientDto {
   bool HasChanged(const engine::AchievementDTO& newer) const;
 };
 
-class AchievementContext final : public IPlayerObserver, public platform::IInitializable, public platform::IDisposable {
+class AchievementContext final : public IPlayerObserver {
  public:
   using Entries = platform::ReactiveDictionary<platform::Guid, AchievementClientDto>;
 
   AchievementContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge)
       : _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
-  void Initialize() override;
-  void Dispose() override { _languageChanges.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   const Entries& AchievementDtos() const { return _achievementDtos; }
@@ -52,7 +49,6 @@ class AchievementContext final : public IPlayerObserver, public platform::IIniti
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   Entries _achievementDtos;
   platform::ReactiveProperty<std::int32_t> _notificationCount;
-  platform::Subscription _languageChanges;
 };
 
 }  // namespace client

@@ -37,6 +37,7 @@ struct Racer : GamePlayer {
           for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
           }
+          if (CanTap("option1")) Tap("option1");  // some begin with a pick
           return Run() && Run()->IsInTournament() == isTournament && CanTap("spin");
         },
         "that run waits for a spin");

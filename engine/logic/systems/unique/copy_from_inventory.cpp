@@ -1,6 +1,7 @@
 #include "engine/logic/systems/unique/copy_from_inventory.h"
 
-#include <set>
+#include <algorithm>
+#include <map>
 
 #include "engine/contracts/content.h"
 #include "engine/logic/pickers/pick_builders.h"
@@ -42,20 +43,26 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
                                                                             const InventoryPickerComponent& component) {
   // A kind stands in the pool as often as the run has it.
   std::vector<platform::Guid> pool;
-  RarityType lowest = RarityType::Legendary;
+  std::map<platform::Guid, RarityType> kinds;
   for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
     const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, _content);
     if (!type || type->Id == context.Source()->TypeId()) continue;
     pool.push_back(type->Id);
-    lowest = std::min(lowest, type->Rarity);
+    kinds.emplace(type->Id, type->Rarity);
   }
 
   if (pool.empty()) return;  // the next pick stays an ordinary one
+  std::vector<RarityType> rarestFirst;
+  for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
+  std::ranges::sort(rarestFirst, std::greater());
   // Each kind is offered once, and anything else would take the places that are left.
-  const auto kinds = static_cast<std::int32_t>(std::set(pool.begin(), pool.end()).size());
-  auto picker =
-      EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(std::min(component.SymbolsInPick->Get(context), kinds));
-  picker.WithEntityPool(std::move(pool)).WithRarityGenerator(component.RarityChances).WithMinimumPickRarity(lowest);
+  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
+      std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
+  // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
+  picker.WithEntityPool(std::move(pool))
+      .WithRarityGenerator(component.RarityChances)
+      .WithMinimumPickRarity(rarestFirst.back())
+      .WithForceRarities(rarestFirst);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 

@@ -24,6 +24,7 @@
 #include "engine/model/entity/entity.h"
 #include "platform/ui/image.h"
 #include "sandbox/services/simulated_adverts.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/hasty_finger.h"
 #include "tests/client/support/journal.h"
@@ -168,8 +169,8 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
 // Two pickers under one heading look like one that asks twice.
 TEST(Picker, NamesWhoGivesAnExtraPick) {
   using enum RarityType;
-  const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{
-      {{Rare, Rare, Rare}, "Bottled Letter"}, {{Epic, Epic}, "The Strolling Players"}, {{Rare}, "An extra pick"}};
+  const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{{{Epic, Epic}, "The Strolling Players"},
+                                                                           {{Rare}, "An extra pick"}};
   for (const auto& [rarities, giver] : cases) {
     GamePlayer player(Save().Then([&rarities](Save& save) {
       engine::AddEntityPickerAction gift;
@@ -183,6 +184,15 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
     player.Tap("skip");
     player.Until("Take one");
   }
+}
+
+// Strangers promise the same cards.
+TEST(Picker, NamesWhatHasJustOpened) {
+  BoardSave save({"Bottled Letter"}, {3, 3});
+  save.Game().Inventory.Symbols().front()->SetCounter(1);
+  GamePlayer player(std::move(save));
+  player.Tap("spin");
+  player.Until("Bottled Letter");
 }
 
 // A letter promises the same cards, but nothing has been opened before the first spin.

@@ -5,7 +5,6 @@
 #include "client/state/settings/game_settings.h"
 #include "engine/logic/economy/in_game_shop_service.h"
 #include "platform/async/application.h"
-#include "platform/text/localization.h"
 #include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -50,25 +49,6 @@ TEST(Menu, AStallIsReadInTheLanguageThatIsChosenThere) {
   player.Until("Upgrade a Symbol");
   for (const char* const button : {"topBarSettingButton", "Language", "Español", "close"}) player.Tap(button);
   player.Until("Mejora un símbolo");
-}
-
-TEST(Menu, WhatIsOpenFollowsAChangeOfTheLanguage) {
-  GamePlayer player(Save().AtLevel(12));
-  player.Play(1);
-  const std::tuple<const char*, const char*, const char*> cases[] = {
-      {"shopTab", "Reed Basket", "Cesta de juncos"},
-      {"relicsTab", "The Knight", "El Caballero"},
-      {"heroesTab", "The Knight", "El Caballero"},
-      {"seasonTab", "Get the Premium Pass", "Consigue el pase prémium"}};
-  for (const auto& [button, inEnglish, inSpanish] : cases) {
-    SCOPED_TRACE(button);
-    player.OpenTab(button);
-    player.Until(inEnglish);
-    platform::TheLocalization().SetLanguage("Spanish");
-    EXPECT_TRUE(player.Sees(inSpanish));
-    platform::TheLocalization().SetLanguage("English");
-    player.Play(0);
-  }
 }
 
 TEST(Menu, StartsANewRunAndServesThatToo) {

@@ -7,7 +7,6 @@
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "engine/dto/player_dto.h"
-#include "platform/text/localization.h"
 #include "tests/client/support/changed_player.h"
 #include "tests/client/support/save.h"
 
@@ -37,9 +36,6 @@ TEST(AchievementState, ShowsTheTierReachedAndTheRewardThatIsNext) {
   AnswerWith(player, [id](PlayerDTO& dto) { dto.Achievements->Achievements[0] = {id, 3, 3}; });
   EXPECT_EQ(entry.TargetProgress, 0);
   EXPECT_TRUE(entry.Rewards.empty());
-
-  platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_NE(entry.Description, before.Description);
 }
 
 TEST(QuestState, AsksForItsWindowOnceAndNotDuringASpin) {
