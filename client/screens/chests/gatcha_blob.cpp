@@ -4,7 +4,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -22,10 +21,8 @@ void GatchaBlob::Describe(Description<GatchaBlob>& type) {
                &GatchaBlob::_softCurrencyParticle>();
 }
 
-void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
-                        AudioLinkManager& audioLink) {
+void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink) {
   _resourceProvider = resourceProvider;
-  _descriptions = descriptions;
   _audioLink = audioLink;
 }
 
@@ -42,7 +39,7 @@ void GatchaBlob::Show(ClientRewardData reward) {
   const std::optional<Guid> relic = reward.TypeId;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = true}).Forget();
   _whatItDoes->GetNode().Parent()->SetActive(IsNew());
-  if (IsNew()) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
+  if (IsNew()) _whatItDoes->SetText(_resourceProvider->GetEquipment(*relic)->Gist());
   _openBlobButton->Clicked.Add([this] { Open(); }).AddTo(UntilDestroyed());
 }
 

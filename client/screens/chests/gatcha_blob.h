@@ -14,12 +14,10 @@ class Label;
 namespace client {
 
 class AudioLinkManager;
-class DescriptionParser;
 
 class GatchaBlob final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
-              AudioLinkManager& audioLink);
+  void Inject(const VarnholdResourceProvider& resourceProvider, AudioLinkManager& audioLink);
 
   void Show(ClientRewardData reward);
   // Only the first time does anything.
@@ -50,7 +48,6 @@ class GatchaBlob final : public platform::Component {
   platform::Weak<platform::Node> _softCurrencyParticle;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Weak<platform::Node> _particles;
   engine::RarityType _rarity{};

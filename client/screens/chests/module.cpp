@@ -14,7 +14,6 @@
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/chests/chest_contents.h"
 #include "client/ui/chests/gacha_progress_bar.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "platform/scene/component_type.h"
 
 namespace client {

@@ -59,9 +59,7 @@ void Celebration::Show(const StageCompletedData& data) {
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
   co_await PauseUnless(left, _delayBeforeRewards);
   co_await CountSpinsToSpare(left);
-  const Task<> marks = Fly(*_marks);
-  co_await Fly(*_stars);
-  co_await marks;
+  co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
   co_await left;
@@ -156,8 +154,7 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
 // What has been brought can still be read then.
 Task<> Celebration::Fly(RewardItemDisplay& tile) {
   if (!tile.GetNode().IsActiveSelf()) return Task<>::CompletedTask();
-  return UnlessClosed(
-      tile.FlyToTarget({.Carrier = tile.GetNode().Find("token"), .BeChildOfTarget = false, .TellsAmount = false}));
+  return tile.FlyToTarget({.Carrier = tile.GetNode().Find("token"), .BeChildOfTarget = false, .TellsAmount = false});
 }
 
 }  // namespace client

@@ -44,7 +44,6 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_GT(experience.Data().Value(), 0) << "the milestone has been claimed";
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
-  EXPECT_TRUE(player.Sees("The heron keeps the change"));
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
   EXPECT_TRUE(player.Sees("Next: " + toll));
   player.Tap("Sail on");

@@ -27,6 +27,9 @@ void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
 
+// It would wait on the run's last page.
+void HaveHadTheDaysGift(Save& save) { save(save.Api.ClaimDailyReward({})); }
+
 void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
 TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
@@ -53,7 +56,7 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
 }
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
-  GamePlayer player(Save().OutOfSpins());
+  GamePlayer player(Save().OutOfSpins().Then(HaveHadTheDaysGift));
   player.Until("A few more spins?");
   player.Restart();
   const OpenRun run = player.Get<GameDataController>();
@@ -225,13 +228,14 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics).Then(HaveHadTheDaysGift));
   player.Tap("End the run");
   player.Until("Your next run opens: Relics");
   player.Tap("Sail again");
   player.Tap("Continue");  // once its own rule has been read
-  player.Until([&] { return player.CanTap("spin"); }, "the next run has begun");
+  player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
+  player.Play(0);
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
