@@ -745,7 +745,7 @@ const Story Stories[] = {
     {"Eel Line^", {1, 1, 21}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
-    {"Bittern", {1}, ""},
+    {"Bittern", {3, 2}, "Speckled Egg"},
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},

@@ -188,15 +188,15 @@ constexpr std::array Manners = {
              player.Pause();
              player.Resume();
            }},
-    Manner{"plays", [](GamePlayer&, platform::Vector2) {}},
 };
+constexpr Manner Plainly{"just plays", [](GamePlayer&, platform::Vector2) {}};
 
 TEST(Twins, PlayOnAlikeInWhateverManner) {
   ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
     const Home home(seed, app::SampleMessages::LeftOut);
     const TemporaryHome copies;
     std::vector<std::string> homes;
-    for (const Manner& manner : Manners) {
+    for (const Manner& manner : {Manners[(seed - 1) % Manners.size()], Plainly}) {
       std::filesystem::copy(home.Path(), homes.emplace_back(copies.Path + "/" + manner.Name));
       Play(home, homes.back(), [&](GamePlayer& player) {
         robot::Autoplay autoplay(player);

@@ -2,7 +2,7 @@
 
 #include <limits>
 
-#include "client/utils/tween/fast_tween.h"
+#include "platform/async/application.h"
 #include "platform/device/input.h"
 #include "platform/ui/input/widget.h"
 
@@ -41,20 +41,18 @@ class LongPress final : public Component, public IPointerHandler {
   // That is the button's to say.
   bool IsInteractable() const override { return false; }
 
-  void OnPointerDown(const PointerEvent& event) override {
-    _place = event.Position;
-    _seconds = 0;
-  }
+  void OnPointerDown(const PointerEvent& event) override { _place = event.Position; }
   void OnPointerUp(const PointerEvent&) override { End(); }
 
  private:
   void LateUpdate() override {
     if (!_place) return;
-    _seconds += FastTween::GetDeltaTime(true);
-    if (_seconds < LinkedPictures::SecondsOfHolding) return;
+    // Not the time of the frames: that before the press may have been a slow one.
+    const float seconds = Application::Loop().Seconds(Clock::Real) - TheInput().WhenPointerLastWentDown();
+    if (seconds < LinkedPictures::SecondsOfHolding) return;
     LinkedPictures::Link open = WhatTheButtonOffers();
     if (!open) open = LinkNearestTo(*_place, GetNode());
-    if (!open && _seconds < SecondsOfNoTap) return;
+    if (!open && seconds < SecondsOfNoTap) return;
     _place.reset();
     _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
     if (open) open().Forget();
@@ -77,7 +75,6 @@ class LongPress final : public Component, public IPointerHandler {
   }
 
   std::optional<Vector2> _place;  // of a press that may become a long one
-  float _seconds = 0;
   Hold _dropsThePress;
 };
 

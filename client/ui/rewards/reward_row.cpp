@@ -52,11 +52,6 @@ void RewardRow::Adopt(Weak<RewardItemDisplay> tile) {
 
 void RewardRow::Loosen(RewardItemDisplay& tile) const { tile.GetNode().SetParent(GetNode(), Keep::WorldPlacement); }
 
-RewardRow::Tiles RewardRow::TakeTiles() {
-  for (const Weak<RewardItemDisplay>& tile : _rewardItems) Loosen(*tile);
-  return std::exchange(_rewardItems, {});
-}
-
 Task<> RewardRow::FlyRewards(bool flyOnlyNotDoubleAble) {
   Tiles leaving;
   for (const Weak<RewardItemDisplay>& tile : std::exchange(_rewardItems, {})) {

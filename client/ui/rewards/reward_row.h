@@ -25,8 +25,6 @@ class RewardRow final : public platform::Component {
 
   // All together. Ends when they have arrived and are gone.
   platform::Task<> FlyRewards(bool flyOnlyNotDoubleAble = false);
-  // For whoever flies them by themselves. They stay where they are, but no longer make way for each other.
-  Tiles TakeTiles();
 
   // Gives the row's currencies once more, and shows the sums. What is refused comes later, and the tiles stay as they
   // were.

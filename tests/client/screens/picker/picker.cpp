@@ -145,6 +145,13 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
 }
 
+TEST(Picker, AShortTapTakesTheCardAlsoWhenFramesAreSlow) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }), {.FramesASecond = 2});
+  player.Tap("Mussel");
+  player.Wait(1);
+  EXPECT_FALSE(player.IsOpen("EntityInfoPopup"));
+}
+
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   GamePlayer player(Save().AtLevel(2).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
