@@ -2,7 +2,9 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
+#include "client/contracts/client_reward_data.h"
 #include "platform/async/task.h"
 #include "platform/core/guid.h"
 
@@ -17,6 +19,8 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
 // All that the player has and that cost nothing: at once, or each with its moment.
 platform::Task<> OpenAllChests(ScenesController& scenes);
 platform::Task<> OpenChestsInTurn(ScenesController& scenes);
+// At once, the finest too, in one list with what else the player has just been given.
+platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<ClientRewardData> given);
 
 // What they have given while the game closed.
 platform::Task<bool> ShowUnseenChests(ScenesController& scenes);

@@ -67,6 +67,10 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
 
 GatchaScene::LastChoice GatchaScene::TryOpenAllChests() { return Show(_purchaseChestHandler->OpenAllInStock()); }
 
+GatchaScene::LastChoice GatchaScene::TryOpenChestsWith(ClientRewards given) {
+  return Show(_purchaseChestHandler->OpenAllInStock(std::move(given)));
+}
+
 GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
 
 GatchaScene::LastChoice GatchaScene::ShowUnseenChests() { return Show(Task<Opening>::FromResult(_unseen->Opening())); }
@@ -168,6 +172,11 @@ Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHa
 Task<> OpenAllChests(ScenesController& scenes) {
   const Lifetime::Entered application(Application::GetLifetime());
   co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenAllChests(); });
+}
+
+Task<> OpenChestsWith(ScenesController& scenes, ClientRewards given) {
+  const Lifetime::Entered application(Application::GetLifetime());
+  co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenChestsWith(std::move(given)); });
 }
 
 Task<> OpenChestsInTurn(ScenesController& scenes) {

@@ -34,6 +34,7 @@ class GatchaSceneController final : public SceneController {
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
   LastChoice TryOpenAllChests();
+  LastChoice TryOpenChestsWith(ClientRewards given);
   LastChoice TryOpenStock();  // one by one
   LastChoice ShowUnseenChests();
 

@@ -93,10 +93,10 @@ Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
                                       /*isHeroUnlockedGiftChest=*/false);
 }
 
-Task<Opening> PurchaseChestHandler::OpenAllInStock() {
+Task<Opening> PurchaseChestHandler::OpenAllInStock(std::optional<ClientRewards> given) {
   Opening all;
   ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  for (std::int64_t left = stock.AmountAtOnce; left > 0; --left) {
+  for (std::int64_t left = given ? stock.Amount : stock.AmountAtOnce; left > 0; --left) {
     const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*stock.First),
                                                       /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
     if (!opening) break;
@@ -108,8 +108,9 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
     ++all->Chests;
     all->Rewards.insert(all->Rewards.end(), opening->Rewards.begin(), opening->Rewards.end());
   }
-  if (all && all->Chests > 1) {
+  if (all && (all->Chests > 1 || given)) {
     all->IsToldAtOnce = true;
+    if (given) all->Rewards.insert(all->Rewards.end(), given->begin(), given->end());
     all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
   }
   if (all && stock.First) {

@@ -49,8 +49,12 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
+Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes) {
+  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
+}
+
 Task<> ShowDailyReward(ScenesController& scenes) {
-  const auto gift = co_await ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
+  const auto gift = co_await TakeDailyReward(scenes);
   if (!gift) co_return;
   if (gift->ChestId) {
     co_await ShowGatchaScene(scenes, *gift->ChestId, /*onlyIfHasFree=*/true);

@@ -18,21 +18,20 @@ std::int32_t Harvest::Count() const {
 }
 
 Task<> Harvest::Collect() const {
-  if (_gift.HasClaimableDailyGift().Value()) co_await UnlessClosed(ShowDailyReward(_scenes));
-  if (_gift.HasClaimableDailyGift().Value()) co_return;
-  // A few have their moment each, and many share one.
-  const bool areMany = Count() > 2;
-  co_await ClaimPrizes();
-  co_await UnlessClosed(areMany ? OpenAllChests(_scenes) : OpenChestsInTurn(_scenes));
-  co_await ClaimPrizes();  // for the chests that were opened
-}
-
-Task<> Harvest::ClaimPrizes() const {
+  ClientRewards given;
+  if (_gift.HasClaimableDailyGift().Value()) {
+    if (const auto gift = co_await TakeDailyReward(_scenes)) given.push_back(*gift);
+    if (_gift.HasClaimableDailyGift().Value()) co_return;
+  }
   EarnedPrizes::HeldCounters counters;
-  ClientRewards prizes = Aggregate(co_await _prizes.ClaimAll(counters));
-  // Chests open by themselves.
-  std::erase_if(prizes, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });
-  if (!prizes.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(prizes)));
+  const ClientRewards prizes = co_await _prizes.ClaimAll(counters);
+  given.insert(given.end(), prizes.begin(), prizes.end());
+
+  const std::int64_t chests = ChestsInStock(_playerData, _shop).Amount;
+  if (given.empty() && chests <= 2) co_return co_await UnlessClosed(OpenChestsInTurn(_scenes));   // a moment for each
+  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
+  if (chests > 0) co_return co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
+  if (!given.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, Aggregate(given)));
 }
 
 }  // namespace client

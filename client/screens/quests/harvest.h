@@ -21,13 +21,11 @@ class Harvest {
       : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
 
   std::int32_t Count() const;
-  // The gift has a window of its own, and whoever closes it takes nothing. Then come prizes, and last the chests, of
-  // which those may have brought some.
+  // The gift has a window of its own, and whoever closes it takes nothing. All else comes in one list, with what the
+  // chests hold. Ends when it has been seen.
   platform::Task<> Collect() const;
 
  private:
-  platform::Task<> ClaimPrizes() const;
-
   const DailyBonusClientModel& _gift;
   const EarnedPrizes& _prizes;
   const PlayerDataController& _playerData;
