@@ -46,7 +46,8 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t MostStops = 4;
-constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
+constexpr float LeastRise = 165;       // from stop to stop, for the boat between two on one side
+constexpr float HeightOfTheBoat = 90;  // above the route
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -142,7 +143,9 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const Vector2 room = _route->Size();
   const std::int32_t thatFit = std::clamp(1 + static_cast<std::int32_t>(room.Y / LeastRise), 2, MostStops);
   const std::int32_t count = std::clamp(left, 1, thatFit);
-  const float rise = std::max(room.Y / (MostStops - 1), LeastRise);
+  // Of two, the boat lies at the higher one.
+  const float rise = count > 2 ? std::max(room.Y / (MostStops - 1), LeastRise)
+                               : std::clamp(room.Y - HeightOfTheBoat, LeastRise / 3, LeastRise);
   const auto placeOf = [&](std::int32_t stop) {
     const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
     return Vector2{side * room.X, static_cast<float>(stop) * rise - room.Y / 2};
