@@ -7,8 +7,6 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/controls/auto_skip.h"
-#include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
@@ -19,6 +17,7 @@
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
 #include "platform/device/input.h"
 #include "platform/motion/animator.h"
@@ -38,9 +37,11 @@ namespace {
 
 constexpr Term AutoSpin{"Windows/Auto Spin"};
 constexpr Term NewButton{"Windows/Auto Spin New Button"};
-constexpr Term YourTurn{"Windows/Auto Spin Your Turn"};
-constexpr Term TollOutOfReach{"Windows/Auto Spin Out Of Reach"};
-constexpr Term LastSpin{"Windows/Auto Spin Last Spin"};
+
+bool IsSymbolPick(const engine::IGameInputState& state) {
+  const auto* const pick = dynamic_cast<const engine::EntityPickInputState*>(&state);
+  return pick && pick->PickMetadata->EntityType() == engine::EntityType::Symbol;
+}
 
 }  // namespace
 
@@ -69,12 +70,10 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
                &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
-void AutoSpinController::Inject(GameDataController& gameData, const MultipleSpinsContext& multipleSpins,
-                                IMainGameStateController& mainGameStateController, SignalBus& signalBus,
-                                GameSettingsController& settings, ToastProvider& toasts,
+void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
                                 engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
-  _multipleSpins = multipleSpins;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
@@ -101,9 +100,12 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState& state) {
-        const bool goesOn = state && (Is<engine::PreSpinInputState>(*state) || IsSkippableSymbolPick(*state));
-        if (!goesOn) _isInAutoSpin.Set(false);
-        if (_isInAutoSpin.Value()) StopIfTheTollIsInDanger();
+        if (state && Is<engine::PreSpinInputState>(*state)) {
+          if (std::exchange(_goesOnAfterPick, false)) _isInAutoSpin.Set(true);
+          return;
+        }
+        _goesOnAfterPick = state && IsSymbolPick(*state) && (_goesOnAfterPick || _isInAutoSpin.Value());
+        _isInAutoSpin.Set(false);
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
@@ -155,26 +157,6 @@ void AutoSpinController::FollowBalance(std::int64_t balance) {
   if (gain > 0) ShowAutoSpinGain(gain);
 }
 
-TollDanger AutoSpinController::DangerToTheToll() const {
-  const std::int64_t balance = _gameData->StageCurrency().Data().Value();
-  const std::int64_t missing = _gameData->StageCost().Data().Value() - balance;
-  const std::int64_t spinsLeft = _gameData->RemainingSpins().Value();
-  const std::int64_t spinsDone = _gameData->SpinsAmountDoneInThisStage().Value();
-  if (missing <= 0) return TollDanger::None;
-  if (spinsLeft <= _multipleSpins->CurrentSpinAmountNumber().Value()) return TollDanger::LastSpin;
-  // At the pace of this stage.
-  return balance * spinsLeft < missing * spinsDone ? TollDanger::OutOfReach : TollDanger::None;
-}
-
-void AutoSpinController::StopIfTheTollIsInDanger() {
-  const TollDanger danger = DangerToTheToll();
-  if (danger <= std::exchange(_knownDanger, danger)) return;
-  _isInAutoSpin.Set(false);
-  const Term& reason = danger == TollDanger::LastSpin ? LastSpin : TollOutOfReach;
-  const std::int64_t missing = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
-  _toasts->RequestToShowToast(ToastModel::CreateNotice(YourTurn(), reason(FormatNumber(missing, "N0")), "coin"));
-}
-
 void AutoSpinController::FollowMode(bool isOn) {
   _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
   _gain = _gainCount = 0;
@@ -187,7 +169,6 @@ void AutoSpinController::FollowMode(bool isOn) {
 Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
-  _knownDanger = DangerToTheToll();
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

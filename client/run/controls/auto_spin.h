@@ -1,6 +1,5 @@
-// A mode in which the reels spin by themselves at the highest speed and symbols on offer are passed over, until the
-// player taps "Stop" or the run asks something else of them, or until the toll is in danger and they should choose for
-// themselves. Whoever has begun it once has it in every stage, and isn't asked again.
+// A mode in which the reels spin by themselves at the highest speed, after each pick anew, until the player taps "Stop"
+// or the run asks something else of them. Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +24,6 @@ namespace client {
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
-class MultipleSpinsContext;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -39,14 +37,11 @@ struct AutoSpinConfiguration final : platform::Object {
   static void Describe(platform::Description<AutoSpinConfiguration>& type);
 };
 
-// What the toll has to fear from the spins that are left. The later is the graver.
-enum class TollDanger { None, OutOfReach, LastSpin };
-
 class AutoSpinController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const MultipleSpinsContext& multipleSpins,
-              IMainGameStateController& mainGameStateController, platform::SignalBus& signalBus,
-              GameSettingsController& settings, ToastProvider& toasts, engine::IAnalyticsEventProvider& analytics);
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+              platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
+              engine::IAnalyticsEventProvider& analytics);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -63,9 +58,6 @@ class AutoSpinController final : public platform::Component {
   void IntroduceTheButton();
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
-  TollDanger DangerToTheToll() const;
-  // Once for each danger: whoever lets the reels spin on knows of it.
-  void StopIfTheTollIsInDanger();
   platform::Task<> Begin();
 
   platform::Ref<const AutoSpinConfiguration> _autoSpinConfiguration;
@@ -81,7 +73,6 @@ class AutoSpinController final : public platform::Component {
   std::string _gainTextFormat = "<style=GoldOutlineClean>{0:N0}</style>";
 
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const MultipleSpinsContext> _multipleSpins;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
@@ -91,7 +82,7 @@ class AutoSpinController final : public platform::Component {
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  TollDanger _knownDanger = TollDanger::None;
+  bool _goesOnAfterPick = false;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;
   std::int32_t _gainCount = 0;

@@ -1,6 +1,5 @@
 #include "client/run/controls/module.h"
 
-#include "client/run/controls/auto_skip.h"
 #include "client/run/controls/auto_spin.h"
 #include "client/run/controls/multiple_spins_button.h"
 #include "client/run/controls/spin_button_animator.h"
@@ -23,9 +22,6 @@ void RegisterRunControls() {
   RegisterTypes<AutoSpinConfiguration>();
 }
 
-void InstallRunControls(platform::Scope& run) {
-  run.Register<MultipleSpinsContext>();
-  run.Append<IGameStateHandler, AutoSkipPickHandler>();
-}
+void InstallRunControls(platform::Scope& run) { run.Register<MultipleSpinsContext>(); }
 
 }  // namespace client

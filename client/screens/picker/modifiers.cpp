@@ -12,7 +12,10 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
+#include "engine/logic/pickers/pick_flow.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
+#include "engine/model/run/game.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -29,6 +32,7 @@ constexpr Term Guaranteed{"Picker/Modifiers/Guaranteed"};
 constexpr Term AtLeast{"Picker/Modifiers/At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
+constexpr Term MoreToCome{"Picker/Modifiers/More To Come"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
@@ -117,6 +121,10 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
+  // Several of them may be due at once, and come one by one.
+  const auto& due = _contexts->GetGameContext(nullptr, nullptr).Game()->SymbolPickData.ForcedRarities;
+  if (const std::size_t more = due.size() / engine::SymbolsAfterASpin; more > 0)
+    modifiers.insert(modifiers.begin(), {MoreToCome(more), "icons/reroll"});
   for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;

@@ -12,7 +12,8 @@
 
 namespace engine {
 class EntityPickEventMetadata;
-}
+class GameContextProvider;
+}  // namespace engine
 
 namespace platform {
 class Button;
@@ -36,7 +37,10 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 
 class PickerModifierController final : public platform::Component {
  public:
-  void Inject(const SpinContext& run) { _run = run; }
+  void Inject(const SpinContext& run, const engine::GameContextProvider& contexts) {
+    _run = run;
+    _contexts = contexts;
+  }
   void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules, std::span<const engine::RarityType> cards);
 
   static void Describe(platform::Description<PickerModifierController>& type);
@@ -52,6 +56,7 @@ class PickerModifierController final : public platform::Component {
   platform::Template<> _row;
 
   platform::Ptr<const SpinContext> _run;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
 };
 
 }  // namespace client

@@ -74,38 +74,22 @@ void LetTheReelsSpin(GamePlayer& player) {
   player.Tap("accept");
 }
 
-TEST(AutoSpin, SpinsAndSkipsUntilItIsStopped) {
+TEST(AutoSpin, SpinsOnAfterEachPickUntilItIsStopped) {
   GamePlayer player{NearTheToll()};
   LetTheReelsSpin(player);
-  player.Until([&] { return SpinsLeft(player) <= 46; }, "four spins are made");
-  player.Tap(platform::Node::World().Find("stop")->Position());
-  player.Wait(5);
-  const std::int64_t left = SpinsLeft(player);
-  EXPECT_GE(left, 45);
-  player.Play(1);
-  EXPECT_EQ(SpinsLeft(player), left - 1);
-}
-
-TEST(AutoSpin, GivesWayWhileThePlayerCanStillSaveTheStage) {
-  NearTheToll fresh;
-  const std::int32_t all = engine::GetStageMetadata(fresh.Context())->GetModifiedSpinAmount(fresh.Context());
-  struct {
-    std::int64_t Missing;
-    std::int32_t Spins, LeftWhenItStops;
-    const char* Reason;
-  } const cases[] = {{25, 3, 1, "Last spin"}, {1'000'000, all, all - 1, "At this pace"}};
-  for (const auto& [missing, spins, leftWhenItStops, reason] : cases) {
-    SCOPED_TRACE(reason);
-    NearTheToll save;
-    std::int64_t& balance = save.Game().StageData.Balance;
-    balance = std::max<std::int64_t>(balance + 20 - missing, 0);
-    save.Game().StageData.RemainingStageSpins = spins;
-    GamePlayer player(std::move(save));
-    LetTheReelsSpin(player);
-    player.Until(reason);
-    player.UntilOpen("Picker");
-    EXPECT_EQ(SpinsLeft(player), leftWhenItStops);
+  const std::int64_t all = SpinsLeft(player);
+  for (int spins = 1; spins <= 2; ++spins) {
+    player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+    EXPECT_EQ(SpinsLeft(player), all - spins);
+    player.Wait(1);
+    player.Tap("skip");
   }
+  player.Until([&] { return platform::Node::World().Find("stop")->IsActive(); }, "they spin on");
+  player.Tap(platform::Node::World().Find("stop")->Position());
+  player.Play(0);
+  const std::int64_t left = SpinsLeft(player);
+  player.Wait(5);
+  EXPECT_EQ(SpinsLeft(player), left);
 }
 
 TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
@@ -128,9 +112,12 @@ TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
 TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {
   GamePlayer player{NearTheToll()};
   LetTheReelsSpin(player);
-  player.Until([&] { return SpinsLeft(player) <= 49; }, "a spin is made");
   player.Get<IToastProvider>().RequestToShowPurchaseSuccessfully();
-  player.Until([&] { return SpinsLeft(player) <= 46; }, "three more are made");
+  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+  const std::int64_t left = SpinsLeft(player);
+  player.Wait(1);
+  player.Tap("skip");
+  player.Until([&] { return SpinsLeft(player) < left; }, "they spin on");
 }
 
 }  // namespace

@@ -255,6 +255,21 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
   }
 }
 
+TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Game().Inventory.RerollTokens = 2;
+    save.Game().SymbolPickData.ForcedRarities.assign(6, RarityType::Epic);
+    auto& offer = OfferSymbols(save, {"Moon"});
+    const auto rules =
+        Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
+    rules->IsRerollable = false;
+    offer.PickMetadata = rules;
+  }));
+  player.Until("1 more such pick to come");
+  EXPECT_TRUE(player.Sees("not here"));
+  EXPECT_FALSE(player.CanTap("reroll"));
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
