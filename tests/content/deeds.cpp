@@ -427,6 +427,19 @@ TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
   EXPECT_LE(MeanGainInNextSpin(Context(), penny), 1) << "since of two, only one pays then";
 }
 
+TEST_F(CardsOfWorth, LeaveTheFoesOfAPaidStageBehind) {
+  Game().Inventory.Symbols().clear();
+  Own("Penny");
+  Game().ActiveModifiers.RegisterModifier(
+      Context(), platform::Make<TemporalSymbolsGameModifier>(platform::Guid::New(), SourceType::StageStartEvent,
+                                                             std::vector{IdOf("Collector")}));
+  Get<GameSignalController>().SendSignal(NewStageStartedSignal{Context()});
+  const SymbolMetadataReferences penny(IdOf("Penny"));
+  EXPECT_LE(MeanGainInNextSpin(Context(), penny), 1) << "since of two, only one pays";
+  Game().StageData.Balance = 1'000'000;
+  EXPECT_GT(MeanGainInNextSpin(Context(), penny), 1);
+}
+
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   const std::tuple<const char*, const char*, int> cases[] = {
       {"Feed Bag", "Duck", 1 + 4 * 2},     {"Feed Bag", "Pebble", 1},

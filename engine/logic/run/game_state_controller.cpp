@@ -119,12 +119,7 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   if (stage.WasAwarded) return true;
   if (!DidAchieveRentAmount(context) || HasOpenQuestions(game)) return false;
 
-  stage.WasAwarded = true;
-  ++game.GameSessionData.StagesCompleted;
-  TryStartEndlessMode(context);
-  game.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::CurrentStageAbsoluteSpinAmount, 0);
-  _signals.SendSignal(StageCompletedSignal{context, stage.StageMetaDataIndex});
-
+  CompleteStage(context);
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;
@@ -133,6 +128,15 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   AddEvent(context, CreateStageCompletedEvent(context, currency, rewards));
   _stageEndEventController.HandleStageEnd(context);
   return true;
+}
+
+void GameStateController::CompleteStage(const IGameContext& context) {
+  Game& game = *context.Game();
+  game.StageData.WasAwarded = true;
+  ++game.GameSessionData.StagesCompleted;
+  TryStartEndlessMode(context);
+  game.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::CurrentStageAbsoluteSpinAmount, 0);
+  _signals.SendSignal(StageCompletedSignal{context, game.StageData.StageMetaDataIndex});
 }
 
 void GameStateController::TryStartEndlessMode(const IGameContext& context) {
@@ -172,6 +176,8 @@ bool GameStateController::TryEndGame(const IGameContext& context) {
 
 void GameStateController::ProgressToNextStage(const IGameContext& context) {
   GameStageData& stage = context.Game()->StageData;
+  // What came for the old one alone has to leave.
+  if (!stage.WasAwarded) CompleteStage(context);
   stage.StageMetaDataIndex += StepToNextStage(context);
   stage.CurrentStageSpinNumber = 0;
   stage.Balance = 0;

@@ -64,6 +64,7 @@ class GameStateController {
 
  private:
   bool TryAwardStageCompleted(const IGameContext& context);
+  void CompleteStage(const IGameContext& context);
   void TryStartEndlessMode(const IGameContext& context);
   platform::Ref<StageCompletedEvent> CreateStageCompletedEvent(const IGameContext& context,
                                                                std::int32_t inGameCurrencyAmountAwarded,

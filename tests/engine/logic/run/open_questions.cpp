@@ -40,16 +40,18 @@ struct OpenQuestions : RunRequestsBench {
             Asking<LootGoblinEscapingInputState>([&](auto& state) { state.LootGoblinInstanceId = symbol; })};
   }
 
-  // The world's first stage that ends with a replacement is completed.
+  // The first stage that ends with a replacement, in whichever world, is completed.
   const ReplaceSymbolsStageEndEventMetadata& CompleteAStageThatReplaces() {
-    const auto& stages = Get<GameMetadataController>().GetWorldById(Game().WorldId)->Stages();
-    const auto replaces = [](const auto& stage) {
-      return platform::Is<ReplaceSymbolsStageEndEventMetadata>(stage->EndEvent);
-    };
-    const auto stage = std::ranges::find_if(stages, replaces);
-    Game().StageData.StageMetaDataIndex = static_cast<std::int32_t>(stage - stages.begin());
     Game().StageData.WasAwarded = true;
-    return *platform::As<const ReplaceSymbolsStageEndEventMetadata>((*stage)->EndEvent);
+    for (const auto& [id, world] : Get<GameMetadataController>().Worlds()) {
+      Game().WorldId = id;
+      Game().StageData.StageMetaDataIndex = 0;
+      for (const auto& stage : world->Stages()) {
+        if (const auto event = platform::As<const ReplaceSymbolsStageEndEventMetadata>(stage->EndEvent)) return *event;
+        ++Game().StageData.StageMetaDataIndex;
+      }
+    }
+    throw platform::Exception("No stage ends with a replacement");
   }
 };
 
