@@ -97,11 +97,10 @@ class ISymbolBoostFlow {
                                                                       platform::Guid boosterId) = 0;
 };
 
-// Tells in a small note what a captured goblin has left.
-class IGoblinLootNote {
+class ICapturedGoblinScreen {
  public:
-  virtual ~IGoblinLootNote() = default;
-  virtual void Show(const engine::ConcreteRewards& loot) = 0;
+  virtual ~ICapturedGoblinScreen() = default;
+  virtual platform::Task<> ShowCaptured(engine::ConcreteRewards rewards) = 0;
 };
 
 }  // namespace client

@@ -119,7 +119,8 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
                                                  GainsDisplayController& gainsDisplayController,
                                                  GainSummaryDisplay& summary,
                                                  TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
-                                                 Ptr<IGoblinLootNote> lootNote, Ptr<IJackpotController> jackpot)
+                                                 Ptr<ICapturedGoblinScreen> goblinScreen,
+                                                 Ptr<IJackpotController> jackpot)
     : _spinContext(spinContext),
       _spinEventsController(spinEventsController),
       _gameData(gameData),
@@ -127,7 +128,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
       _summary(summary),
       _tutorialGlobalEvents(tutorialGlobalEvents),
       _scenes(scenes),
-      _lootNote(lootNote),
+      _goblinScreen(goblinScreen),
       _jackpot(jackpot) {}
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
@@ -161,13 +162,11 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     co_await WhenAll(std::exchange(together, {}));
     if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
     if (momentum && momentum->IsLate()) mostTogether *= 2;
+    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
+    if (capture && _goblinScreen)
+      co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
   co_await WhenAll(std::move(together));
-  // The spin's own coins come first.
-  for (const Ref<const engine::IGameEvent>& event : events) {
-    const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
-    if (capture && _lootNote) _lootNote->Show(capture->ExtraData.Rewards);
-  }
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {

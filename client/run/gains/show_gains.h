@@ -10,7 +10,7 @@ namespace client {
 
 class GainSummaryDisplay;
 class GainsDisplayController;
-class IGoblinLootNote;
+class ICapturedGoblinScreen;
 class IJackpotController;
 class ScenesController;
 class SpinContext;
@@ -24,7 +24,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
                           GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
-                          ScenesController& scenes, platform::Ptr<IGoblinLootNote> lootNote,
+                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen,
                           platform::Ptr<IJackpotController> jackpot);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
@@ -47,7 +47,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GainSummaryDisplay& _summary;
   TutorialGlobalEvents& _tutorialGlobalEvents;
   ScenesController& _scenes;
-  platform::Ptr<IGoblinLootNote> _lootNote;
+  platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
   platform::Ptr<IJackpotController> _jackpot;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };

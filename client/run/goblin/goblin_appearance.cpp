@@ -35,8 +35,6 @@ void LootGoblinAppearAnimationController::Inject(const AnimationStage& stage, Ga
 Task<> LootGoblinAppearAnimationController::Play() {
   Hold silence = _settings->OverrideMusicVolume(0);
   co_await PlayOnTheBoard();
-  if (_isKnown.Value()) co_return;
-  _isKnown.Set(true);
   const auto introduce = [](LootGoblinScreensController& screens, Hold muted) -> Task<> {
     co_await screens.OpenAppear();
     muted.Dispose();

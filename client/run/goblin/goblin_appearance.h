@@ -1,11 +1,9 @@
 // The loot goblin's entrance, in real time: the music stops, the board shudders, a cell of the bottom row is cleared
-// and the goblin leaps into it. The first one is explained. The music comes back with that, or when anything goes
-// wrong.
+// and the goblin leaps into it. The music comes back with its explanation, or when anything goes wrong.
 #pragma once
 
 #include "client/contracts/run/goblin_arrival.h"
 #include "client/utils/audio/audio_clip_fx_pack.h"
-#include "client/utils/data/json_pref_fields.h"
 #include "platform/scene/component.h"
 
 namespace client {
@@ -34,7 +32,6 @@ class LootGoblinAppearAnimationController final : public platform::Component, pu
   float _existingSymbolFadeTime = 0.5f;
   float _waitBeforeShowingGoblinAppearScreen = 3;
   AudioClipFxPack _glitchSound;
-  BooleanPlayerPrefField _isKnown{OfPlayer("HasMetTheGoblin")};
 
   platform::Ptr<const AnimationStage> _stage;
   platform::Ptr<GameDataController> _gameData;

@@ -8,6 +8,7 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/animation/animation_asset.h"
@@ -89,11 +90,12 @@ Task<> ShowGoblinExplanation(ScenesController& scenes) {
       scenes, [](LootGoblinScreensController& screens) { return screens.OpenExplain(/*isFromFirstAppear=*/false); });
 }
 
-void LootGoblinScreensController::Inject(GameDataController& gameData, const AnimationStage& stage,
-                                         const VarnholdResourceProvider& resourceProvider, IAPManager& store,
-                                         engine::IAnalyticsEventProvider& analytics,
+void LootGoblinScreensController::Inject(GameDataController& gameData, PlayerDataController& playerData,
+                                         const AnimationStage& stage, const VarnholdResourceProvider& resourceProvider,
+                                         IAPManager& store, engine::IAnalyticsEventProvider& analytics,
                                          engine::GameContextProvider& gameContextProvider) {
   _gameData = gameData;
+  _playerData = playerData;
   _stage = stage;
   _resourceProvider = resourceProvider;
   _store = store;
@@ -119,6 +121,20 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
   _explainScreen->ShowRewards(goblin->Rewards);
   co_await _explainScreen->Ask();
   co_await _explainScreen->Close();
+}
+
+Task<> LootGoblinScreensController::OpenCaptured(engine::ConcreteRewards rewards) {
+  const auto spinsLeft = static_cast<std::int32_t>(_gameData->RemainingSpins().Value());
+  SafeSendAnalytics([&] { SendAnalytics(*_analytics, GoblinCaughtEvent{spinsLeft}); });
+  const std::vector<Weak<RewardItemDisplay>> tiles = _goblinCaughtScreen->ShowRewards(rewards);
+  co_await _goblinCaughtScreen->Ask();
+  std::vector<Task<>> flights;
+  for (const Weak<RewardItemDisplay>& tile : tiles)
+    flights.push_back(tile->FlyToTarget({.HolderDuringFlight = GetNode()}));
+  co_await WhenAll(std::move(flights));
+  _playerData->HardCurrency().SyncVisualToData();
+  _playerData->SoftCurrency().SyncVisualToData();
+  if (!IsDestroyed()) co_await _goblinCaughtScreen->Close();
 }
 
 Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEscapingInputState> state) {
@@ -175,8 +191,8 @@ void LootGoblinScreensController::Describe(Description<LootGoblinScreensControll
   using Self = LootGoblinScreensController;
   type.Base<SceneController>()
       .Members<&Self::_appearScreen, &Self::_explainScreen, &Self::_purchaseSpinsScreen, &Self::_goblinEscapedScreen,
-               &Self::_givesText, &Self::_firstAppearCloseButton, &Self::_infoPopupCloseButton, &Self::_spinsGainAmount,
-               &Self::_price, &Self::_goblinEscapingAnimation>();
+               &Self::_goblinCaughtScreen, &Self::_givesText, &Self::_firstAppearCloseButton,
+               &Self::_infoPopupCloseButton, &Self::_spinsGainAmount, &Self::_price, &Self::_goblinEscapingAnimation>();
 }
 
 }  // namespace client

@@ -22,6 +22,7 @@ struct AnimationStage;
 class AnimationAsset;
 class GameDataController;
 class IAPManager;
+class PlayerDataController;
 class RewardItemDisplay;
 class RewardItemDisplayPrefabsProvider;
 class ScenesController;
@@ -29,7 +30,7 @@ class UiFader;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
-// One of the four: a popup that takes one answer.
+// One of the five: a popup that takes one answer.
 class GoblinScreen final : public platform::Component {
  public:
   void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
@@ -58,13 +59,14 @@ class LootGoblinScreensController final : public SceneController {
   static platform::Task<> ShowGoblinScreen(ScenesController& scenes,
                                            std::function<platform::Task<>(LootGoblinScreensController&)> errand);
 
-  void Inject(GameDataController& gameData, const AnimationStage& stage,
+  void Inject(GameDataController& gameData, PlayerDataController& playerData, const AnimationStage& stage,
               const VarnholdResourceProvider& resourceProvider, IAPManager& store,
               engine::IAnalyticsEventProvider& analytics, engine::GameContextProvider& gameContextProvider);
 
   platform::Task<> OpenAppear();
   // Without a goblin in the run it reports that, and shows nothing.
   platform::Task<> OpenExplain(bool isFromFirstAppear);
+  platform::Task<> OpenCaptured(engine::ConcreteRewards rewards);
   // Spins that are bought become a voucher. An offer that cannot be made is reported, and counts as refused.
   platform::Task<> OpenPurchase(platform::Ref<const engine::LootGoblinEscapingInputState> state);
 
@@ -78,6 +80,7 @@ class LootGoblinScreensController final : public SceneController {
   platform::Weak<GoblinScreen> _explainScreen;
   platform::Weak<GoblinScreen> _purchaseSpinsScreen;
   platform::Weak<GoblinScreen> _goblinEscapedScreen;
+  platform::Weak<GoblinScreen> _goblinCaughtScreen;
   platform::Weak<VxTextTemplate> _givesText;
   platform::Weak<platform::Node> _firstAppearCloseButton;
   platform::Weak<platform::Node> _infoPopupCloseButton;
@@ -86,6 +89,7 @@ class LootGoblinScreensController final : public SceneController {
   platform::Ref<const AnimationAsset> _goblinEscapingAnimation;
 
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<const AnimationStage> _stage;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<IAPManager> _store;

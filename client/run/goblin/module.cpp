@@ -1,16 +1,10 @@
 #include "client/run/goblin/module.h"
 
-#include "client/analytics/events/offers.h"
-#include "client/contracts/notices.h"
 #include "client/contracts/run/board_surroundings.h"
-#include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
-#include "client/integration/rewards/client_rewards.h"
 #include "client/run/goblin/escaping_state_handler.h"
 #include "client/run/goblin/goblin_appearance.h"
 #include "client/run/goblin/goblin_screens.h"
 #include "client/state/store/order_book.h"
-#include "client/ui/text/terms/term.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 
@@ -20,25 +14,17 @@ using namespace platform;
 
 namespace {
 
-constexpr Term Caught{"Goblin/Caught"};
-
-class GoblinLootNote final : public IGoblinLootNote {
+class CapturedGoblinScreen final : public ICapturedGoblinScreen {
  public:
-  GoblinLootNote(GameDataController& run, const VarnholdResourceProvider& resourceProvider, IToastProvider& toasts,
-                 engine::IAnalyticsEventProvider& analytics)
-      : _run(run), _resourceProvider(resourceProvider), _toasts(toasts), _analytics(analytics) {}
+  explicit CapturedGoblinScreen(ScenesController& scenes) : _scenes(scenes) {}
 
-  void Show(const engine::ConcreteRewards& loot) override {
-    const auto spinsLeft = static_cast<std::int32_t>(_run.RemainingSpins().Value());
-    SafeSendAnalytics([&] { SendAnalytics(_analytics, GoblinCaughtEvent{spinsLeft}); });
-    _toasts.RequestToShowDelivery(Caught(), ToClientRewards(loot, _resourceProvider));
+  Task<> ShowCaptured(engine::ConcreteRewards rewards) override {
+    return LootGoblinScreensController::ShowGoblinScreen(
+        _scenes, [rewards](LootGoblinScreensController& screens) { return screens.OpenCaptured(rewards); });
   }
 
  private:
-  GameDataController& _run;
-  const VarnholdResourceProvider& _resourceProvider;
-  IToastProvider& _toasts;
-  engine::IAnalyticsEventProvider& _analytics;
+  ScenesController& _scenes;
 };
 
 }  // namespace
@@ -49,7 +35,7 @@ void RegisterGoblin() {
 
 void InstallGoblin(Scope& run) {
   run.RegisterInstance<IGoblinArrival>(run.Get<Scene>().Find<LootGoblinAppearAnimationController>());
-  run.Register<IGoblinLootNote, GoblinLootNote>();
+  run.Register<ICapturedGoblinScreen, CapturedGoblinScreen>();
   run.Append<IGameStateHandler, LootGoblinEscapingStateHandler>();
 }
 

@@ -57,8 +57,6 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
   EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
   player.Play(1);
-  const platform::Task<> next = player.Get<IGoblinArrival>().Play();
-  player.Until([&] { return next.IsCompleted(); }, "it needs no introduction any more");
 }
 
 TEST(Goblin, WhenCaughtPaysItsLoot) {
@@ -66,7 +64,8 @@ TEST(Goblin, WhenCaughtPaysItsLoot) {
   const VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
   const std::int64_t before = florins.Visual().Value();
   player.Tap("spin");
-  player.Until("You caught the Bog Imp!");
+  player.Until("Caught!");
+  player.Tap("Collect");
   player.Play(0);
   EXPECT_EQ(florins.Visual().Value(), before + 150);
 
@@ -75,6 +74,13 @@ TEST(Goblin, WhenCaughtPaysItsLoot) {
   const auto information = player.Get<ShowEntityInformationModelFactory>().Create({OptionalEntityInstance(imp)});
   ShowEntityInfoPopup(player.Get<ScenesController>(), information).Forget();
   player.Until("Bog Imp");
+}
+
+TEST(Goblin, LetsTheGameCloseWhileItsScreenHoldsTheSpin) {
+  GamePlayer player{GoblinSave(/*appearancesLeft=*/1)};
+  player.Tap("spin");
+  player.Until("Caught!");
+  player.Quit();
 }
 
 TEST(Goblin, StaysForSpinsThatAreBought) {
