@@ -29,6 +29,7 @@ class AchievementCompletedImmediateNotificationHandler final : public IImmediate
         _toasts(toasts) {}
 
   Task<bool> Handle(ScenesController& scenes, InputState next) override {
+    if (!_achievements.IsFeatureUnlocked().Value()) co_return true;  // they count from the first day on
     // It would lie over a choice, or over the head of the board while that is read. Before a stage's first spin there
     // is time for it.
     const Ptr<GameDataController> run = GameDataController::Instance().Value();

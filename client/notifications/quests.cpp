@@ -54,6 +54,7 @@ void QuestNotificationHandler::OnNewPlayer() {
 }
 
 void QuestNotificationHandler::ShowProgress(Guid questId) const {
+  if (!_quests.IsFeatureUnlocked().Value()) return;  // they count from the first day on
   for (const auto& quest : _playerData.Quests().Value()->Quests) {
     if (quest->Id != questId) continue;
     return _toasts.RequestToShowToast(CreateQuestProgressToast(_resourceProvider.GetDailyQuest(questId),
@@ -63,6 +64,7 @@ void QuestNotificationHandler::ShowProgress(Guid questId) const {
 }
 
 void QuestNotificationHandler::ShowCompletion(Guid questId) const {
+  if (!_quests.IsFeatureUnlocked().Value()) return;
   ToastModel toast = CreateQuestCompletedToast(_resourceProvider.GetDailyQuest(questId),
                                                TheLocalization().Translate("Code/Quest Completed title template"));
   toast.OnClick = [this] { RequestToShowQuestWindow(); };

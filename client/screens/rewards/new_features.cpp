@@ -29,9 +29,8 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
 
 NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
   Features features = Open();
-  std::erase_if(features, [this](auto feature) {
-    return feature == Shop || feature == SeasonPass || feature == DailyReward || WasTold(feature);
-  });
+  std::erase_if(features,
+                [this](auto feature) { return feature == Shop || feature == DailyReward || WasTold(feature); });
   return features;
 }
 

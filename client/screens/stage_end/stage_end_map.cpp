@@ -134,7 +134,7 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   _foe->Show(_specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next) ? last : next);
 }
 
-// From side to side, each stage on the same side on every map.
+// From side to side and upwards, each stage on the same side on every map.
 void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const std::int32_t first = data.NewStageIndex - 1;
   const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
@@ -145,7 +145,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const float rise = std::max(room.Y / (MostStops - 1), LeastRise);
   const auto placeOf = [&](std::int32_t stop) {
     const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
-    return Vector2{side * room.X, (static_cast<float>(stop) - static_cast<float>(count - 1) / 2) * rise};
+    return Vector2{side * room.X, static_cast<float>(stop) * rise - room.Y / 2};
   };
   for (std::int32_t stop = 0; stop < count; ++stop) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());

@@ -59,10 +59,9 @@ TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
   save.OutOfSpins().Since(0).Player().DailyRewardData.reset();
   GamePlayer player(save);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.Until([&] { return player.CanTap("Sail again"); }, "the run is over");
+  player.UntilOpen("EndRunScreen");
   player.Skip(24);
-  player.Tap("Sail again");
-  player.Until("Daily Gift");
+  robot::Autoplay(player).Until([&] { return player.Sees("Daily Gift"); });
   player.Tap("Claim");
   player.Play(0);
   EXPECT_EQ(player.Get<DailyBonusClientModel>().DailyBonusIndex().Value(), 1);

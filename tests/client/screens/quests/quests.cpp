@@ -179,6 +179,7 @@ TEST(EarnedPrizes, AreCollectedAtATapOnTheRunsLastPage) {
   const EarnedPrizes& prizes = player.Get<EarnedPrizes>();
   EXPECT_GE(prizes.Count(), 1 + 3);
   player.Tap("collectButton");
+  player.Tap("claimButton");  // the day's gift comes first
   player.UntilOpen("GatchaScreen");
   EXPECT_EQ(prizes.Count(), 0);
 }

@@ -27,8 +27,10 @@ void UntilAnotherRun(GamePlayer& player, const OpenRun& ended) {
 
 void ClearTheWorld(Save& save) { save.Game().GameSessionData.StagesCompleted = 10; }
 
-// It would wait on the run's last page.
-void HaveHadTheDaysGift(Save& save) { save(save.Api.ClaimDailyReward({})); }
+// With whatever waits on the run's last page.
+void SailOn(GamePlayer& player) {
+  robot::Autoplay(player).Until([&] { return !player.IsOpen("EndRunScreen"); });
+}
 
 void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
@@ -56,14 +58,14 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
 }
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
-  GamePlayer player(Save().OutOfSpins().Then(HaveHadTheDaysGift));
+  GamePlayer player(Save().OutOfSpins());
   player.Until("A few more spins?");
   player.Restart();
   const OpenRun run = player.Get<GameDataController>();
   player.Tap("End the run");
   player.Until("The run is over");
   EXPECT_FALSE(player.Sees("Rewards"));
-  player.Tap("Sail again");
+  SailOn(player);
   UntilAnotherRun(player, run);
 }
 
@@ -228,11 +230,10 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics).Then(HaveHadTheDaysGift));
+  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
   player.Tap("End the run");
   player.Until("Your next run opens: Relics");
-  player.Tap("Sail again");
-  player.Tap("Continue");  // once its own rule has been read
+  SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
   player.Play(0);
