@@ -341,20 +341,23 @@ TEST_F(RunFlow, AStageWithoutAnEndEventIsLoggedAndLeftAtOnce) {
   EXPECT_THAT(Debug.Messages, ElementsAre(HasSubstr("Unhandled stage end event type")));
 }
 
-TEST(OwnWorld, AsksEveryKindOfQuestionOnTheWayToItsEnd) {
-  GameBench bench;
-  bench.StartRun();
+TEST(OwnWorlds, AskEveryKindOfQuestionOnTheWayToTheirEnds) {
   platform::OrderedSet<std::string> asked;
-  for (int request = 0; request < 100 && !bench.Game->WorldData.IsEndlessMode; ++request) {
-    asked.Add(bench.Game->InputQueue.CurrentState()->ToString());
-    if (!bench.Queued<PreSpinInputState>().empty()) {
-      bench.Game->StageData.Balance = GetStageMetadata(bench.Context())->Cost;
-      bench.Get<GameStateController>().ProcessPostSpinState(bench.Context());
+  for (const auto& world : OwnContent().Worlds) {
+    GameBench bench;
+    bench.StartRun();
+    bench.Game->WorldId = world->Id;
+    for (int request = 0; request < 100 && !bench.Game->WorldData.IsEndlessMode; ++request) {
+      asked.Add(bench.Game->InputQueue.CurrentState()->ToString());
+      if (!bench.Queued<PreSpinInputState>().empty()) {
+        bench.Game->StageData.Balance = GetStageMetadata(bench.Context())->Cost;
+        bench.Get<GameStateController>().ProcessPostSpinState(bench.Context());
+      }
+      bench.FinishRequest();
     }
-    bench.FinishRequest();
+    EXPECT_TRUE(bench.Game->WorldData.IsEndlessMode);
+    EXPECT_THAT(bench.Debug.Messages, IsEmpty());
   }
-  EXPECT_TRUE(bench.Game->WorldData.IsEndlessMode);
-  EXPECT_THAT(bench.Debug.Messages, IsEmpty());
   for (const char* const state :
        {"EntityPickInputState", "InGameShopInputState", "QuestionMarkInputState", "ReplaceSymbolsInputState"}) {
     EXPECT_TRUE(asked.Contains(state)) << state;
