@@ -88,6 +88,10 @@ void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, c
   if (!fears) return;
   const auto group = fears->Group->Get(context);
   std::vector<Guid> pool = _pools.GetFilteredEntityPool(context, EntityType::Symbol);
+  // By the time the pick comes, the run may own one of those already.
+  std::erase_if(pool, [&](const Guid& id) {
+    return _content.GetSymbolById(id)->GetComponents(false).Has<OnePerGameComponent>(true);
+  });
   std::vector<Guid> answers = pool;
   std::erase_if(answers, [&](const Guid& id) { return !group->Contains(id); });
   if (answers.empty()) return;
