@@ -8,6 +8,7 @@
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/pickers/tokens.h"
@@ -255,6 +256,8 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
 bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {
   const Game& game = _engine.Game();
   if (picker.PickMetadata->EntityType() != EntityType::Symbol || !picker.PickMetadata->IsSkippable) return false;
+  // There the client passes over it, since the next board has no use for another card.
+  if (IsInTutorial(_engine.Context())) return true;
   return _habits.StageWithoutPicks == game.GameSessionData.StagesCompleted ||
          (game.PickerLuckData.SkipCounter < _habits.Patience && IsPoor(picker));
 }

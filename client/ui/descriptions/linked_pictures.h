@@ -14,7 +14,7 @@ namespace client {
 
 class LinkedPictures : public platform::Component, public platform::IPointerHandler {
  public:
-  static constexpr float SecondsOfHolding = 0.35f;
+  static constexpr float SecondsOfHolding = 0.45f;
 
   using Link = std::function<platform::Task<>()>;
 
