@@ -89,7 +89,8 @@ class Robot {
   bool CanTap(std::string_view words) const;
   bool IsOpen(std::string_view scene) const;
   void Shot(const std::string& file, float density = 0.5f) const;
-  // Random taps, drags and ways back. From then on it expects the errors of skipped adverts, failed purchases and bug reports.
+  // Random taps, drags and ways back. From then on it expects the errors of skipped adverts, failed purchases and bug
+  // reports.
   void Monkey(int moves);
   // Below `count`, by dice of its own, so that the game's chance stays as it would be.
   std::size_t Draw(std::size_t count) { return _dice() % count; }
