@@ -22,8 +22,8 @@ using Sale = sandbox::SimulatedStore::Outcome;
 
 const std::string Product = "com.tarnzel.quillmere.abbots_hoard";
 const char* const Names[] = {"Wren", "Rook"};
-// Nothing else gives this chest, and the robot opens none by itself.
-const Guid Chest = Guid::Parse("52886165-841b-5953-82c3-e3850eff6f3c").value();
+constexpr auto Florins = engine::MetaGameResourceType::SoftCurrency;
+constexpr std::int64_t Treasure = 1'000'000;  // all gifts and prizes together are less
 
 class Customers {
  public:
@@ -74,7 +74,7 @@ void Customers::Buy(client::GamePlayer& player, Phone& phone) {
   auto& store = player.Get<sandbox::SimulatedStore>();
   store.Script = {isConfirmed ? Sale::Buy : Sale::Silence};
   const auto order = platform::Make<client::Order>(Product);
-  order->Goods = client::Goods{.Chests = {{Chest, 1}}};
+  order->Goods = client::Goods{.Resources = {{Florins, Treasure}}};
   player.Get<client::IAPManager>().Purchase(order, nullptr).Forget();
   player.Until([&] { return store.Script.empty(); }, "the store has been asked");
   if (!isConfirmed) {
@@ -103,9 +103,9 @@ void Customers::ExpectWhatWasPaidFor() {
         client::GamePlayer player = _town.Enter(phone.Home.Path);
         Town::SignIn(player, name);
         Town::PutAwayAndBack(player);
-        const std::int64_t* const chests = Saved(player).PremiumShopData.ChestAmountByType.Find(Chest);
+        const engine::Player& saved = Saved(player);
         if (round == 2) {
-          EXPECT_EQ(chests ? *chests : 0, _bought[Saved(player).Id]) << name;
+          EXPECT_EQ(saved.Resources.GetValueByType(Florins) / Treasure, _bought[saved.Id]) << name;
         }
         _town.Leave(player);
       }

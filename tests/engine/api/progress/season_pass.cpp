@@ -86,7 +86,7 @@ TEST_F(Seasons, EachRewardIsClaimedOnceAndThePaidOnesOnlyWithThePass) {
 }
 
 TEST_F(Seasons, AreNotToBeHadByANewcomer) {
-  Player().Progress.StatisticsTracker.GamesPlayed = 0;
+  Player().CreationTime = Clock.UnixTimeNow();
   Player().SeasonPass.reset();
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.BuySeasonPass({}); }), Logged("season pass data is null"));
   EXPECT_THAT(ExpectNoClaim(0, true), Logged("season pass data is null"));
