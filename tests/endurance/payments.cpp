@@ -103,7 +103,7 @@ void Customers::ExpectWhatWasPaidFor() {
         client::GamePlayer player = _town.Enter(phone.Home.Path);
         Town::SignIn(player, name);
         Town::PutAwayAndBack(player);
-        const engine::Player& saved = Saved(player);
+        engine::Player& saved = Saved(player);
         if (round == 2) {
           EXPECT_EQ(saved.Resources.GetValueByType(Florins) / Treasure, _bought[saved.Id]) << name;
         }
