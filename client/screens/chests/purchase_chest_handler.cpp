@@ -96,7 +96,7 @@ Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
 Task<Opening> PurchaseChestHandler::OpenAllInStock(std::optional<ClientRewards> given) {
   Opening all;
   ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  for (std::int64_t left = given ? stock.Amount : stock.AmountAtOnce; left > 0; --left) {
+  for (std::int64_t left = given ? stock.Amount - stock.Treasures : stock.AmountAtOnce; left > 0; --left) {
     const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*stock.First),
                                                       /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
     if (!opening) break;
@@ -113,7 +113,7 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock(std::optional<ClientRewards> 
     if (given) all->Rewards.insert(all->Rewards.end(), given->begin(), given->end());
     all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
   }
-  if (all && stock.First) {
+  if (all && stock.First && !given) {
     all->AmountInStock = stock.Amount;
     all->AmountAtOnce = stock.AmountAtOnce;
     all->NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);

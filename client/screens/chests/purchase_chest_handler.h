@@ -39,7 +39,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> OpenFirstInStock();
   // As one opening, the best reward last. Gifts that may cost an advert stay, and so does the finest kind of several,
   // which has a moment of its own.
-  // With something else to list, the finest of them has no moment of its own.
+  // With something else to list, only treasures stay.
   platform::Task<Opening> OpenAllInStock(std::optional<ClientRewards> given = {});
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);

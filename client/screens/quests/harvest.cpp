@@ -27,11 +27,16 @@ Task<> Harvest::Collect() const {
   const ClientRewards prizes = co_await _prizes.ClaimAll(counters);
   given.insert(given.end(), prizes.begin(), prizes.end());
 
-  const std::int64_t chests = ChestsInStock(_playerData, _shop).Amount;
-  if (given.empty() && chests <= 2) co_return co_await UnlessClosed(OpenChestsInTurn(_scenes));   // a moment for each
+  const ChestStock chests = ChestsInStock(_playerData, _shop);
+  if (given.empty() && chests.Amount <= 2) co_return co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
   std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
-  if (chests > 0) co_return co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
-  if (!given.empty()) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, Aggregate(given)));
+  if (chests.Amount > chests.Treasures) {
+    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
+  } else if (!given.empty()) {
+    co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, Aggregate(given)));
+  }
+  // What was fought for isn't emptied among the others.
+  if (chests.Treasures > 0) co_await UnlessClosed(OpenChestsInTurn(_scenes));
 }
 
 }  // namespace client

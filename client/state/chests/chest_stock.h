@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/shop/shop_context.h"
 #include "engine/dto/premium_shop_dto.h"
@@ -15,6 +17,7 @@ inline std::int64_t ChestsInStock(const PlayerDataController& playerData, const 
 struct ChestStock {
   std::int64_t Amount = 0;
   std::int64_t AmountAtOnce = 0;        // without the finest kind of several, which has a moment of its own
+  std::int64_t Treasures = 0;           // of the dearest kind there is, such as a boss leaves
   std::optional<platform::Guid> First;  // the finest comes last
 };
 
@@ -26,11 +29,14 @@ inline ChestStock ChestsInStock(const PlayerDataController& playerData, const Sh
   std::int64_t amountOfFinest = 0;
   const auto& premiumShop = playerData.PremiumShopDto().Value();
   if (!premiumShop) return stock;
+  std::int32_t dearest = 0;
+  for (const auto& [id, offer] : shop.ChestIdToPurchasableChestModels()) dearest = std::max(dearest, offer.Price);
   for (const auto& [id, owned] : premiumShop->ChestAmountByType) {
     const auto* const offer = shop.ChestIdToPurchasableChestModels().Find(id);
     const std::int64_t amount = id == shop.FreeChestGuid() ? std::min(owned, shop.GiftsWithoutAdvert()) : owned;
     if (amount == 0 || !offer) continue;
     stock.Amount += amount;
+    if (offer->Price == dearest) stock.Treasures += amount;
     if (offer->Price >= highestPrice) highestPrice = offer->Price, amountOfFinest = amount;
     if (stock.First && offer->Price >= lowestPrice) continue;
     stock.First = id;

@@ -143,6 +143,20 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
   EXPECT_TRUE(std::ranges::is_sorted(rarities));
 }
 
+TEST(Chests, ATreasureIsNotEmptiedAmongTheOthers) {
+  Save save;
+  for (const auto& chest : RelicShop(save).Chests)
+    save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
+  ChestPlayer player(save);
+
+  const auto opening = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock(ClientRewards()));
+
+  EXPECT_EQ(opening->Chests, 4);
+  const ChestStock left = ChestsInStock(player.Data(), player.Get<ShopContext>());
+  EXPECT_EQ(left.Amount, 1);
+  EXPECT_EQ(left.Treasures, 1);
+}
+
 TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
   ChestPlayer player(Save().AtLevel(3));
   const platform::Task<bool> opened = player.Open(player.Basket());
