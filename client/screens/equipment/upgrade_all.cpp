@@ -4,7 +4,7 @@
 
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
-#include "client/state/equipment/due_upgrades.h"
+#include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
@@ -29,14 +29,20 @@ void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
 }
 
 void UpgradeAll::Start() {
-  _due->Count().Subscribe([this](std::int32_t count) { _button->SetActive(count > 1); }).AddTo(UntilDestroyed());
+  platform::MergeWithoutReturnValue(_due->ByPage(), _page->NullableVisualSelectedHero())
+      .Subscribe([this] { _button->SetActive(Due().size() > 1); })
+      .AddTo(UntilDestroyed());
+}
+
+std::vector<DueUpgrades::Relic> UpgradeAll::Due() const {
+  return _due->NowOn(_page->NullableVisualSelectedHero().Value());
 }
 
 Task<> UpgradeAll::LevelUpAll() {
   if (std::exchange(_isUpgrading, true)) co_return;
   const platform::Hold upgrading([this] { _isUpgrading = false; });
   platform::OrderedMap<platform::Guid, Fact> grown;  // in the words of each one's last step
-  for (auto due = _due->Now(); !due.empty(); due = _due->Now()) {
+  for (auto due = Due(); !due.empty(); due = Due()) {
     const EquipmentAsset& relic = due.front()->Asset;
     const std::string effect = _parser->GetItemDescription(relic.Id(), false, /*showRelicUpgradeNumbers=*/true);
     if (!co_await _due->LevelUp(due.front())) break;

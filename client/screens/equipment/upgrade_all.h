@@ -1,20 +1,24 @@
-// Levels up every relic for which the player has the copies and the florins, at one tap, and tells what each has
-// become. Where only one is due, its own sheet does.
+// Levels up every relic of the page in view for which the player has the copies and the florins, at one tap, and tells
+// what each has become. Where only one is due, its own sheet does.
 #pragma once
 
+#include <vector>
+
+#include "client/state/equipment/due_upgrades.h"
 #include "platform/scene/component.h"
 
 namespace client {
 
 class DescriptionParser;
-class DueUpgrades;
 class FactList;
+class HeroesVisualContext;
 class UiFader;
 
 class UpgradeAll final : public platform::Component {
  public:
-  void Inject(DueUpgrades& due, DescriptionParser& parser) {
+  void Inject(DueUpgrades& due, const HeroesVisualContext& page, DescriptionParser& parser) {
     _due = due;
+    _page = page;
     _parser = parser;
   }
 
@@ -23,6 +27,7 @@ class UpgradeAll final : public platform::Component {
  private:
   void Start() override;
   void OnClicked() { LevelUpAll().Forget(); }
+  std::vector<DueUpgrades::Relic> Due() const;
   platform::Task<> LevelUpAll();
   void Close();
 
@@ -31,6 +36,7 @@ class UpgradeAll final : public platform::Component {
   platform::Weak<FactList> _facts;
 
   platform::Ptr<DueUpgrades> _due;
+  platform::Ptr<const HeroesVisualContext> _page;
   platform::Ptr<DescriptionParser> _parser;
   bool _isUpgrading = false;
 };

@@ -21,11 +21,15 @@ void DueUpgrades::Initialize() {
                  .Subscribe([this] { _byPage.Set(CountNow()); });
 }
 
-std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
+std::vector<DueUpgrades::Relic> DueUpgrades::NowOn(Page page) const {
+  return Among([&](const Relic& relic) { return relic->BelongToHero() == page; });
+}
+
+std::vector<DueUpgrades::Relic> DueUpgrades::Among(platform::FunctionRef<bool(const Relic&)> isMeant) const {
   std::int64_t coins = _playerData.SoftCurrency().Data().Value();
   std::vector<Relic> due;
   for (const auto& [id, relic] : _relics.Owned()) {
-    if (relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
+    if (isMeant(relic) && relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
   }
   const auto price = [](const Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; };
   std::ranges::sort(due, {}, [&](const Relic& relic) { return std::pair(-price(relic), relic->Asset.Id()); });

@@ -10,6 +10,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
+#include "platform/core/function_ref.h"
 #include "platform/reactive/property.h"
 
 namespace client {
@@ -34,7 +35,11 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _changes.Dispose(); }
 
   // The finest first: plainer ones never take the coins that it needs.
-  std::vector<Relic> Now() const;
+  std::vector<Relic> Now() const {
+    return Among([](const Relic&) { return true; });
+  }
+  // As if there were no others.
+  std::vector<Relic> NowOn(Page page) const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;
 
@@ -44,6 +49,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   Page PageToOpen(Page usual) const;
 
  private:
+  std::vector<Relic> Among(platform::FunctionRef<bool(const Relic&)> isMeant) const;
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;
