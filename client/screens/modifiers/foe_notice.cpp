@@ -41,9 +41,9 @@ void FoeNotice::Show(std::int32_t stageIndex) {
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     names.push_back(curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
+    if (!isNext && !rules.empty()) continue;  // from afar, who comes along is only named
     const std::string whose = rules.empty() ? "" : "<style=item>" + curse.Name() + ":</style> ";
     rules.push_back(whose + TellOfCurse(curse, *_run, *_descriptions));
-    if (!isNext) break;
   }
   _name->SetParams(fmt::format("{}", fmt::join(names, ", ")), stageIndex + 1);
   _rule->SetText(fmt::format("{}", fmt::join(rules, "\n")));
