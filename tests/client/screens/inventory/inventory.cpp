@@ -262,9 +262,7 @@ TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed
 }
 
 TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
-  SatchelSave save(/*removeTokens=*/0, /*stagesCleared=*/7);
-  save.WithTheStagePaid();
-  GamePlayer player(std::move(save));
+  GamePlayer player(Save().InTheLastWorld().AfterStages(1).WithTheStagePaid());
   player.Play(0);
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.Sees("There is time to improve on what you carry"); });
