@@ -1,6 +1,7 @@
 #include "client/screens/picker/company.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/equipment_asset.h"
@@ -155,7 +156,9 @@ void SatchelComparison::Compare() const {
     while (isTooFull() && relation->Shorten()) {
     }
   }
-  if (isTooFull()) _relations.back()->GetNode().SetActive(false);
+  for (const auto& relation : _relations | std::views::reverse) {
+    if (isTooFull()) relation->GetNode().SetActive(false);
+  }
 }
 
 }  // namespace client

@@ -275,7 +275,7 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     rules->IsRerollable = false;
     offer.PickMetadata = rules;
   }));
-  player.Until("1 more such pick to come");
+  player.Until("1 more pick of Epic cards to come");
   EXPECT_TRUE(player.Sees("no rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
