@@ -111,7 +111,7 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
       data.NewStageIndex == 1 && !isClearedFirst && best > 0 && best < _gameData->WorldStagesCount();
   if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
   const std::int64_t spins = SpinsToSpare();
-  if (spins > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) return SpinsLeftOver(spins, PayForSpins(spins));
+  if (spins > 0) return SpinsLeftOver(spins, PayForSpins(spins));
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }
