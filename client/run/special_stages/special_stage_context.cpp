@@ -112,7 +112,7 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex)
 OrderedMap<Guid, std::int32_t> SpecialStageContext::GetPresentCurses() const {
   OrderedMap<Guid, std::int32_t> curses;
   for (const engine::Symbol& symbol : _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.GetSymbols()) {
-    if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) curses.TryAdd(symbol.TypeId(), symbol.Counter());
+    if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) ++curses[symbol.TypeId()];
   }
   return curses;
 }

@@ -9,6 +9,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -16,6 +17,10 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+constexpr Term AlongWith{"Stage/Along With"};
+}
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
@@ -37,15 +42,27 @@ void FoeNotice::Show(std::int32_t stageIndex) {
   if (!foe) return;
   _picture->SetPicture(foe->Sprite());
   const bool isNext = stageIndex == _gameData->StageCompletedIndex().Data().Value();
-  std::vector<std::string> names, rules;
+  const bool isTimeToPrepare = isNext || _specialStages->GetBossAhead();
+  const auto tell = [&](const SymbolAsset& curse) {
+    return isTimeToPrepare ? TellOfCurse(curse, *_run, *_descriptions)
+                           : _descriptions->GetItemDescription(curse.Id(), /*upgradedSymbol=*/false,
+                                                               /*showRelicUpgradeNumbers=*/false);
+  };
+  std::vector<std::string> rules, company;
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
-    names.push_back(curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
-    if (!isNext && !rules.empty()) continue;  // from afar, who comes along is only named
-    const std::string whose = rules.empty() ? "" : "<style=item>" + curse.Name() + ":</style> ";
-    rules.push_back(whose + TellOfCurse(curse, *_run, *_descriptions));
+    const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
+    if (id == foe->Id()) {
+      _name->SetParams(name, stageIndex + 1);
+      rules.push_back(tell(curse));
+    } else if (isNext) {
+      rules.push_back("<style=item>" + name + ":</style> " + tell(curse));
+    } else {
+      company.push_back("<#" + id.ToString() + ">\u00a0" + name);
+    }
   }
-  _name->SetParams(fmt::format("{}", fmt::join(names, ", ")), stageIndex + 1);
+  if (!company.empty())
+    rules.push_back(_descriptions->ParseDescription(AlongWith(fmt::format("{}", fmt::join(company, ", ")))));
   _rule->SetText(fmt::format("{}", fmt::join(rules, "\n")));
 }
 

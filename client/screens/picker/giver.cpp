@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/config/run/question_mark.h"
@@ -59,6 +60,16 @@ bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<eng
   return isFound;
 }
 
+// As the road ahead has called it.
+std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
+  const auto symbols = platform::As<const engine::SymbolPickEventMetadata>(rules);
+  const auto sign = symbols && symbols->ForceUpgraded > 0 ? std::optional(SpecialStageDisplayType::PickSymbolUpgrade)
+                    : rules.ForceRarities.empty()         ? std::nullopt
+                                                  : GetForcedPickerRarityDisplayType(rules.ForceRarities.front());
+  return sign ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*sign)->RewardLocalizedName()
+              : ExtraPick();
+}
+
 std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run) {
   std::set<std::string> names;
   const auto ask = [&](const IBaseEntityAsset& item) {
@@ -78,6 +89,7 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   for (const auto& item : resources.GetAllEntities()) {
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
+  if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
   if (!IsExtra(rules)) return FindHelper(rules.ForceRarities, run);
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();

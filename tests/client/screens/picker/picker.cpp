@@ -269,13 +269,23 @@ TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
 }
 
 TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
-  for (const bool isPaid : {false, true}) {
-    GamePlayer player(Save().Then([isPaid](Save& save) {
+  struct Case {
+    std::function<void(engine::Game&)> Before = [](engine::Game&) {};
+    bool DoesItPay = false;
+  };
+  const std::vector<Case> cases{
+      {.DoesItPay = true},
+      {[](engine::Game& run) { run.StageData.Balance = 1'000'000; }},  // what follows may be a pick, too
+      {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(2, RarityType::Epic); }, true},
+      {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(3, RarityType::Epic); }},
+      {[](engine::Game& run) { run.SymbolPickData.MinimalRarity = RarityType::Rare; }}};
+  for (std::size_t i = 0; i < cases.size(); ++i) {
+    GamePlayer player(Save().Then([&](Save& save) {
       OfferSymbols(save, {"Moon"});
-      if (isPaid) save.Game().StageData.Balance = 1'000'000;  // what follows may be a pick, too
+      cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("no Commons next"), !isPaid);
+    EXPECT_EQ(player.Sees("no Commons next"), cases[i].DoesItPay) << i;
   }
 }
 
@@ -289,8 +299,8 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     rules->IsRerollable = false;
     offer.PickMetadata = rules;
   }));
-  player.Until("1 more such pick to come");
-  EXPECT_TRUE(player.Sees("not here"));
+  player.Until("1 more pick of Epic cards to come");
+  EXPECT_TRUE(player.Sees("no rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 
