@@ -229,7 +229,7 @@ const Card Symbols[] = {
      {8, 8},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
-         if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 3);
+         if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 2.5);
        }
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
@@ -269,7 +269,7 @@ const Card Symbols[] = {
      "Rare",
      {2, 4},
      [](Sums& sums, int me, int level) {
-       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 200.0 * (level + 1))));
+       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 600.0 * (level + 1))));
      }},
     {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
@@ -328,7 +328,7 @@ const Card Symbols[] = {
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {3, 6}, {}, 7},
     {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 2})},
+    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 1.75})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
     {"Peat",
      "Rare",
@@ -353,7 +353,7 @@ const Card Symbols[] = {
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
-    {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 2})},
+    {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 1.75})},
     {"Smuggler",
      "Rare",
      {2, 4},
@@ -753,7 +753,7 @@ const Story Stories[] = {
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Punt", {29}, "Punt"},
+    {"Duck, Berry, Punt", {38}, "Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -799,8 +799,8 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {38, 21}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {21}, "Midges, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {47, 21}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {30}, "Midges, Punt"},
     {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},

@@ -141,6 +141,16 @@ std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesAhead() const 
   return ahead;
 }
 
+std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesBeatenBy(const IBaseEntityAsset& item) const {
+  std::vector<Ptr<const SymbolAsset>> beaten;
+  const auto ask = [&](Ptr<const SymbolAsset> curse) {
+    if (curse->Names(item)) beaten.push_back(curse);
+  };
+  for (const auto& [id, count] : GetPresentCurses()) ask(_resourceProvider.GetSymbol(id));
+  if (beaten.empty()) std::ranges::for_each(GetCursesAhead(), ask);
+  return beaten;
+}
+
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {
   using enum SpecialStageDisplayType;
   if (stageIndex + 1 == _gameData.WorldStagesCount()) return std::nullopt;

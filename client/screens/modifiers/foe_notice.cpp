@@ -1,7 +1,6 @@
 #include "client/screens/modifiers/foe_notice.h"
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -9,7 +8,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -17,10 +15,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-constexpr Term AlongWith{"Stage/Along With"};
-}
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
@@ -43,27 +37,21 @@ void FoeNotice::Show(std::int32_t stageIndex) {
   _picture->SetPicture(foe->Sprite());
   const bool isNext = stageIndex == _gameData->StageCompletedIndex().Data().Value();
   const bool isTimeToPrepare = isNext || _specialStages->GetBossAhead();
-  const auto tell = [&](const SymbolAsset& curse) {
-    return isTimeToPrepare ? TellOfCurse(curse, *_run, *_descriptions)
-                           : _descriptions->GetItemDescription(curse.Id(), /*upgradedSymbol=*/false,
-                                                               /*showRelicUpgradeNumbers=*/false);
-  };
-  std::vector<std::string> rules, company;
+  std::string rules;
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
     if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
-      rules.push_back(tell(curse));
-    } else if (isNext) {
-      rules.push_back("<style=item>" + name + ":</style> " + tell(curse));
     } else {
-      company.push_back("<#" + id.ToString() + ">\u00a0" + name);
+      rules +=
+          _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));
     }
+    rules += isTimeToPrepare ? TellOfCurse(curse, *_run, *_descriptions)
+                             : _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false,
+                                                                 /*showRelicUpgradeNumbers=*/false);
   }
-  if (!company.empty())
-    rules.push_back(_descriptions->ParseDescription(AlongWith(fmt::format("{}", fmt::join(company, ", ")))));
-  _rule->SetText(fmt::format("{}", fmt::join(rules, "\n")));
+  _rule->SetText(rules);
 }
 
 }  // namespace client

@@ -79,10 +79,8 @@ void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
-  AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
-  for (const auto& curse : _others.empty() ? _specialStages->GetCursesAhead() : std::vector<Ptr<const SymbolAsset>>()) {
-    if (curse->Names(offered))
-      _others.push_back({curse, [this, id = curse->Id()] { return _information->ShowKindOfSymbol(id); }});
+  for (const auto& curse : _specialStages->GetCursesBeatenBy(offered)) {
+    _others.push_back({curse, [this, id = curse->Id()] { return _information->ShowKindOfSymbol(id); }});
   }
   Say("Beats");
 }

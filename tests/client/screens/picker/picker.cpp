@@ -217,6 +217,17 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
   }
 }
 
+TEST(Picker, NamesWhatPutsAnotherPickInTheUsualOnesPlace) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Game().Inventory.Symbols().clear();
+    const engine::SymbolMetadataReferences lectern(SymbolNamed(save, "Lectern"));
+    save.Get<engine::EntityFactory>().Create(save.Context(), lectern);
+    save(save.Api.Spin({1}));
+  }));
+  player.Until("Lectern");
+  EXPECT_FALSE(player.Sees("Take one"));
+}
+
 // Strangers promise the same cards.
 TEST(Picker, NamesWhatHasJustOpened) {
   BoardSave save({"Bottled Letter"}, {3, 3});
