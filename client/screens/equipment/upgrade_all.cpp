@@ -1,7 +1,5 @@
 #include "client/screens/equipment/upgrade_all.h"
 
-#include <ranges>
-
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/state/heroes/heroes_visual_context.h"
@@ -9,8 +7,8 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
 #include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "platform/core/ordered_map.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -23,15 +21,23 @@ constexpr Term WhatItDoes{"Items/What It Does"};
 }
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
-  type.Members<&UpgradeAll::_button, &UpgradeAll::_fader, &UpgradeAll::_facts>()
+  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_fader, &UpgradeAll::_facts>()
       .Tagged(Operation::Of<&UpgradeAll::OnClicked>())
       .Tagged(Operation::Of<&UpgradeAll::Close>());
 }
 
 void UpgradeAll::Start() {
-  platform::MergeWithoutReturnValue(_due->ByPage(), _page->NullableVisualSelectedHero())
-      .Subscribe([this] { _button->SetActive(Due().size() > 1); })
+  platform::MergeWithoutReturnValue(_due->Changed(), _page->NullableVisualSelectedHero())
+      .Subscribe([this] { ShowButton(); })
       .AddTo(UntilDestroyed());
+}
+
+void UpgradeAll::ShowButton() {
+  const std::vector<DueUpgrades::Relic> due = Due();
+  std::int64_t florins = 0;
+  for (const DueUpgrades::Relic& relic : due) florins += relic->LevelUpCost()->SoftCurrencyCost;
+  _button->SetActive(due.size() > 1);
+  _offer->SetParams(due.size(), florins);
 }
 
 std::vector<DueUpgrades::Relic> UpgradeAll::Due() const {
@@ -41,17 +47,16 @@ std::vector<DueUpgrades::Relic> UpgradeAll::Due() const {
 Task<> UpgradeAll::LevelUpAll() {
   if (std::exchange(_isUpgrading, true)) co_return;
   const platform::Hold upgrading([this] { _isUpgrading = false; });
-  platform::OrderedMap<platform::Guid, Fact> grown;  // in the words of each one's last step
-  for (auto due = Due(); !due.empty(); due = Due()) {
-    const EquipmentAsset& relic = due.front()->Asset;
+  std::vector<Fact> grown;
+  for (const DueUpgrades::Relic& due : Due()) {
+    const EquipmentAsset& relic = due->Asset;
     const std::string effect = _parser->GetItemDescription(relic.Id(), false, /*showRelicUpgradeNumbers=*/true);
-    if (!co_await _due->LevelUp(due.front())) break;
-    grown.Set(relic.Id(), {.Picture = _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">"),
-                           .Text = WhatItDoes(relic.Name(), effect)});
+    if (!co_await _due->LevelUp(due)) break;
+    grown.push_back({.Picture = _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">"),
+                     .Text = WhatItDoes(relic.Name(), effect)});
   }
-  if (grown.IsEmpty() || IsDestroyed()) co_return;
-  const auto facts = std::views::values(grown);
-  _facts->Show({facts.begin(), facts.end()});
+  if (grown.empty() || IsDestroyed()) co_return;
+  _facts->Show(grown);
   co_await _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
 }
 

@@ -1,5 +1,5 @@
-// Levels up every relic of the page in view for which the player has the copies and the florins, at one tap, and tells
-// what each has become. Where only one is due, its own sheet does.
+// Levels up every relic of the page in view for which the player has the copies and the florins, each by one level, and
+// tells what they have become. Its button names their number and the price. Where only one is due, its own sheet does.
 #pragma once
 
 #include <vector>
@@ -13,6 +13,7 @@ class DescriptionParser;
 class FactList;
 class HeroesVisualContext;
 class UiFader;
+class VxTextTemplate;
 
 class UpgradeAll final : public platform::Component {
  public:
@@ -28,10 +29,12 @@ class UpgradeAll final : public platform::Component {
   void Start() override;
   void OnClicked() { LevelUpAll().Forget(); }
   std::vector<DueUpgrades::Relic> Due() const;
+  void ShowButton();
   platform::Task<> LevelUpAll();
   void Close();
 
   platform::Weak<platform::Node> _button;
+  platform::Weak<VxTextTemplate> _offer;
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;
 

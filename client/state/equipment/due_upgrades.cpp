@@ -17,8 +17,11 @@
 namespace client {
 
 void DueUpgrades::Initialize() {
-  _changes = platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data())
-                 .Subscribe([this] { _byPage.Set(CountNow()); });
+  _changes = Changed().Subscribe([this] { _byPage.Set(CountNow()); });
+}
+
+platform::Observable<platform::Unit> DueUpgrades::Changed() const {
+  return platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data());
 }
 
 std::vector<DueUpgrades::Relic> DueUpgrades::NowOn(Page page) const {

@@ -44,6 +44,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   platform::Task<bool> LevelUp(Relic relic) const;
 
   platform::ReadOnlyReactiveProperty<Counts> ByPage() const { return _byPage; }
+  // Whatever may be due, or its price, is another; also where the counts are the same.
+  platform::Observable<platform::Unit> Changed() const;
   platform::Observable<std::int32_t> Count() const;
   // `usual` unless only others have any.
   Page PageToOpen(Page usual) const;
