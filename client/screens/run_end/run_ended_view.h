@@ -90,13 +90,11 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Node> _newBest;
   platform::Weak<RunDeeds> _deeds;
   Nodes _celebration;                       // of a win, or of a stage that was never reached before
-  platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
   platform::Weak<AlreadyLocalizedVxText> _lesson;
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;
-  platform::Template<> _gain;                  // with an amount and a purpose
-  platform::Weak<VxTextTemplate> _starsAhead;  // takes the first stage that has experience to give
+  platform::Template<> _gain;
   platform::Weak<platform::Node> _tiles;       // of all others
   // The second, a smaller one, leads past what the player has chosen to leave.
   std::vector<platform::Weak<platform::Button>> _continueButtons;
