@@ -21,8 +21,8 @@ class Harvest {
       : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
 
   std::int32_t Count() const;
-  // The gift has a window of its own, and whoever closes it takes nothing. All else comes in one list, with what the
-  // chests hold. Ends when it has been seen.
+  // The gift has a window of its own, and whoever closes it takes nothing. A relic that it brings leads the list of all
+  // else, with what the chests hold. Ends when it has been seen.
   platform::Task<> Collect() const;
 
  private:
