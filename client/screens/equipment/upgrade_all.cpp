@@ -2,7 +2,6 @@
 
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
-#include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
@@ -27,31 +26,28 @@ void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
 }
 
 void UpgradeAll::Start() {
-  platform::MergeWithoutReturnValue(_due->Changed(), _page->NullableVisualSelectedHero())
-      .Subscribe([this] { ShowButton(); })
-      .AddTo(UntilDestroyed());
+  _due->Changed().Subscribe([this] { ShowButton(); }).AddTo(UntilDestroyed());
 }
 
 void UpgradeAll::ShowButton() {
-  const std::vector<DueUpgrades::Relic> due = Due();
-  std::int64_t florins = 0;
-  for (const DueUpgrades::Relic& relic : due) florins += relic->LevelUpCost()->SoftCurrencyCost;
-  _button->SetActive(due.size() > 1);
-  _offer->SetParams(due.size(), florins);
-}
-
-std::vector<DueUpgrades::Relic> UpgradeAll::Due() const {
-  return _due->NowOn(_page->NullableVisualSelectedHero().Value());
+  const DueUpgrades::Plan plan = _due->PlanAll();
+  _button->SetActive(plan.Levels.size() > 1);
+  _offer->SetParams(plan.Levels.size(), plan.Florins);
 }
 
 Task<> UpgradeAll::LevelUpAll() {
   if (std::exchange(_isUpgrading, true)) co_return;
   const platform::Hold upgrading([this] { _isUpgrading = false; });
   std::vector<Fact> grown;
-  for (const DueUpgrades::Relic& due : Due()) {
+  for (const auto& [due, levels] : _due->PlanAll().Levels) {
     const EquipmentAsset& relic = due->Asset;
-    const std::string effect = _parser->GetItemDescription(relic.Id(), false, /*showRelicUpgradeNumbers=*/true);
-    if (!co_await _due->LevelUp(due)) break;
+    std::string effect;  // in the words of the last step
+    for (std::int32_t level = 0; level < levels; ++level) {
+      std::string next = _parser->GetItemDescription(relic.Id(), false, /*showRelicUpgradeNumbers=*/true);
+      if (!co_await _due->LevelUp(due)) break;
+      effect = std::move(next);
+    }
+    if (effect.empty()) break;
     grown.push_back({.Picture = _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">"),
                      .Text = WhatItDoes(relic.Name(), effect)});
   }

@@ -67,7 +67,7 @@ struct RunEndedModel {
   std::int64_t BestSpin = 0;
   std::vector<Payment> PaidInBestSpin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
-  std::string Lesson = {};  // of a lost run, in the markup of descriptions
+  std::string Lesson = {};                                // of a lost run, in the markup of descriptions
   // Because this run has been finished, or in it.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;

@@ -47,11 +47,11 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
-               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_deeds,
-               &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles,
-               &V::_continueButtons, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton,
-               &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_deeds, &V::_opensNow,
+               &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_continueButtons,
+               &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton, &V::_prizes,
+               &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory, &V::_news>();
 }
 
@@ -64,7 +64,6 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _deeds->Show(run);
   ShowStages();
   ShowPayment();
-  ShowWhatComesNext();
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   for (const auto& button : _continueButtons)
     button->GetNode().Find("label")->Get<platform::Localize>()->SetTerm(WayOn());
@@ -90,6 +89,7 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
+  ShowWhatOpens(waiting);
 }
 
 std::string RunEndedScreenView::Title() const {
@@ -136,11 +136,10 @@ void RunEndedScreenView::ShowRewards() {
   }
 }
 
-void RunEndedScreenView::ShowWhatComesNext() {
-  const RunEndedModel& run = GetModel();
-  std::vector<UnlockFeaturesType> opens = run.OpensNow;
-  if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
-  _opensNow->GetNode().SetActive(!opens.empty());
+void RunEndedScreenView::ShowWhatOpens(WaitingAtHome waiting) {
+  std::vector<UnlockFeaturesType> opens = GetModel().OpensNow;
+  if (waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
+  _opensNow->GetNode().SetActive(!opens.empty() && !GetModel().IsOldNews);
   _opensNow->SetParams(NamesOf(opens));
 }
 

@@ -10,7 +10,6 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
-#include "platform/core/function_ref.h"
 #include "platform/reactive/property.h"
 
 namespace client {
@@ -35,11 +34,13 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _changes.Dispose(); }
 
   // The finest first: plainer ones never take the coins that it needs.
-  std::vector<Relic> Now() const {
-    return Among([](const Relic&) { return true; });
-  }
-  // As if there were no others.
-  std::vector<Relic> NowOn(Page page) const;
+  std::vector<Relic> Now() const;
+  // All that the player can pay for: in that order, each relic by as many levels as it can rise.
+  struct Plan {
+    std::vector<std::pair<Relic, std::int32_t>> Levels;
+    std::int64_t Florins = 0;
+  };
+  Plan PlanAll() const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;
 
@@ -51,7 +52,6 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   Page PageToOpen(Page usual) const;
 
  private:
-  std::vector<Relic> Among(platform::FunctionRef<bool(const Relic&)> isMeant) const;
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;
