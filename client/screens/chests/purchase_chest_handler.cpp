@@ -129,8 +129,7 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
 }
 
 Task<Opening> PurchaseChestHandler::OpenAllInStockWith(ClientRewards given) {
-  const ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  const Opening all = co_await OpenFromStock(stock.Amount - stock.Treasures);
+  const Opening all = co_await OpenFromStock(ChestsInStock(_playerData, _shopContext).Amount);
   if (!all) co_return nullptr;
   all->IsToldAtOnce = true;
   ClientRewards& rewards = all->Rewards;

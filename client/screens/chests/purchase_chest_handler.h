@@ -40,7 +40,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   // As one opening, the best reward last. Gifts that may cost an advert stay, and so does the finest kind of several,
   // which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
-  // All but treasures, in one list with what else the player has just been given, the first of which leads it.
+  // All of them, in one list with what else the player has just been given, the first of which leads it.
   platform::Task<Opening> OpenAllInStockWith(ClientRewards given);
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);

@@ -92,6 +92,19 @@ TEST(AutoSpin, SpinsOnAfterEachPickUntilItIsStopped) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
+TEST(AutoSpin, GoesOnInTheNextStage) {
+  NearTheToll save;
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().StageData.Balance += 200;
+  GamePlayer player(save);
+  LetTheReelsSpin(player);
+  const std::int64_t stage = player.Get<GameDataController>().StageCompletedIndex().Data().Value();
+  robot::Autoplay(player).Until([&] {
+    return player.Get<GameDataController>().StageCompletedIndex().Data().Value() > stage &&
+           platform::Node::World().Find("stop")->IsActive();
+  });
+}
+
 TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   GamePlayer player{NearTheToll()};
   player.Play(0);
