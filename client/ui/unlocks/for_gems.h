@@ -1,5 +1,5 @@
-// On whatever sells for gems or money: it isn't there until gems are of use to the player. What stands in its place until
-// then has it inverted.
+// On whatever sells for gems or money: it isn't there until gems are of use to the player. What stands in its place
+// until then has it inverted.
 #pragma once
 
 #include "platform/scene/component.h"

@@ -219,7 +219,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   player.SkipToTheEnd();
   player.Tap("tryWatchAdButton");
   player.SkipToTheEnd();
-  player.Until("The next one is still on its way.");
+  player.Until("The next free basket comes within a day.");
   player.Tap("collectButton");
   EXPECT_TRUE(Finish(player, opened));
   EXPECT_FALSE(Finish(player, player.Open(player.Basket())));
@@ -231,7 +231,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   player.Until("Next in");
   EXPECT_FALSE(player.CanTap("confirmButton"));
   player.Pause();
-  player.Skip(4.1);
+  player.Skip(24.1);
   player.Resume();
   player.Tap("confirmButton");
   EXPECT_TRUE(Finish(player, confirmed));

@@ -98,10 +98,15 @@ TEST(AutoSpin, GoesOnInTheNextStage) {
   save.Game().StageData.Balance += 200;
   GamePlayer player(save);
   LetTheReelsSpin(player);
-  const std::int64_t stage = player.Get<GameDataController>().StageCompletedIndex().Data().Value();
-  robot::Autoplay(player).Until([&] {
-    return player.Get<GameDataController>().StageCompletedIndex().Data().Value() > stage &&
-           platform::Node::World().Find("stop")->IsActive();
+  const auto& stage = player.Get<GameDataController>().StageCompletedIndex();
+  const std::int64_t first = stage.Data().Value();
+  std::int64_t mostSpins = 0;  // of the next stage
+  robot::Autoplay autoplay(player);
+  autoplay.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game") << "the spin button"; };
+  autoplay.Until([&] {
+    if (stage.Data().Value() == first) return false;
+    mostSpins = std::max(mostSpins, SpinsLeft(player));
+    return SpinsLeft(player) < mostSpins;
   });
 }
 
