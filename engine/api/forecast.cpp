@@ -15,6 +15,7 @@
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
@@ -144,10 +145,13 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
   return mean > 2 * noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
-bool DoesUsualPickComeNext(const IGameContext& context) {
+bool DoesASkipPay(const IGameContext& context) {
   const Game& run = *context.Game();
-  return run.InputQueue.Count() == 1 && run.SymbolPickData.QueuedPickers.empty() &&
-         run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded && !DidAchieveRentAmount(context);
+  const SymbolPickData& next = run.SymbolPickData;
+  const bool isUsual = run.InputQueue.Count() == 1 && next.QueuedPickers.empty() &&
+                       run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded &&
+                       !DidAchieveRentAmount(context);
+  return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

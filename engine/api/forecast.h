@@ -33,9 +33,9 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
 // lost in the noise. Empty where no spin follows, or the symbol would hardly ever show among so many.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
-// Whether a spin follows the pick that the run waits for, and then the usual pick. Any other question in between could
-// take back what a skip has earned.
-bool DoesUsualPickComeNext(const IGameContext& context);
+// Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose
+// rarity isn't settled yet. Any other question in between could take back what a skip has earned.
+bool DoesASkipPay(const IGameContext& context);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);

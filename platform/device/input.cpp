@@ -12,6 +12,11 @@ Input::Input() : _step(Application::Loop().EveryFrame(FramePhase::Input, [this] 
 
 bool Input::KeyWentDown(Key key) const { return std::ranges::count(_keys, key) != 0; }
 
+float Input::WhenFrameBeforeBegan() const {
+  const MainLoop& loop = Application::Loop();
+  return loop.Seconds(Clock::Real) - loop.DeltaSeconds(Clock::Real);
+}
+
 Hold Input::Lock(std::string key) {
   return Hold([locks = _locks, place = _locks->Keys.insert(std::move(key))] { locks->Keys.erase(place); });
 }
@@ -19,6 +24,13 @@ Hold Input::Lock(std::string key) {
 std::vector<std::string> Input::LockKeys() const { return {_locks->Keys.begin(), _locks->Keys.end()}; }
 
 void Input::BeginFrame() {
+  constexpr float LongestStep = 0.1f;
+  HearOfTheHand();
+  const float step = std::min(Application::Loop().DeltaSeconds(Clock::Real), LongestStep);
+  _secondsHeld = _isHeld && !_hasTurned ? _secondsHeld + step : 0;
+}
+
+void Input::HearOfTheHand() {
   using enum WindowEvent::Kind;
   _hasTurned = false;
   _keys.clear();

@@ -2,6 +2,7 @@
 
 #include "platform/async/application.h"
 #include "platform/core/per_application.h"
+#include "platform/device/input.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/theme.h"
 
@@ -21,7 +22,7 @@ Ptr<Canvas> Canvas::RootOf(const Node& node) {
 
 bool Canvas::IsDeafAt(const Node& node) {
   const Ptr<Canvas> canvas = node.Get<Canvas>();
-  if (canvas && Application::Loop().Seconds(Clock::Real) < canvas->_cameUp + canvas->_deaf) return true;
+  if (canvas && TheInput().WhenFrameBeforeBegan() < canvas->_cameUp + canvas->_deaf) return true;
   return node.Parent() && IsDeafAt(*node.Parent());
 }
 

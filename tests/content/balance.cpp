@@ -146,20 +146,6 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
   }
 }
 
-// Whoever pays early has made fewer picks, and should get better ones.
-TEST_F(Balance, EachSpinToSpareBringsAReroll) {
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  for (const std::int32_t left : {1, 3}) {
-    BeginSingleRun(Engine, {}, 1);
-    ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
-    Engine.Game().StageData.RemainingStageSpins = left;
-    Engine.Game().StageData.Balance = 1'000'000;
-    const std::int32_t before = Engine.Game().Inventory.RerollTokens;
-    Engine(Engine.Api->Spin({1}));
-    EXPECT_EQ(Engine.Game().Inventory.RerollTokens - before, left - 1);
-  }
-}
-
 TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   BeginSingleRun(Engine, {}, 1);

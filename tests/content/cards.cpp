@@ -170,11 +170,6 @@ double ForEachStageReached(const Sums& sums, double number) { return number * (s
 // What a symbol is worth alone keeps up with the tolls.
 double Grown(const Sums& sums, double worth) { return std::floor(worth * std::pow(1.2, sums.StagesCleared) + 1e-4); }
 
-Effect Pays(Where where, std::string_view what, Numbers coins) {
-  return [=](Sums& sums, int me, int level) {
-    for (const int at : sums.Find(me, where, what)) sums.Pay(at, coins.At(level));
-  };
-}
 Effect Multiplies(Where where, std::string_view what, Numbers factor) {
   return [=](Sums& sums, int me, int level) {
     for (const int at : sums.Find(me, where, what)) sums.Multiply(at, factor.At(level));
@@ -234,7 +229,7 @@ const Card Symbols[] = {
      {8, 8},
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Near, "")) {
-         if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 3);
+         if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 2.5);
        }
      }},
     {"Acorn", "Common plants", {1, 2}, {}, 10},
@@ -274,7 +269,7 @@ const Card Symbols[] = {
      "Rare",
      {2, 4},
      [](Sums& sums, int me, int level) {
-       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 200.0 * (level + 1))));
+       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 600.0 * (level + 1))));
      }},
     {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
@@ -333,7 +328,7 @@ const Card Symbols[] = {
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {3, 6}, {}, 7},
     {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 2})},
+    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 1.75})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
     {"Peat",
      "Rare",
@@ -358,7 +353,7 @@ const Card Symbols[] = {
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
-    {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 2})},
+    {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 1.75})},
     {"Smuggler",
      "Rare",
      {2, 4},
@@ -405,23 +400,30 @@ const Card Symbols[] = {
     {"Wreckers' Fire", "Legendary", {12, 12}, PaysByStage(InLine, "")},
 };
 
+// Coins that grow with the run, and then a share more of all.
+Effect Ennobles(double factor) {
+  return Both(GrowsWithTheRun, [factor](Sums& sums, int me, int) { sums.Multiply(me, factor); });
+}
+
 // Boosters have no names but those of their files.
 const Card Boosters[] = {
-    {"coat_of_arms", "", {}, EarnsForEach(InColumn, "", {1, 1})},
-    {"gilt_edge", "", {}, GrowsWithTheRun},
+    {"coat_of_arms", "", {}, Multiplies(InColumn, "", {1.25, 1.25})},
+    {"gilt_edge", "", {}, Ennobles(1.25)},
     {"heron_plume", "", {}, Both(Earns({3, 3}, {3, 3}), Multiplies(Near, "", {1.5, 1.5}))},
-    {"illumination", "", {}, Both(GrowsWithTheRun, [](Sums& sums, int me, int) { sums.Multiply(me, 2); })},
+    {"illumination", "", {}, Ennobles(2)},
     {"lamp_oil",
      "",
      {},
      [](Sums& sums, int me, int) {
-       if (sums.IsLowest) sums.Pay(me, ForEachStageReached(sums, 5));
+       if (!sums.IsLowest) return;
+       sums.Pay(me, ForEachStageReached(sums, 2));
+       sums.Multiply(me, 2);
      }},
-    {"marginalia", "", {}, Multiplies(Beside, "", {1.2, 1.2})},
-    {"marsh_mist", "", {}, Both(GrowsWithTheRun, EarnsForEach(Near, "", {1, 1}))},
-    {"pressed_flower", "", {}, Pays(Near, "", {1, 1})},
-    {"secret_pocket", "", {}, GrowsWithTheRun},
-    {"silver_clasp", "", {}, Both(GrowsWithTheRun, [](Sums& sums, int me, int) { sums.Multiply(me, 1.5); })},
+    {"marginalia", "", {}, Multiplies(Beside, "", {1.5, 1.5})},
+    {"marsh_mist", "", {}, PaysByStage(Near, "")},
+    {"pressed_flower", "", {}, Multiplies(Near, "", {1.1, 1.1})},
+    {"secret_pocket", "", {}, Ennobles(1.25)},
+    {"silver_clasp", "", {}, Ennobles(1.5)},
 };
 
 struct RelicCard {
@@ -436,7 +438,7 @@ const RelicCard Relics[] = {
     {"Black Ledger",
      [](Sums& sums, const NumberOn& card) {
        for (const std::string_view rarity : {"Rare", "Epic", "Legendary"}) {
-         for (const int at : sums.FindAll(rarity)) sums.Pay(at, card("Coins"));
+         for (const int at : sums.FindAll(rarity)) sums.Pay(at, ForEachStageReached(sums, card("Coins")));
        }
      }},
     {"Copying Press",
@@ -518,7 +520,7 @@ const RelicCard Relics[] = {
      }},
     {"Watering Can",
      [](Sums& sums, const NumberOn&) {
-       for (const int at : sums.FindAll("plants")) sums.Pay(at, ForEachStageReached(sums, 2));
+       for (const int at : sums.FindAll("plants")) sums.Pay(at, ForEachStageReached(sums, 1));
      }},
     {"Whetstone",
      [](Sums& sums, const NumberOn& card) {
@@ -751,7 +753,7 @@ const Story Stories[] = {
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Punt", {29}, "Punt"},
+    {"Duck, Berry, Punt", {38}, "Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -770,7 +772,7 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
     {"Penny, Weasel, Ballad", {0, 1, 13}, "Ballad, Penny"},
-    {"Minnow, Nixie, Ballad", {2, 2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
+    {"Minnow, Nixie, Ballad", {2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
@@ -797,8 +799,8 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {38, 21}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {21}, "Midges, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {47, 21}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {30}, "Midges, Punt"},
     {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
@@ -810,7 +812,7 @@ const Story Stories[] = {
     {"Acorn*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
     {"Duck Egg*", {4}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
-    {"Mussel*, Marsh Gas", {33}, "Pearl*"},
+    {"Mussel*, Marsh Gas", {32}, "Pearl*"},
     {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
@@ -844,7 +846,7 @@ const Story Stories[] = {
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
-    {"-", {0, 0, 0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
+    {"-", {0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
@@ -913,6 +915,19 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
     bench.Spin();
     EXPECT_THAT(bench.CellGains(), testing::ElementsAreArray(paid)) << names[2];
   }
+}
+
+TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
+  const Card Minnow{"Minnow", ""};
+  std::vector<std::int64_t> paid;
+  for (const bool hasPie : {false, true}) {
+    CardBench bench({3, 1});
+    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+    if (hasPie) bench.Carry("Eel Pie", 1);
+    bench.Game->StageData.RemainingStageSpins = 1;
+    paid.push_back(bench.Spin());
+  }
+  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {

@@ -62,6 +62,7 @@ std::vector<Ptr<SlotItem>> SlotReel::GetDisplayedItems() const {
 
 Task<> SlotReel::Animate(float spinTime, TweenEase ease) {
   ShowFakeItems();
+  FitCells();  // this frame shows them already
   _window->SetEnabled(true);
   const auto copies = static_cast<float>(_fakeItems);
   Scroll(copies);

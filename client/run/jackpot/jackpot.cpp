@@ -153,7 +153,12 @@ std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {
   if (!IsEnabled()) return "";
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   if (Missing() == 0) return "ToTheCoin";
-  if (spin.SpinsLeft <= 0) return "InTime";
+  if (spin.SpinsLeft <= 0) {
+    // Half as much again as was asked for is no close call.
+    const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
+    const std::string size = -Missing() * 2 >= toll ? CelebrationOf(spin) : "";
+    return size.empty() ? "InTime" : size;
+  }
   // What has beaten a boss, or any spin before, is to be seen in its full size.
   if (!isOfBoss && !IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
   return CelebrationOf(spin);

@@ -1,7 +1,7 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
-// world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size. The player
-// can switch all of it off.
+// world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size, unless
+// that is far more than was asked for. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>

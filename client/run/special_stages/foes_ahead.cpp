@@ -26,8 +26,8 @@ void FoesAhead::Start() {
 
 void FoesAhead::Sync() const {
   std::string foes;
-  for (const auto& [id, number] : _specialStages->GetPresentCurses()) {
-    foes += Format(number > 0 ? " <#{0}>\u00a0{1:N0}" : " <#{0}>", id.ToString(), number);
+  for (const auto& [id, count] : _specialStages->GetPresentCurses()) {
+    foes += Format(count > 1 ? " <#{0}>\u00a0×{1}" : " <#{0}>", id.ToString(), count);
   }
   GetNode().SetActive(!foes.empty() && !_gameData->IsBetweenStages());
   _foes->SetText(_parser->ParseDescription(foes));

@@ -1,4 +1,4 @@
-// While the player picks for the next spin: the curses that wait in it, with their numbers. Hidden where there is none.
+// While the player picks for the next spin: the curses that wait in it, and how many of each. Hidden where there is none.
 // templates/run/foes_ahead.yaml
 #pragma once
 

@@ -112,7 +112,7 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex)
 OrderedMap<Guid, std::int32_t> SpecialStageContext::GetPresentCurses() const {
   OrderedMap<Guid, std::int32_t> curses;
   for (const engine::Symbol& symbol : _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.GetSymbols()) {
-    if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) curses.TryAdd(symbol.TypeId(), symbol.Counter());
+    if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) ++curses[symbol.TypeId()];
   }
   return curses;
 }
@@ -139,6 +139,16 @@ std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesAhead() const 
     for (const auto& [id, count] : GetCurses(stage)) add(_resourceProvider.GetSymbol(id));
   }
   return ahead;
+}
+
+std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesBeatenBy(const IBaseEntityAsset& item) const {
+  std::vector<Ptr<const SymbolAsset>> beaten;
+  const auto ask = [&](Ptr<const SymbolAsset> curse) {
+    if (curse->Names(item)) beaten.push_back(curse);
+  };
+  for (const auto& [id, count] : GetPresentCurses()) ask(_resourceProvider.GetSymbol(id));
+  if (beaten.empty()) std::ranges::for_each(GetCursesAhead(), ask);
+  return beaten;
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int32_t stageIndex) const {

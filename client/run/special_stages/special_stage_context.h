@@ -62,7 +62,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;
   // A hard stage has a face, that of the first of its curses. Absent in any other.
   platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
-  // The curses that the run holds at the moment, each kind once and with its number: as they will act in the next spin.
+  // The curses that the run holds at the moment, and how many of each: as they will act in the next spin.
   platform::OrderedMap<platform::Guid, std::int32_t> GetPresentCurses() const;
   // Who keeps the world's last stage.
   platform::Ptr<const IBaseEntityAsset> GetBoss() const;
@@ -70,6 +70,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   platform::Ptr<const IBaseEntityAsset> GetBossAhead() const;
   // Whom a pick may be meant for, before they come: the curses of the next two stages, and the boss until he is gone.
   std::vector<platform::Ptr<const SymbolAsset>> GetCursesAhead() const;
+  // Against whom it helps: of those that the run holds, or else of those ahead.
+  std::vector<platform::Ptr<const SymbolAsset>> GetCursesBeatenBy(const IBaseEntityAsset& item) const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
   // How many the player has to collect before one can follow the stage.

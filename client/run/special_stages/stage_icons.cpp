@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/scene/node_extensions.h"
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
@@ -20,10 +21,10 @@ using namespace platform;
 
 namespace {
 
-bool IsHard(const SpecialStageContext::Types& types) {
-  return std::ranges::any_of(types, [](SpecialStageDisplayType type) {
-    return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
-  });
+constexpr Term FoeHere{"Special Stage/Foe Here"};
+
+bool IsDifficulty(SpecialStageDisplayType type) {
+  return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
 }
 
 }  // namespace
@@ -50,7 +51,7 @@ void SpecialStageIconView::HandleDataInternal() {
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
   if (!shown) return;
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  const auto foe = IsHard(types) ? _context->GetFoe(stage) : nullptr;
+  const auto foe = std::ranges::any_of(types, IsDifficulty) ? _context->GetFoe(stage) : nullptr;
   _specialStageIconImage->SetPicture(foe ? foe->Sprite() : shown->RewardIcon);
   _specialStageName->SetText(foe ? foe->Name() : shown->RewardLocalizedName());
 }
@@ -66,11 +67,13 @@ Task<> SpecialStageToolTipController::Show(const SpecialStageContext& context, G
   for (const SpecialStageDisplayType type : context.SpecialStageDisplayTypes().Value()) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     if (!data) continue;
+    const auto foe = IsDifficulty(type) ? context.GetFoe(stage) : nullptr;
     const Node& row = _row.Instantiate(*_parent);
-    row.Find("rewardImage")->Get<Image>()->SetPicture(data->RewardIcon);
+    row.Find("rewardImage")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
     row.Find("infoText")
         ->Get<Label>()
-        ->SetText(Format(data->RewardLocalizedDescription(), context.GetMissingRelics(stage)));
+        ->SetText(foe ? FoeHere(foe->Name())
+                      : Format(data->RewardLocalizedDescription(), context.GetMissingRelics(stage)));
   }
   ShowRoad(context, stage + 1, static_cast<std::int32_t>(run.WorldStagesCount()));
   return TaskWindow::Show();

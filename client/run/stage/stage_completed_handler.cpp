@@ -37,7 +37,7 @@ using namespace platform;
 
 namespace {
 constexpr float TransitionFromMapSeconds = 1;
-constexpr float SecondsForTheCardToLand = 0.45f;
+constexpr float SecondsForTheCardToLand = 0.15f;
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {

@@ -35,6 +35,7 @@ namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
 constexpr Term HasToStay{"Items/Has To Stay"};
+constexpr Term HelpsAgainst{"Items/Helps Against"};
 constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
 constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
 constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
@@ -143,7 +144,11 @@ void InventoryUIController::SyncButtons() {
   _latestChoice->GetNode().SetActive(!_chosen.empty());
   if (_chosen.empty()) return;
   const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
-  _latestChoice->SetText(NameWithDescription(latest, *_parser));
+  std::string foes;
+  for (const auto& foe : _specialStages->GetCursesBeatenBy(latest.Asset()))
+    foes += (foes.empty() ? "<#" : ", <#") + foe->Id().ToString() + ">\u00a0" + foe->Name();
+  if (!foes.empty()) foes = " " + _parser->ParseDescription(HelpsAgainst(foes));
+  _latestChoice->SetText(NameWithDescription(latest, *_parser) + foes);
 }
 
 void InventoryUIController::SyncSymbolCountText() {

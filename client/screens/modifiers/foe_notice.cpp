@@ -1,7 +1,6 @@
 #include "client/screens/modifiers/foe_notice.h"
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -37,16 +36,22 @@ void FoeNotice::Show(std::int32_t stageIndex) {
   if (!foe) return;
   _picture->SetPicture(foe->Sprite());
   const bool isNext = stageIndex == _gameData->StageCompletedIndex().Data().Value();
-  std::vector<std::string> names, rules;
+  const bool isTimeToPrepare = isNext || _specialStages->GetBossAhead();
+  std::string rules;
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
-    names.push_back(curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : ""));
-    if (!isNext && !rules.empty()) continue;  // from afar, who comes along is only named
-    const std::string whose = rules.empty() ? "" : "<style=item>" + curse.Name() + ":</style> ";
-    rules.push_back(whose + TellOfCurse(curse, *_run, *_descriptions));
+    const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
+    if (id == foe->Id()) {
+      _name->SetParams(name, stageIndex + 1);
+    } else {
+      rules +=
+          _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));
+    }
+    rules += isTimeToPrepare ? TellOfCurse(curse, *_run, *_descriptions)
+                             : _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false,
+                                                                 /*showRelicUpgradeNumbers=*/false);
   }
-  _name->SetParams(fmt::format("{}", fmt::join(names, ", ")), stageIndex + 1);
-  _rule->SetText(fmt::format("{}", fmt::join(rules, "\n")));
+  _rule->SetText(rules);
 }
 
 }  // namespace client

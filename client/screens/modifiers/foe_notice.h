@@ -1,5 +1,5 @@
-// Who waits in a stage, what he does, and how many of the run's symbols help: `use: modifiers/foe`. Those who come with
-// him are told of only before that very stage.
+// Who waits in a stage and who comes along, what they do, and once it is time to prepare, how many of the run's symbols
+// help: `use: modifiers/foe`.
 #pragma once
 
 #include <cstdint>

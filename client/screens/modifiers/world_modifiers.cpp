@@ -15,7 +15,6 @@
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/characters.h"
@@ -101,8 +100,7 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   const std::int64_t stages = _gameData->WorldStagesCount();
-  _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages,
-                        _specialStages->GetToll(static_cast<std::int32_t>(stages) - 1).Coins);
+  _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages);
   _boss->Show(static_cast<std::int32_t>(stages) - 1);
   _modifiers->Show(modifiers);
   return NextChoice();

@@ -1,6 +1,7 @@
 #include "client/screens/picker/company.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/equipment_asset.h"
@@ -78,10 +79,8 @@ void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
-  AddSymbols([&](const SymbolAsset& owned) { return owned.IsCurse() && owned.Names(offered); });
-  for (const auto& curse : _others.empty() ? _specialStages->GetCursesAhead() : std::vector<Ptr<const SymbolAsset>>()) {
-    if (curse->Names(offered))
-      _others.push_back({curse, [this, id = curse->Id()] { return _information->ShowKindOfSymbol(id); }});
+  for (const auto& curse : _specialStages->GetCursesBeatenBy(offered)) {
+    _others.push_back({curse, [this, id = curse->Id()] { return _information->ShowKindOfSymbol(id); }});
   }
   Say("Beats");
 }
@@ -149,18 +148,15 @@ void SatchelComparison::Compare() const {
   _owned->SetParams(owned);
 
   const Node& line = *GetNode().Parent();
-  Node &groups = *line.Find("groups"), &kinds = *groups.Find("kinds");
-  groups.SetActive(true);
-  kinds.SetActive(true);
   const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
-  if (isTooFull()) kinds.SetActive(false);
   if (isTooFull()) _owned->GetNode().SetActive(false);
   for (const auto& relation : _relations) {
     while (isTooFull() && relation->Shorten()) {
     }
   }
-  if (isTooFull()) groups.SetActive(false);
-  if (isTooFull()) _relations.back()->GetNode().SetActive(false);
+  for (const auto& relation : _relations | std::views::reverse) {
+    if (isTooFull()) relation->GetNode().SetActive(false);
+  }
 }
 
 }  // namespace client

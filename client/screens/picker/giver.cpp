@@ -6,11 +6,13 @@
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/values/rarities.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/core/visit_records.h"
@@ -22,10 +24,15 @@ namespace {
 constexpr Term ExtraPick{"Picker/Extra Pick"};
 constexpr Term ForTheRoad{"Picker/For The Road"};
 
-// The usual pick has a minimum, and those of the road and of the player's streak say where they come from.
+// That of the usual pick, which alone has a minimum. What the run owns can put another there.
+bool ComesInTheUsualPlace(const engine::EntityPickEventMetadata& rules) { return rules.MinimumPickRarity.has_value(); }
+
+// Those of the road and of the player's streak say where they come from.
 bool IsExtra(const engine::EntityPickEventMetadata& rules) {
-  return rules.EntityType() == engine::EntityType::Symbol && !rules.MinimumPickRarity &&
-         rules.SourceType == engine::SourceType::Unknown;
+  const bool isUsual =
+      ComesInTheUsualPlace(rules) && rules.IsRerollable && rules.TotalPickAmount == engine::SymbolsAfterASpin;
+  return rules.EntityType() == engine::EntityType::Symbol && rules.SourceType == engine::SourceType::Unknown &&
+         !isUsual;
 }
 
 bool Promises(platform::Ptr<const platform::Object> record, const engine::EntityPickEventMetadata& rules) {
@@ -59,6 +66,16 @@ bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<eng
   return isFound;
 }
 
+// As the road ahead has called it.
+std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
+  const auto symbols = platform::As<const engine::SymbolPickEventMetadata>(rules);
+  const auto sign = symbols && symbols->ForceUpgraded > 0 ? std::optional(SpecialStageDisplayType::PickSymbolUpgrade)
+                    : rules.ForceRarities.empty()         ? std::nullopt
+                                                  : GetForcedPickerRarityDisplayType(rules.ForceRarities.front());
+  return sign ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*sign)->RewardLocalizedName()
+              : ExtraPick();
+}
+
 std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run) {
   std::set<std::string> names;
   const auto ask = [&](const IBaseEntityAsset& item) {
@@ -78,17 +95,24 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   for (const auto& item : resources.GetAllEntities()) {
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
+  if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
   if (!IsExtra(rules)) return FindHelper(rules.ForceRarities, run);
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
   }
   std::set<std::string> names;
-  for (const auto& item : resources.GetAllEntities()) {
-    const bool canHaveActed = !isRunsFirst || item->EntityType() == engine::EntityType::Relic;
-    if (canHaveActed && Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
-  }
-  for (const auto& story : resources.GetAllQuestionMarks()) {
-    if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
+  const auto ask = [&](const IBaseEntityAsset& item) {
+    const bool canHaveActed = !isRunsFirst || item.EntityType() == engine::EntityType::Relic;
+    if (canHaveActed && Promises(item.EntityMetadata(), rules)) names.insert(item.Name());
+  };
+  if (ComesInTheUsualPlace(rules)) {
+    for (const auto& [id, symbol] : run.Symbols()) ask(symbol->Asset);
+    for (const auto& [id, relic] : run.Equipments()) ask(relic->Asset);
+  } else {
+    for (const auto& item : resources.GetAllEntities()) ask(*item);
+    for (const auto& story : resources.GetAllQuestionMarks()) {
+      if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
+    }
   }
   if (names.size() == 1) return *names.begin();
   return isRunsFirst ? ForTheRoad() : ExtraPick();

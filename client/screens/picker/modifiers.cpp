@@ -123,8 +123,11 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   // Several of them may be due at once, and come one by one.
   const auto& due = _contexts->GetGameContext(nullptr, nullptr).Game()->SymbolPickData.ForcedRarities;
-  if (const std::size_t more = due.size() / engine::SymbolsAfterASpin; more > 0)
-    modifiers.insert(modifiers.begin(), {MoreToCome(more), "icons/reroll"});
+  const std::size_t more = due.size() / engine::SymbolsAfterASpin;
+  if (more > 0 && rules.EntityType() == engine::EntityType::Symbol) {
+    const std::string rarity = EnumLocalization::GetTextWithStyle(due.front());
+    modifiers.insert(modifiers.begin(), GuaranteeOf(due.front(), MoreToCome(more, rarity)));
+  }
   for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;

@@ -41,7 +41,6 @@ constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
-constexpr Term NoReroll{"Picker/No Reroll"};
 constexpr Term LuckTitle{"Picker/Luck/Title"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -61,7 +60,7 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
       .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_canRemove,
                &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
-               &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+               &SymbolPicker::_whyNoReroll, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
                &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
                &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
@@ -86,7 +85,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->SetActive(engine::DoesUsualPickComeNext(_contexts->GetGameContext(nullptr, nullptr)));
+  _skipGain->SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
@@ -135,13 +134,10 @@ void SymbolPicker::RefreshRerollButton() {
                              _gameData->LastGameDto().Value()->InGameRvData.IsRerollTokensRvAvailable;
   _rerollAdvert->SetActive(costsAnAdvert);
   const bool hasTokens = isFeatureOn && offer.RerollCurrencyOwned > 0;
-  _tokens->SetActive(hasTokens);
-  _rerollButton->GetNode().SetActive(hasTokens);
-  _rerollButton->SetInteractable(isAllowed && offer.CanAffordReroll());
-  if (isAllowed) return;
-  // Else the player would look for what they have saved.
-  _rerollTokenCostText->GetNode().SetActive(true);
-  _rerollTokenCostText->SetText(NoReroll());
+  _tokens->SetActive(hasTokens && isAllowed);
+  _rerollButton->GetNode().SetActive(hasTokens && isAllowed);
+  _rerollButton->SetInteractable(offer.CanAffordReroll());
+  _whyNoReroll->SetActive(hasTokens && !isAllowed);
 }
 
 // An advert brings a few tokens, while each reroll of the same offer costs more.

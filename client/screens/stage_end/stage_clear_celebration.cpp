@@ -27,9 +27,8 @@ using namespace platform;
 using Celebration = StageClearCelebration;
 
 namespace {
-constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term NewTokens{"Stage/New Tokens"};
-constexpr Term RerollsForSpins{"Stage/Rerolls For Spins"};
+constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
@@ -99,19 +98,20 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 }
 
 std::string Celebration::Remark(const StageCompletedData& data) const {
-  // All later stages bring them, too, but a run has to tell of them only once.
+  // A stage gives its experience only once.
+  const bool isClearedFirst =
+      std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
+  // All later stages bring them, too, but a player has to be told of them only once.
   const bool areNew =
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
-  if (areNew && data.RerollTokenRewardCount > 0) return NewTokens();
-  // A stage gives its experience only once. The first tells that for those that follow.
-  const bool givesStars =
-      std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
+  if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) return NewTokens();
+  // A run's first stage tells where the next experience waits, for all that follow.
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool hasGivenItsStars =
-      data.NewStageIndex == 1 && !givesStars && best > 0 && best < _gameData->WorldStagesCount();
+      data.NewStageIndex == 1 && !isClearedFirst && best > 0 && best < _gameData->WorldStagesCount();
   if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
   const std::int64_t spins = SpinsToSpare();
-  if (spins > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) return RerollsForSpins(spins);
+  if (spins > 0) return SpinsLeftOver(spins, PayForSpins(spins));
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }
@@ -145,7 +145,6 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
     _spinAmountText->SetParams(spins - counted + 1);
     rising.SetTrigger("TextFlyUp");
     _marks->Show({{ClientRewardType::MidRunShopCurrency, before + PayForSpins(counted)}}).Forget();
-    _marks->SetName(SpinsLeftOver(counted));
     co_await PauseUnless(left, _relativeAnimationBetweenTexts / static_cast<float>(spins));
   }
   co_await PauseUnless(left, _mrstExitTime);

@@ -105,7 +105,7 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(_growingNumbers.SumUp(std::string(description)));
+  return Markup().ParseWithGuidEntitiesToName(_growingNumbers.WorkOut(std::string(description)));
 }
 
 std::string DescriptionParser::Illustrate(std::string parsed) {
@@ -142,7 +142,7 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
-  const std::string text = _growingNumbers.Explain(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
+  const std::string text = _growingNumbers.WorkOut(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(text)), facts);
   AddWhatItemsDoIn(text, facts);
@@ -157,7 +157,7 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
     if (description.find(picture) == description.npos) continue;
-    const std::string text = _growingNumbers.SumUp(TextOf(item->Id(), false, false));
+    const std::string text = _growingNumbers.WorkOut(TextOf(item->Id(), false, false));
     facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
                      .Text = Markup().ParseWithGuidEntitiesToName(WhatItDoes(item->Name(), text))});
   }

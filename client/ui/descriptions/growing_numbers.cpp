@@ -12,6 +12,7 @@
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/game_context.h"
+#include "engine/model/run/game.h"
 #include "platform/scene/scenes.h"
 
 namespace client {
@@ -19,47 +20,44 @@ namespace client {
 namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
+constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
-constexpr Term GrowsBy{"Items/Grows By"};
+constexpr Term EachStage{"Items/Grows Each Stage"};
+constexpr Term EachSpin{"Items/Grows Each Spin"};
 constexpr Term Now{"Items/Now"};
+
+// Where the sentence ends, so that it reads on.
+std::string AddToSentence(std::string text, const std::string& remark) {
+  static const std::regex endOfSentence(R"(\.( |$)|$)");
+  std::smatch end;
+  std::regex_search(text, end, endOfSentence);
+  return text.insert(end.position(), remark);
+}
 
 }  // namespace
 
-std::string GrowingNumbers::SumUp(const std::string& description) const {
-  std::optional<Found> number = Find(description);
-  if (!number || number->Growth.empty()) return Explain(description);
-  static const std::regex endOfSentence(R"(\.( |$)|$)");
-  std::smatch end;
-  std::regex_search(number->After, end, endOfSentence);
-  return number->Before + number->Now + number->After.insert(end.position(), number->Growth);
-}
-
-std::string GrowingNumbers::Explain(const std::string& description) const {
-  const std::optional<Found> number = Find(description);
-  const bool isToldAlready = !number || number->Formula.starts_with(number->Now);
-  return isToldAlready ? description : number->Before + number->Formula + Now(number->Now) + number->After;
-}
-
-auto GrowingNumbers::Find(const std::string& description) const -> std::optional<Found> {
-  const std::regex perStage(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + ForEachStageReached());
-  const std::regex ofTheToll(R"(\[(\^?)(\d+)%\] )" + OfTheToll());
+std::string GrowingNumbers::WorkOut(const std::string& description) const {
+  const std::string number = R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )";
   const bool isUnderWay = IsRunUnderWay();
-  const std::int32_t stage = isUnderWay ? _playerData.ActiveGame().Value()->AmountOfStagesCompleted : 0;
+  const engine::GameRunOverviewDTO run = isUnderWay ? *_playerData.ActiveGame().Value() : engine::GameRunOverviewDTO();
   std::smatch match;
-  const auto found = [&match](std::string now, std::string growth) {
-    return Found{match.prefix(), match.str(), match.suffix(), std::move(now), std::move(growth)};
+  const auto multiply = [&match](int times, const Term& growth) {
+    const std::string now =
+        fmt::format("[{}{}{}]{}", match.str(1), std::stoi(match[2]) * times, match.str(3), match.str(4));
+    return match.prefix().str() + now + AddToSentence(match.suffix(), growth(match.str(2) + match.str(3)));
   };
-  if (std::regex_search(description, match, perStage)) {
-    const int sum = std::stoi(match[2]) * (stage + 1);
-    return found(fmt::format("[{}{}{}]{}", match.str(1), sum, match.str(3), match.str(4)),
-                 GrowsBy(match.str(2) + match.str(3)));
+  if (std::regex_search(description, match, std::regex(number + ForEachStageReached())))
+    return multiply(run.AmountOfStagesCompleted + 1, EachStage);
+  if (isUnderWay && std::regex_search(description, match, std::regex(number + ForEachSpinMade()))) {
+    const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+    return multiply(context.Game()->GameSessionData.TotalAmountOfSpins, EachSpin);
   }
-  if (isUnderWay && std::regex_search(description, match, ofTheToll)) {
-    const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stage);
-    const double share = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
-    return found(fmt::format("[{}{:.0f}]<%c>", match.str(1), share), "");
+  if (isUnderWay && std::regex_search(description, match, std::regex(R"(\[\^?(\d+)%\] )" + OfTheToll()))) {
+    const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), run.AmountOfStagesCompleted);
+    const double share = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[1]) / 100);
+    return match.prefix().str() + match.str() + Now(fmt::format("[{:.0f}]<%c>", share)) + match.suffix().str();
   }
-  return std::nullopt;
+  return description;
 }
 
 // On the page that closes a run and in chests, relics are read for the next.

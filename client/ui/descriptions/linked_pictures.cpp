@@ -2,7 +2,6 @@
 
 #include <limits>
 
-#include "platform/async/application.h"
 #include "platform/device/input.h"
 #include "platform/ui/input/widget.h"
 
@@ -47,8 +46,7 @@ class LongPress final : public Component, public IPointerHandler {
  private:
   void LateUpdate() override {
     if (!_place) return;
-    // Not the time of the frames: that before the press may have been a slow one.
-    const float seconds = Application::Loop().Seconds(Clock::Real) - TheInput().WhenPointerLastWentDown();
+    const float seconds = TheInput().SecondsHeld();
     if (seconds < LinkedPictures::SecondsOfHolding) return;
     LinkedPictures::Link open = WhatTheButtonOffers();
     if (!open) open = LinkNearestTo(*_place, GetNode());

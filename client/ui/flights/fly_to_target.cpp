@@ -93,8 +93,9 @@ Task<Arrival> RewardsFlyToTargetableBehaviour::FlyToRewardTarget(ClientRewardTyp
   if (!_flyToTargetResourceProvider->ContainsFlyToTargetPrefab(rewardType)) return FlyToTarget(std::move(flight));
 
   return Fly(flight, [=, this, carrier = flight.Carrier, tellsAmount = flight.TellsAmount](Targetable& target) {
-    const Vector2 start = GetNode().WorldRect().Center();
-    (carrier ? *carrier : GetNode()).SetLocalScale({0, 0, 0});
+    Node& moving = carrier ? *carrier : GetNode();
+    const Vector2 start = moving.WorldRect().Center();
+    moving.SetLocalScale({0, 0, 0});
     return _flyToTargetResourceProvider->Launch(rewardType, amount, start, target, tellsAmount);
   });
 }

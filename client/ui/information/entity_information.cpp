@@ -29,6 +29,7 @@ namespace {
 
 constexpr Term Adds{"Items/Adds"};
 constexpr Term AddsNothing{"Items/Adds Nothing"};
+constexpr Term GainOfASpin{"Items/Gain Of A Spin"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -56,7 +57,7 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_foretells,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_gainText,
                &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages,
                &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge,
                &This::_counterText, &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
@@ -64,8 +65,8 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
   for (const char* part :
-       {"_specialEffectsText", "_facts", "_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups",
-        "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_permaItemIndicatorContainer",
+       {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_levelText", "_curseGlow",
+        "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_permaItemIndicatorContainer",
         "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
         "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
@@ -110,7 +111,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
   const bool isOffered = !tile.IsLocked() && !tile.HasInstance();
-  const auto gain = isOffered && (_facts || _foretells)
+  const auto gain = isOffered && (_facts || _gainText)
                         ? GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId())
                         : std::nullopt;
   ShowWhatItDoes(tile, gain);
@@ -119,11 +120,11 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    const bool helpsOthers = _foretells && gain.value_or(0) > 0 &&
-                             gain != WorthBeforeSpin(*_gameContextProvider, asset, isUpgraded, {}, tile.BoosterId());
-    if (isSymbol)
-      _givesText->SetText(helpsOthers ? GetAboutText(*gain, isUpgraded)
-                                      : GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+  }
+  if (_gainText) {
+    _gainText->GetNode().SetActive(gain.value_or(0) > 0);
+    _gainText->SetText(GainOfASpin(Roughly(gain.value_or(0))));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());

@@ -62,8 +62,9 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
   platform::Weak<FactList> _facts;  // in its place, with room for all there is to know
-  // Beside a price, which it has to be worth; where symbols are picked, the number would choose for the player.
-  bool _foretells = false;
+  // What the next spin would gain by a symbol, beside its price. Where one is picked, the number would choose for the
+  // player.
+  platform::Weak<platform::Label> _gainText;
   platform::Color _heroSymbol = platform::Color::White();  // of the name of a hero's own symbol
 
   // These two are shown and hidden together with their parents, which are their badges.

@@ -62,8 +62,4 @@ std::string GetGivesText(const engine::GameContextProvider& context, const Entit
   return InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isUpgraded);
 }
 
-std::string GetAboutText(std::int64_t coins, bool isUpgraded) {
-  return InColour("~" + platform::FormatNumber(Roughly(coins), "N0"), coins, isUpgraded);
-}
-
 }  // namespace client

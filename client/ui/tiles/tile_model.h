@@ -70,7 +70,4 @@ std::string GetLockReasonText(const EntityUIOptionModel& model);
 std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
                          bool isUpgraded);
 
-// "~54", of an average.
-std::string GetAboutText(std::int64_t coins, bool isUpgraded);
-
 }  // namespace client

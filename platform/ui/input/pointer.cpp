@@ -89,7 +89,7 @@ Ptr<Node> Pointer::TargetAt(Vector2 point) { return TapMap().TargetAt(point); }
 bool Pointer::IsMeantForAnother(const Node& node, Vector2 point) const {
   constexpr float Fingertip = 60;
   constexpr float Haste = 0.35f;  // seconds
-  return Application::Loop().Seconds(Clock::Real) < _clickedAt + Haste && _clicked.Get() != &node &&
+  return TheInput().WhenFrameBeforeBegan() < _clickedAt + Haste && _clicked.Get() != &node &&
          (point - _clickedPoint).Length() < Fingertip;
 }
 

@@ -193,15 +193,24 @@ TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
   player.Until("To the coin!");
 }
 
-TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeRatherThanForTheirSize) {
-  for (const auto& [spins, praise] : {std::pair(1, "Just in time!"), {3, "2 spins to spare!"}}) {
-    BoardSave save({"Swan", "Swan"}, {2, 1});
+TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeUnlessTheLastSpinPaysFarMore) {
+  struct Case {
+    int Spins;
+    std::vector<std::string> Symbols;
+    const char* Praise;
+  };
+  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Good win!"};
+  for (const auto& [spins, symbols, praise] :
+       {Case{1, {"Swan"}, AllPraise[0]}, {3, {"Swan", "Swan"}, AllPraise[1]}, {1, {"Swan", "Swan"}, AllPraise[2]}}) {
+    SCOPED_TRACE(praise);
+    BoardSave save(symbols, {static_cast<int>(symbols.size()), 1});
     save.Game().StageData.RemainingStageSpins = spins;
     GamePlayer player(save);
     player.Play(0);
     player.PayTheStage();
     player.Tap("spin");
-    player.Until([&] { return player.Sees(praise) || player.Sees("The whole toll!"); }, praise);
+    const auto isSeen = [&player](const char* words) { return player.Sees(words); };
+    player.Until([&] { return std::ranges::any_of(AllPraise, isSeen); }, "a praise");
     EXPECT_TRUE(player.Sees(praise));
   }
 }
@@ -234,12 +243,22 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
     }
     EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
   }
+  while (!player.CanTap("whoPaid")) player.Play(1);  // it goes with its stage
   const Payment greatest = PaymentsOf(player.Get<SpinContext>()).at(0);
   player.Tap("whoPaid");
   player.Until(player.Get<VarnholdResourceProvider>().GetEntity(greatest.Payer)->Name());
   player.Until(FormatNumber(greatest.Coins, "N0"));
   player.Tap("close");
   player.UntilClosed("WhoPaid");
+}
+
+TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
+  GamePlayer player;
+  player.Play(1);
+  EXPECT_TRUE(player.CanTap("whoPaid"));
+  player.PayTheStage();
+  player.Play(1);
+  EXPECT_FALSE(player.CanTap("whoPaid"));
 }
 
 TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {

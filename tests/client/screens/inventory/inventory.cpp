@@ -106,6 +106,18 @@ TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
 }
 
+TEST(Inventory, WarnsWhoeverRemovesWhatHelpsAgainstACurse) {
+  SatchelSave save(2);
+  save.Own("Lantern");
+  GamePlayer player{save};
+  SatchelOf(player);
+  player.Tap("switchToRemove");
+  for (const auto& [tile, helps] : {std::pair("Pebble+", false), {"Lantern", true}}) {
+    TapTile(player, tile);
+    EXPECT_EQ(player.Sees("Helps against"), helps) << tile;
+  }
+}
+
 TEST(Inventory, AChoiceCanBeChangedAndNeverExceedsTheTokens) {
   struct {
     const char* Description;

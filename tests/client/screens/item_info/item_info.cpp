@@ -60,13 +60,15 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   player.Until("It pays nothing.");
 }
 
-TEST(ItemInformation, WhatGrowsWithTheStagesTellsWhatItComesToInTheRun) {
-  GamePlayer player(Save().AfterStages(3));
+TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
+  GamePlayer player(
+      Save().AfterStages(3).Then([](Save& save) { save.Game().GameSessionData.TotalAmountOfSpins = 14; }));
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
             "2 Reeds pay +20 per bird (grows by 5\u00A0each stage). Brings one.");
   EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."),
             "Pays 4% (grows by 1%\u00A0each stage). A meal: 3.");
+  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28 (grows by 2\u00A0each spin).");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
             "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
@@ -90,11 +92,9 @@ TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
 }
 
 TEST(ItemInformation, ASheetTellsHowSomethingGrows) {
-  for (const auto& [stages, growth] : {std::pair(0, "for each stage reached."), std::pair(3, "reached (now +4")}) {
-    GamePlayer player(Save().AfterStages(stages));
-    ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
-    player.Until(growth);
-  }
+  GamePlayer player;
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
+  player.Until("(grows by");
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {

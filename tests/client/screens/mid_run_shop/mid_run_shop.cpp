@@ -169,10 +169,10 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
 }
 
 TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
-  GamePlayer player{ShopSave(0, 0).WithOffersInRuns()};
+  GamePlayer player{ShopSave(10, 0).WithOffersInRuns()};
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
-  for (const std::int64_t marks : {15, 38}) {
+  for (const std::int64_t marks : {25, 48}) {
     player.Tap("advert");
     player.Until([&] { return MarksOf(player) == marks; }, "the advert has paid");
   }

@@ -145,11 +145,35 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
 }
 
-TEST(Picker, AShortTapTakesTheCardAlsoWhenFramesAreSlow) {
-  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }), {.FramesASecond = 2});
-  player.Tap("Mussel");
-  player.Wait(1);
-  EXPECT_FALSE(player.IsOpen("EntityInfoPopup"));
+TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
+  using enum WindowEvent::Kind;
+  using namespace std::chrono_literals;
+  struct Frame {
+    std::vector<WindowEvent::Kind> Heard;
+    std::chrono::milliseconds SinceTheLast;
+  };
+  const struct {
+    const char* What;
+    std::vector<Frame> Frames;
+  } cases[] = {{"both halves come in one frame", {{{PointerDown, PointerUp}, 20ms}}},
+               {"both come in a slow frame", {{{PointerDown, PointerUp}, 1s}}},
+               {"the finger lifts in a slow frame", {{{PointerDown}, 20ms}, {{PointerUp}, 1s}}},
+               {"it lifts two frames after a slow one", {{{PointerDown}, 1s}, {{}, 30ms}, {{PointerUp}, 30ms}}},
+               {"the device halts, and tells of it late",
+                {{{PointerDown}, 20ms}, {{}, 1s}, {{}, 100ms}, {{}, 100ms}, {{PointerUp}, 20ms}}}};
+  for (const auto& [what, frames] : cases) {
+    GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
+    player.Until("Mussel");
+    player.Wait(1);
+    const Vector2 card = robot::FindTappable("Mussel")->Point;
+    for (const auto& [heard, sinceTheLast] : frames) {
+      for (const WindowEvent::Kind half : heard) TheInput().Feed({half, card});
+      Application::Loop().RunFrame(sinceTheLast);
+    }
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOpen("EntityInfoPopup")) << what;
+    EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel") << what;
+  }
 }
 
 TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
@@ -191,6 +215,17 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
     player.Tap("skip");
     player.Until("Take one");
   }
+}
+
+TEST(Picker, NamesWhatPutsAnotherPickInTheUsualOnesPlace) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Game().Inventory.Symbols().clear();
+    const engine::SymbolMetadataReferences lectern(SymbolNamed(save, "Lectern"));
+    save.Get<engine::EntityFactory>().Create(save.Context(), lectern);
+    save(save.Api.Spin({1}));
+  }));
+  player.Until("Lectern");
+  EXPECT_FALSE(player.Sees("Take one"));
 }
 
 // Strangers promise the same cards.
@@ -245,13 +280,23 @@ TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
 }
 
 TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
-  for (const bool isPaid : {false, true}) {
-    GamePlayer player(Save().Then([isPaid](Save& save) {
+  struct Case {
+    std::function<void(engine::Game&)> Before = [](engine::Game&) {};
+    bool DoesItPay = false;
+  };
+  const std::vector<Case> cases{
+      {.DoesItPay = true},
+      {[](engine::Game& run) { run.StageData.Balance = 1'000'000; }},  // what follows may be a pick, too
+      {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(2, RarityType::Epic); }, true},
+      {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(3, RarityType::Epic); }},
+      {[](engine::Game& run) { run.SymbolPickData.MinimalRarity = RarityType::Rare; }}};
+  for (std::size_t i = 0; i < cases.size(); ++i) {
+    GamePlayer player(Save().Then([&](Save& save) {
       OfferSymbols(save, {"Moon"});
-      if (isPaid) save.Game().StageData.Balance = 1'000'000;  // what follows may be a pick, too
+      cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("no Commons next"), !isPaid);
+    EXPECT_EQ(player.Sees("no Commons next"), cases[i].DoesItPay) << i;
   }
 }
 
@@ -265,8 +310,8 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     rules->IsRerollable = false;
     offer.PickMetadata = rules;
   }));
-  player.Until("1 more such pick to come");
-  EXPECT_TRUE(player.Sees("not here"));
+  player.Until("1 more pick of Epic cards to come");
+  EXPECT_TRUE(player.Sees("no rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 

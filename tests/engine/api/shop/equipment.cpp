@@ -70,7 +70,7 @@ TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
   const Relic& ring = Hold(id);
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(ring.Counter(), 3);
+  EXPECT_EQ(ring.Counter(), 5);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 

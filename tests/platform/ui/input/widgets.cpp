@@ -37,6 +37,12 @@ struct Widgets : SmallScene {
     Do({PointerDown, point});
     Do({PointerUp, point});
   }
+  // Some time in the last second.
+  void TapInASlowFrame(Vector2 point) {
+    TheInput().Feed({PointerDown, point});
+    RunFrames(1, 1s);
+    Do({PointerUp, point});
+  }
   void Pull(Vector2 from, Vector2 by) {
     Do({PointerDown, from});
     for (int step = 1; step <= 10; ++step) Do({PointerMoved, from + by * (static_cast<float>(step) / 10)});
@@ -137,6 +143,8 @@ TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
     children: [{name: page, Canvas: , Graphic: , Button: {onClick: Gong.Strike}}])");
   Tap(Middle);
   EXPECT_EQ(First<Gong>().Strokes, 0);
+  TapInASlowFrame(Middle);
+  EXPECT_EQ(First<Gong>().Strokes, 0) << "it wasn't in sight when the finger came down";
   RunFrames(20, 20ms);
   Tap(Middle);
   EXPECT_EQ(First<Gong>().Strokes, 1);
@@ -153,7 +161,7 @@ TEST_F(Widgets, AHastySecondTapIsNotForWhatTheFirstHasUncovered) {
     EXPECT_EQ(First<Gong>().Strokes, taps) << "the same button hears each";
   }
   At("cover").SetActive(false);
-  Tap(Middle);
+  TapInASlowFrame(Middle);
   EXPECT_EQ(First<Gong>().Strokes, 3);
   RunFrames(20, 20ms);
   Tap(Middle);
