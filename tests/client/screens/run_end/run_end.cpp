@@ -162,6 +162,7 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     save.Game().StageData.RemainingStageSpins = 1;
     save.Game().StageData.StageMetaDataIndex = stage;
     save.Game().StageData.Balance = balance;
+    save.Game().Inventory.RerollTokens = 0;
     GamePlayer player(save);
     player.Tap("spin");
     player.Until(told);
