@@ -7,6 +7,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -14,6 +15,11 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+constexpr Term WaitsNext{"Stage/Waits Next"};
+constexpr Term WaitsSoon{"Stage/Waits Soon"};
+}  // namespace
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
@@ -27,7 +33,7 @@ void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const S
   _descriptions = descriptions;
 }
 
-void FoeNotice::Show(std::int32_t stageIndex) {
+void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stageIndex);
   GetNode().SetActive(static_cast<bool>(foe));
   if (!foe) return;
@@ -37,6 +43,7 @@ void FoeNotice::Show(std::int32_t stageIndex) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
     if (id == foe->Id()) {
+      _name->ReplaceTemplate(isNext ? WaitsNext() : WaitsSoon());
       _name->SetParams(name, stageIndex + 1);
     } else {
       rules +=

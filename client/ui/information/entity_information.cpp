@@ -123,7 +123,9 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_gainText) {
-    _gainText->GetNode().SetActive(gain.value_or(0) > 0);
+    constexpr int WorthTelling = 2;
+    const auto alone = WorthBeforeSpin(*_gameContextProvider, asset, isUpgraded, {}, tile.BoosterId());
+    _gainText->GetNode().SetActive(gain.value_or(0) >= WorthTelling * std::max(alone.value_or(0), 1));
     _gainText->SetText(GainOfASpin(Roughly(gain.value_or(0))));
   }
   if (_levelText) {
