@@ -74,6 +74,16 @@ TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
+TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Tap("spin");
+  player.Tap("tellMore");  // of the last one, which lies in front
+  player.Until("The road ahead");
+  EXPECT_TRUE(player.Sees("Stage 4"));
+  player.Tap("Continue");
+  player.Tap("Sail on");
+}
+
 TEST(StageEnd, CelebratesTheLevelThatItBringsOnTheWayOn) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   PlayerDataController& shown = player.Get<PlayerDataController>();
