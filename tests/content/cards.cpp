@@ -772,7 +772,7 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
     {"Penny, Weasel, Ballad", {0, 1, 13}, "Ballad, Penny"},
-    {"Minnow, Nixie, Ballad", {2, 2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
+    {"Minnow, Nixie, Ballad", {2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
@@ -915,6 +915,19 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
     bench.Spin();
     EXPECT_THAT(bench.CellGains(), testing::ElementsAreArray(paid)) << names[2];
   }
+}
+
+TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
+  const Card Minnow{"Minnow", ""};
+  std::vector<std::int64_t> paid;
+  for (const bool hasPie : {false, true}) {
+    CardBench bench({3, 1});
+    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+    if (hasPie) bench.Carry("Eel Pie", 1);
+    bench.Game->StageData.RemainingStageSpins = 1;
+    paid.push_back(bench.Spin());
+  }
+  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {

@@ -1,5 +1,6 @@
 #include "client/run/gains/latest_sum.h"
 
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "engine/dto/board_gain.h"
@@ -9,14 +10,18 @@
 
 namespace client {
 
-void LatestSum::Inject(GainSummaryDisplay& summary, const SpinContext& spins) {
+void LatestSum::Inject(GainSummaryDisplay& summary, const SpinContext& spins, GameDataController& run) {
   _summary = summary;
   _spins = spins;
+  _run = run;
 }
 
 void LatestSum::Start() {
   _summary->Hidden.Add([this] { Show(); }).AddTo(UntilDestroyed());
-  _spins->NewSpinStarted().Subscribe([this] { _tag->SetActive(false); }).AddTo(UntilDestroyed());
+  // What was paid to one stage is no news of the next.
+  MergeWithoutReturnValue(_spins->NewSpinStarted(), _run->PresentStageIndex().Visual())
+      .Subscribe([this] { _tag->SetActive(false); })
+      .AddTo(UntilDestroyed());
 }
 
 void LatestSum::Show() const {

@@ -1,4 +1,4 @@
-// The last spin's sum, which takes the summary's place on the board until the next spin.
+// The last spin's sum, which takes the summary's place on the board until the next spin or stage.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -10,11 +10,12 @@ class Label;
 namespace client {
 
 class GainSummaryDisplay;
+class GameDataController;
 class SpinContext;
 
 class LatestSum final : public platform::Component {
  public:
-  void Inject(GainSummaryDisplay& summary, const SpinContext& spins);
+  void Inject(GainSummaryDisplay& summary, const SpinContext& spins, GameDataController& run);
 
   static void Describe(platform::Description<LatestSum>& type);
 
@@ -27,6 +28,7 @@ class LatestSum final : public platform::Component {
 
   platform::Weak<GainSummaryDisplay> _summary;
   platform::Ptr<const SpinContext> _spins;
+  platform::Ptr<GameDataController> _run;
 };
 
 }  // namespace client

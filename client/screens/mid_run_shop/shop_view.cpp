@@ -10,6 +10,8 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -25,7 +27,9 @@ using namespace platform;
 
 namespace {
 constexpr float SecondsBehindTheBlind = 0.6f;
-}
+constexpr Term Refill{"Market/Refill"};
+constexpr Term RefillFrom{"Market/Refill From"};
+}  // namespace
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
@@ -99,11 +103,22 @@ void MidRunShopView::ListenTo(MidRunShopOfferView& slot) {
 void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
   for (const Ptr<MidRunShopOfferView> slot : GetNode().GetAllInChildren<MidRunShopOfferView>()) slot->SetGems(gems);
 
+  ShowReroll(gems);
+}
+
+// One that leaves nothing to buy with would only be a trap.
+void MidRunShopView::ShowReroll(std::optional<std::int64_t> gems) const {
   const MidRunShopModel& shop = GetModel();
+  const bool isOfUse = gems || _gameData->MidRunShopCurrency().Data().Value() >= shop.LeastForNewWares;
+  _rerollButton->SetInteractable(isOfUse);
+  _rerollCostText->ReplaceTemplate(isOfUse ? Refill() : RefillFrom());
+  if (!isOfUse) {
+    _rerollCostText->SetParams(GetCurrencyFormatted(shop.LeastForNewWares, VisualResourceType::MidRunShopCurrency));
+    return;
+  }
   const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
-  _rerollButton->GetNode().SetActive(gems || shop.CanPayForNewWares);
   _rerollCostText->SetParams(reroll.Gems ? "<style=MissingCurrency>" + price + "</style>" : price);
 }
 

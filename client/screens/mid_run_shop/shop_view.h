@@ -42,6 +42,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers);
   void ListenTo(MidRunShopOfferView& slot);
   void SyncPrices(std::optional<std::int64_t> gems) const;
+  void ShowReroll(std::optional<std::int64_t> gems) const;
   platform::Task<> OpenMidRunShop();
 
   platform::Ptr<GameDataController> _gameData;

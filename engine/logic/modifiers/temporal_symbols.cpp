@@ -92,13 +92,17 @@ void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, c
   std::erase_if(pool, [&](const Guid& id) {
     return _content.GetSymbolById(id)->GetComponents(false).Has<OnePerGameComponent>(true);
   });
+  // Takes the place of an ordinary pick, and so keeps to what the run has been promised of those.
+  const RarityType plainest = context.Game()->SymbolPickData.MinimalRarity;
   std::vector<Guid> answers = pool;
-  std::erase_if(answers, [&](const Guid& id) { return !group->Contains(id); });
+  std::erase_if(answers,
+                [&](const Guid& id) { return !group->Contains(id) || _content.GetSymbolById(id)->Rarity < plainest; });
   if (answers.empty()) return;
   const Guid answer = _random.PickOne(answers);
   std::erase(pool, answer);  // the other cards come from there
   _pickers.Enqueue(context, EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(SymbolsAfterASpin)
                                 .WithPredeterminedEntityIds({answer})
+                                .WithMinimumPickRarity(plainest)
                                 .WithEntityPool(std::move(pool)));
 }
 

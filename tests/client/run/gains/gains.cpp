@@ -243,12 +243,22 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
     }
     EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
   }
+  while (!player.CanTap("whoPaid")) player.Play(1);  // it goes with its stage
   const Payment greatest = PaymentsOf(player.Get<SpinContext>()).at(0);
   player.Tap("whoPaid");
   player.Until(player.Get<VarnholdResourceProvider>().GetEntity(greatest.Payer)->Name());
   player.Until(FormatNumber(greatest.Coins, "N0"));
   player.Tap("close");
   player.UntilClosed("WhoPaid");
+}
+
+TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
+  GamePlayer player;
+  player.Play(1);
+  EXPECT_TRUE(player.CanTap("whoPaid"));
+  player.PayTheStage();
+  player.Play(1);
+  EXPECT_FALSE(player.CanTap("whoPaid"));
 }
 
 TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {

@@ -110,6 +110,21 @@ TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithAnAnswerToThem) {
   }
 }
 
+TEST_F(Modifiers, KeepCommonSymbolsAlsoOutOfAPickWithAnAnswer) {
+  const auto nothingCommon = New<ChangeSymbolPickerMinimalRarityModifier>();
+  nothingCommon->RarityType = RarityType::Rare;
+  const auto goats = New<StageSymbolsGameModifier>();
+  goats->StageNumber = 2;
+  goats->SymbolsToAdd = {IdOf("Goat")};
+  Add(goats);
+  Add(ForAStage({nothingCommon}));
+  StartStage();
+  const EntityPickEventMetadata& pick = *Game->SymbolPickData.QueuedPickers.at(0);
+  for (const auto& card : Get<EntityPickerService>().GeneratePicks(Context(), pick, {})) {
+    EXPECT_GE(Get<GameMetadataController>().GetSymbolById(card->EntityId())->Rarity, RarityType::Rare);
+  }
+}
+
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
   const auto holding = [](Ref<const IValueProvider<bool>> answer) {
     const auto container = Make<BaseConditionalContainer>();
