@@ -67,7 +67,7 @@ TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   player.Tap("spin");
   player.Until("Next:");
   player.Wait(10);
-  player.Tap({540, 900});
+  player.Tap({540, 1500});
   player.Wait(2);
   EXPECT_FALSE(player.IsOpen("Picker"));
   player.Tap("Sail on");
