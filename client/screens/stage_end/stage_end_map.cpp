@@ -131,7 +131,7 @@ void StageEndMap::PraiseTheCrew() const {
 void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const std::int32_t next = data.NewStageIndex;
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
-  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1);
   // A boss is told of while there is still time to prepare.
   _foe->Show(_specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next) ? last : next);
 }
