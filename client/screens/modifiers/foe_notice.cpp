@@ -7,7 +7,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -15,11 +14,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-constexpr Term WaitsNext{"Stage/Waits Next"};
-constexpr Term WaitsSoon{"Stage/Waits Soon"};
-}  // namespace
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
@@ -42,8 +36,9 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
-    if (id == foe->Id()) {
-      _name->ReplaceTemplate(isNext ? WaitsNext() : WaitsSoon());
+    if (id == foe->Id() && isNext) {
+      _name->ReplaceTemplate(name);  // the stage's number stands with its toll
+    } else if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
     } else {
       rules +=

@@ -29,7 +29,7 @@ class FoeNotice final : public platform::Component {
 
  private:
   platform::Weak<platform::Image> _picture;
-  platform::Weak<VxTextTemplate> _name;  // takes names, and the stage's number
+  platform::Weak<VxTextTemplate> _name;  // takes a name, and the stage's number
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
