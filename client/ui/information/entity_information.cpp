@@ -110,7 +110,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
-  const bool isOffered = !tile.IsLocked() && !tile.HasInstance();
+  const bool isOffered = !tile.IsLocked() && !tile.HasInstance() && asset.Id() != _resourceProvider->EmptySymbol().Id();
   const auto gain = isOffered && (_facts || _gainText)
                         ? GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId())
                         : std::nullopt;
