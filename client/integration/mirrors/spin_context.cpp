@@ -94,6 +94,14 @@ std::optional<SpinContext::CellHistory> SpinContext::GetHistory(Cell cell) const
   return CellHistory{{_postSpinBoard.Get(), &_postSpinBoard->Cells[*index]}, _spinAmountUsed};
 }
 
+std::optional<engine::EntityMetadataReferencesDTO> SpinContext::GetReferencesAfterSpin(InstanceId symbol) const {
+  if (!_postSpinBoard) return std::nullopt;
+  for (const engine::CellDTO& cell : _postSpinBoard->Cells) {
+    if (cell.Item && cell.Item->InstanceId == symbol) return cell.Item->MetadataReferences;
+  }
+  return std::nullopt;
+}
+
 std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) const {
   if (!_postSpinBoard) return std::nullopt;
   for (const engine::CellDTO& cell : _postSpinBoard->Cells) {

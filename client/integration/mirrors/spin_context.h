@@ -19,6 +19,7 @@ namespace engine {
 class IGameInputState;
 struct BoardDTO;
 struct CellDTO;
+struct EntityMetadataReferencesDTO;
 struct EntityTransformedEvent;
 struct IGameEvent;
 struct InventoryDTO;
@@ -94,6 +95,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // Empty off the board, and before the first spin.
   std::optional<std::int32_t> PositionToIndex(Cell cell) const;
   std::optional<CellHistory> GetHistory(Cell cell) const;
+  // What a symbol is, and carries, since the last spin. Empty for one that doesn't lie on the board.
+  std::optional<engine::EntityMetadataReferencesDTO> GetReferencesAfterSpin(InstanceId symbol) const;
   // Whoever destroyed it in the last spin, which may be itself.
   std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
   // What a symbol paid when it last lay on the board, as far back as this session saw it.

@@ -105,9 +105,13 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
   _playback.PlayShedding(id, event);
-  // The next answer brings its booster and its upgrade, if it keeps them.
   const SymbolAsset& newForm = *_resourceProvider.GetSymbol(event->NewMetadataId);
-  context.ReplaceSymbolType(id, Make<SymbolInstance>(id, old->Counter, newForm, std::nullopt, /*isUpgraded=*/false));
+  // Whatever it keeps of these would else look like a gift of the next answer.
+  const auto kept = context.GetReferencesAfterSpin(id);
+  const bool isItsLastForm = kept && kept->EntityId == event->NewMetadataId;
+  context.ReplaceSymbolType(
+      id, Make<SymbolInstance>(id, old->Counter, newForm, isItsLastForm ? kept->EntityBoosterId : std::nullopt,
+                               isItsLastForm && kept->IsUpgraded));
   _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
   co_await _playback.PlaySpawn(id, event);
 }

@@ -2,6 +2,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/support/loaded_content.h"
@@ -24,6 +25,19 @@ TEST(SymbolBoostFlow, OnlyASymbolOnTheBoardComesBackWithItsBooster) {
     player.Until([&] { return shown.IsCompleted(); }, "the symbol is back");
     EXPECT_EQ(spin.GetSymbol(id)->BoosterId == mist, isOnBoard);
   }
+}
+
+// Else the next answer would seem to have brought it.
+TEST(SymbolBoostFlow, ASymbolKeepsItsBoosterInANewForm) {
+  BoardSave save({"Owl"}, {2, 1});
+  const platform::Guid booster = save.Content.EntityBoosters.front()->Id;
+  const engine::InstanceId changeling = save.Own("Changeling", booster);
+  GamePlayer player(std::move(save));
+  player.Tap("spin");
+  player.Until("Take one");
+  const auto owl = player.Get<SpinContext>().GetSymbol(changeling);
+  EXPECT_EQ(owl->Asset.Name(), "Owl");
+  EXPECT_EQ(owl->BoosterId, booster);
 }
 
 }  // namespace
