@@ -122,6 +122,13 @@ OrderedMap<Guid, std::int32_t> SpecialStageContext::GetPresentCurses() const {
   return curses;
 }
 
+std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetVillains(std::int32_t stageIndex) const {
+  std::vector<Ptr<const SymbolAsset>> villains;
+  for (const auto& [id, count] : GetCurses(stageIndex)) villains.push_back(_resourceProvider.GetSymbol(id));
+  if (stageIndex + 1 != _gameData.WorldStagesCount() && villains.size() > 1) villains.resize(1);
+  return villains;
+}
+
 Ptr<const IBaseEntityAsset> SpecialStageContext::GetBoss() const {
   const auto last = static_cast<std::int32_t>(_gameData.WorldStagesCount()) - 1;
   return GetDifficulty(last) == SpecialStageDisplayType::ExtremeStage ? GetFoe(last) : nullptr;
@@ -141,7 +148,7 @@ std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesAhead() const 
   add(As<const SymbolAsset>(GetBossAhead()));
   const auto present = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present + 1; stage <= present + StagesToPrepare; ++stage) {
-    for (const auto& [id, count] : GetCurses(stage)) add(_resourceProvider.GetSymbol(id));
+    for (const auto& villain : GetVillains(stage)) add(villain);
   }
   return ahead;
 }

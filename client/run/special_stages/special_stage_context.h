@@ -65,6 +65,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;
   // A hard stage has a face, that of the first of its curses. Absent in any other.
   platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
+  // Whom the road ahead tells of: that face, and in the world's last stage whoever comes along, too.
+  std::vector<platform::Ptr<const SymbolAsset>> GetVillains(std::int32_t stageIndex) const;
   // The curses that the run holds at the moment, and how many of each: as they will act in the next spin.
   platform::OrderedMap<platform::Guid, std::int32_t> GetPresentCurses() const;
   // Who keeps the world's last stage.

@@ -91,16 +91,14 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
 }
 
 void RulesPopup::ShowWhoWaits() const {
-  const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
-  for (auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()); stage <= last;
-       ++stage) {
-    for (const auto& [id, count] : _specialStages->GetCurses(stage)) {
+  const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
+    for (const auto& asset : _specialStages->GetVillains(stage)) {
       const Node& villain = _villain.Instantiate(*_villains);
       villain.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
-      EntityUIOptionModel tile{OptionalEntityInstance(*_resourceProvider->GetSymbol(id))};
+      EntityUIOptionModel tile{OptionalEntityInstance(*asset)};
       tile.AdditionalParams.HideBaseValueText = true;
       villain.GetInChildren<EntityUIOptionController>(Inactive::Include)->SetData(tile, /*andActivate=*/true).Forget();
-      if (stage != last) break;  // the boss's company is as good as a boss
     }
   }
   _villainsArea->SetActive(!_villains->Children().empty());
