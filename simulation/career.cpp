@@ -193,14 +193,14 @@ bool Career::TryToLevelUpRelic() {
   const Player& player = _engine.Player();
   const auto& upgrades = *_engine.Content().GameConfig().RelicsUpgradeConfig;
   std::optional<platform::Guid> cheapest;
-  _isSaving = false;
+  _shortOfFlorins = 0;
   std::int64_t price = Owned(MetaGameResourceType::SoftCurrency) + 1;
   for (const auto& [id, owned] : player.RelicData.Relics) {
     const auto relic = _engine.Content().GetRelicById(id);
     const auto cost =
         upgrades.GetPlayerAwareLevelUpUpgradeData(relic->Rarity, owned.Level, player, id, relic->HeroType);
     if (!cost || owned.ReplicasAmount < cost->ReplicaAmount) continue;
-    _isSaving = true;
+    ++_shortOfFlorins;
     if (cost->SoftCurrencyCost >= price) continue;
     price = cost->SoftCurrencyCost;
     cheapest = id;
@@ -215,7 +215,9 @@ std::int64_t Career::Owned(MetaGameResourceType type) { return _engine.Player().
 DayRecord Career::Today() {
   const Player& player = _engine.Player();
   const std::int64_t florins = Owned(MetaGameResourceType::SoftCurrency);
-  DayRecord day{.IdleFlorins = _isSaving ? 0 : florins, .FlorinsEarned = florins + _florinsSpent};
+  DayRecord day{.IdleFlorins = _shortOfFlorins > 0 ? 0 : florins,
+                .RelicsShortOfFlorins = _shortOfFlorins,
+                .FlorinsEarned = florins + _florinsSpent};
   if (player.SeasonPass) {
     const SeasonPassData& season = *player.SeasonPass;
     day.IsSeasonDone =

@@ -10,6 +10,7 @@ namespace engine {
 
 struct DayRecord {
   std::int64_t IdleFlorins = 0;    // none while a relic waits for more of them
+  int RelicsShortOfFlorins = 0;    // that have the copies for their next level
   std::int64_t FlorinsEarned = 0;  // since the first day
   bool IsSeasonDone = false;       // the first, or it is over
   int RelicLevels = 0;
@@ -53,7 +54,7 @@ class Career {
   CareerRecord _record;
   std::set<std::string> _open;
   std::int64_t _florinsSpent = 0;
-  bool _isSaving = false;
+  int _shortOfFlorins = 0;
   int _runs = 0;
 };
 

@@ -18,10 +18,10 @@ platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationTo
   bool isGreeted = false;
   for (const auto& [kind, tryShow] : candidates) {
     if (moment.IsRunOver && kind > Greeting::DailyGift) co_return;  // the page that closes it has the rest
-    const bool areRules = kind == Greeting::NewRules;
-    if (isGreeted && !areRules) continue;
+    const bool isExtra = kind == Greeting::Interrupted || kind == Greeting::NewRules;
+    if (isGreeted && !isExtra) continue;
     const bool isShown = co_await platform::AbandonOn(tryShow(), token);
-    isGreeted = isGreeted || (isShown && !areRules);
+    isGreeted = isGreeted || (isShown && !isExtra);
   }
 }
 

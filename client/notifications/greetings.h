@@ -1,5 +1,5 @@
-// Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. The
-// run's rules, which most runs have, don't count.
+// Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. What
+// the last visit broke off doesn't count, nor do the run's rules, which most runs have.
 #pragma once
 
 #include <functional>

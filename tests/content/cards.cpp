@@ -246,7 +246,9 @@ const Card Symbols[] = {
      "Common",
      {3, 3},
      [](Sums& sums, int me, int level) {
-       for (const int candle : sums.Find(me, Anywhere, "Candle")) PaysByStage(Near, "writing")(sums, candle, level);
+       for (const int candle : sums.Find(me, Anywhere, "Candle")) {
+         for (const int at : sums.Find(candle, Near, "writing")) sums.Pay(at, ForEachStageReached(sums, 2 * level + 2));
+       }
      }},
     {"Chronicle",
      "Epic writing",
@@ -350,7 +352,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        (level == 0 ? PaysByStage(Near, "birds") : Multiplies(Near, "birds", {1, 2}))(sums, me, level);
      }},
-    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
+    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 4},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 1.75})},
@@ -739,7 +741,7 @@ const Story Stories[] = {
     {"Minnow, Minnow, Minnow", {14}, "Pike"},
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
-    {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
+    {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
@@ -772,7 +774,7 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
     {"Penny, Weasel, Ballad", {0, 1, 13}, "Ballad, Penny"},
-    {"Minnow, Nixie, Ballad", {2, 2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
+    {"Minnow, Nixie, Ballad", {2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
@@ -915,6 +917,19 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
     bench.Spin();
     EXPECT_THAT(bench.CellGains(), testing::ElementsAreArray(paid)) << names[2];
   }
+}
+
+TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
+  const Card Minnow{"Minnow", ""};
+  std::vector<std::int64_t> paid;
+  for (const bool hasPie : {false, true}) {
+    CardBench bench({3, 1});
+    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+    if (hasPie) bench.Carry("Eel Pie", 1);
+    bench.Game->StageData.RemainingStageSpins = 1;
+    paid.push_back(bench.Spin());
+  }
+  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {

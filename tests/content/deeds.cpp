@@ -189,11 +189,11 @@ const Deed Deeds[] = {
     {"Wax Seal",
      [](DeedBench& run, std::string_view name, int level) {
        const int spins = run.Carry(name, level, "Spins");
-       for (int i = 0; i < 6; ++i) run.Own("Pebble");
+       for (int i = 0; i < 8; ++i) run.Own("Pebble");
        for (int spin = 1; spin <= 2 * spins; ++spin) {
          run.Spin();
          const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
-         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 2 * (spin / spins))
+         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 4 * (spin / spins))
              << "Spin " << spin;
        }
      }},

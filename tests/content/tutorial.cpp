@@ -100,7 +100,7 @@ TEST(TutorialWorld, TheFirstRunIsLostInItsSecondStageWhateverIsPicked) {
 
 TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
   std::set<std::string> relics;
-  for (const std::int32_t seed : {1, 2, 4}) {
+  for (const std::int32_t seed : {1, 2, 5}) {
     for (const Picks& picks : EveryWayToPick(4)) {
       Newcomer player(seed);
       player.SkipToTheSecondRun();

@@ -19,7 +19,7 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
 // All that the player has and that cost nothing: at once, or each with its moment.
 platform::Task<> OpenAllChests(ScenesController& scenes);
 platform::Task<> OpenChestsInTurn(ScenesController& scenes);
-// At once, in one list with what else the player has just been given. Treasures are left.
+// At once, in one list with what else the player has just been given, the first of which leads it.
 platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<ClientRewardData> given);
 
 // What they have given while the game closed.

@@ -17,7 +17,6 @@
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
-#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
 #include "platform/device/input.h"
 #include "platform/motion/animator.h"
@@ -37,11 +36,6 @@ namespace {
 
 constexpr Term AutoSpin{"Windows/Auto Spin"};
 constexpr Term NewButton{"Windows/Auto Spin New Button"};
-
-bool IsSymbolPick(const engine::IGameInputState& state) {
-  const auto* const pick = dynamic_cast<const engine::EntityPickInputState*>(&state);
-  return pick && pick->PickMetadata->EntityType() == engine::EntityType::Symbol;
-}
 
 }  // namespace
 
@@ -91,26 +85,25 @@ void AutoSpinController::Start() {
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
-  // Input is locked while the mode is on, so whatever wants the player's attention ends it.
+  // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
       .SceneLoaded
       .Add([this](Scene& scene) {
-        if (scene.FindAll<PassingScene>().empty()) _isInAutoSpin.Set(false);
+        if (scene.FindAll<PassingScene>().empty()) Pause();
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState& state) {
-        if (state && Is<engine::PreSpinInputState>(*state)) {
-          if (std::exchange(_goesOnAfterPick, false)) _isInAutoSpin.Set(true);
-          return;
-        }
-        _goesOnAfterPick = state && IsSymbolPick(*state) && (_goesOnAfterPick || _isInAutoSpin.Value());
-        _isInAutoSpin.Set(false);
+        if (!state || !Is<engine::PreSpinInputState>(*state)) Pause();
+        // Spins that a second chance has brought are too dear to go by themselves.
+        if (state && Is<engine::GameOverInputState>(*state)) _isPaused = false;
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
-        if (isWaiting) IntroduceTheButton();
+        if (!isWaiting) return;
+        IntroduceTheButton();
+        if (_isPaused) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -157,7 +150,14 @@ void AutoSpinController::FollowBalance(std::int64_t balance) {
   if (gain > 0) ShowAutoSpinGain(gain);
 }
 
+void AutoSpinController::Pause() {
+  if (!_isInAutoSpin.Value()) return;
+  _isPaused = true;
+  _isInAutoSpin.Set(false);
+}
+
 void AutoSpinController::FollowMode(bool isOn) {
+  if (isOn) _isPaused = false;
   _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
   _gain = _gainCount = 0;
   _gainText->SetText(Format(_gainTextFormat, _gain));

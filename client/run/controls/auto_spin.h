@@ -1,5 +1,6 @@
-// A mode in which the reels spin by themselves at the highest speed, after each pick anew, until the player taps "Stop"
-// or the run asks something else of them. Whoever has begun it once has it in every stage, and isn't asked again.
+// A mode in which the reels spin by themselves at the highest speed until the player taps "Stop" or the spins are used
+// up. It pauses for whatever the run asks, and goes on in the next stage. Whoever has begun it once has it in every
+// stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -56,6 +57,7 @@ class AutoSpinController final : public platform::Component {
   void Start() override;
   void Update() override;
   void IntroduceTheButton();
+  void Pause();
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
@@ -82,7 +84,7 @@ class AutoSpinController final : public platform::Component {
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  bool _goesOnAfterPick = false;
+  bool _isPaused = false;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;
   std::int32_t _gainCount = 0;

@@ -68,6 +68,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
     });
     co_await PlayProgress(opening);
   }
+  opening->Coins.Dispose();  // from here on the player may spend them, on the relics in view
   const GatchaEndActionResult result = co_await ShowUserInputs(opening);
 
   _progress->SetActive(false);

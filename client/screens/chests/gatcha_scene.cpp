@@ -2,6 +2,7 @@
 
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/screens/chests.h"
+#include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/end_sequence.h"
@@ -68,7 +69,7 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
 GatchaScene::LastChoice GatchaScene::TryOpenAllChests() { return Show(_purchaseChestHandler->OpenAllInStock()); }
 
 GatchaScene::LastChoice GatchaScene::TryOpenChestsWith(ClientRewards given) {
-  return Show(_purchaseChestHandler->OpenAllInStock(std::move(given)));
+  return Show(_purchaseChestHandler->OpenAllInStockWith(std::move(given)));
 }
 
 GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
@@ -176,7 +177,9 @@ Task<> OpenAllChests(ScenesController& scenes) {
 
 Task<> OpenChestsWith(ScenesController& scenes, ClientRewards given) {
   const Lifetime::Entered application(Application::GetLifetime());
-  co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenChestsWith(std::move(given)); });
+  const bool areListed =
+      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenChestsWith(given); });
+  if (!areListed && !given.empty()) co_await ShowGenericRewardDisplayPopup(scenes, std::move(given));
 }
 
 Task<> OpenChestsInTurn(ScenesController& scenes) {

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -93,14 +95,13 @@ Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
                                       /*isHeroUnlockedGiftChest=*/false);
 }
 
-Task<Opening> PurchaseChestHandler::OpenAllInStock(std::optional<ClientRewards> given) {
+Task<Opening> PurchaseChestHandler::OpenFromStock(std::int64_t amount) {
   Opening all;
-  ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  for (std::int64_t left = given ? stock.Amount - stock.Treasures : stock.AmountAtOnce; left > 0; --left) {
-    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*stock.First),
+  for (; amount > 0; --amount) {
+    const Guid next = ChestsInStock(_playerData, _shopContext).First.value();
+    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(next),
                                                       /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
     if (!opening) break;
-    stock = ChestsInStock(_playerData, _shopContext);
     if (!all) {
       all = opening;
       continue;
@@ -108,15 +109,35 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock(std::optional<ClientRewards> 
     ++all->Chests;
     all->Rewards.insert(all->Rewards.end(), opening->Rewards.begin(), opening->Rewards.end());
   }
-  if (all && (all->Chests > 1 || given)) {
+  co_return all;
+}
+
+Task<Opening> PurchaseChestHandler::OpenAllInStock() {
+  const Opening all = co_await OpenFromStock(ChestsInStock(_playerData, _shopContext).AmountAtOnce);
+  if (!all) co_return nullptr;
+  if (all->Chests > 1) {
     all->IsToldAtOnce = true;
-    if (given) all->Rewards.insert(all->Rewards.end(), given->begin(), given->end());
     all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
   }
-  if (all && stock.First && !given) {
-    all->AmountInStock = stock.Amount;
-    all->AmountAtOnce = stock.AmountAtOnce;
-    all->NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);
+  const ChestStock left = ChestsInStock(_playerData, _shopContext);
+  if (left.First) {
+    all->AmountInStock = left.Amount;
+    all->AmountAtOnce = left.AmountAtOnce;
+    all->NextInStock = _resourceProvider.GetRelicChestAsset(*left.First);
+  }
+  co_return all;
+}
+
+Task<Opening> PurchaseChestHandler::OpenAllInStockWith(ClientRewards given) {
+  const Opening all = co_await OpenFromStock(ChestsInStock(_playerData, _shopContext).Amount);
+  if (!all) co_return nullptr;
+  all->IsToldAtOnce = true;
+  ClientRewards& rewards = all->Rewards;
+  rewards.insert(rewards.end(), given.begin(), given.end());
+  rewards = SortedByWorth(rewards, _resourceProvider);
+  if (!given.empty()) {
+    const auto first = std::ranges::find(rewards, given.front().TypeId, &ClientRewardData::TypeId);
+    std::rotate(rewards.begin(), first, first + 1);
   }
   co_return all;
 }

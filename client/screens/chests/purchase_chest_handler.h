@@ -39,8 +39,9 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> OpenFirstInStock();
   // As one opening, the best reward last. Gifts that may cost an advert stay, and so does the finest kind of several,
   // which has a moment of its own.
-  // With something else to list, only treasures stay.
-  platform::Task<Opening> OpenAllInStock(std::optional<ClientRewards> given = {});
+  platform::Task<Opening> OpenAllInStock();
+  // All of them, in one list with what else the player has just been given, the first of which leads it.
+  platform::Task<Opening> OpenAllInStockWith(ClientRewards given);
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);
 
@@ -49,6 +50,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   bool CanBuy(const RelicChestAsset& chest);
   platform::Task<bool> SeeToGems(std::int32_t price, Exposure exposure);
   platform::Task<Opening> Open(const RelicChestAsset& chest, std::int32_t price);
+  platform::Task<Opening> OpenFromStock(std::int64_t amount);
   void LookForMore(GatchaOpenModel& opening) const;
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);
   bool IsTutorialsChest(const platform::Guid& chestId) const;

@@ -34,6 +34,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -49,8 +50,8 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
-Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes) {
-  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
+Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, std::int32_t waiting) {
+  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards", waiting);
 }
 
 Task<> ShowDailyReward(ScenesController& scenes) {
@@ -196,7 +197,9 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
                &Self::_flyDuration, &Self::_scaleDownDuration>();
 }
 
-Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse() {
+Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse(std::int32_t waiting) {
+  _waiting->GetNode().Parent()->SetActive(waiting > 1);
+  _waiting->SetText(std::to_string(waiting));
   Answer<> taken;
   std::optional<ClientRewardData> thing;
   const Subscription taking = _track->GiftTaken.Add([&](std::optional<ClientRewardData> gift) {
@@ -208,7 +211,7 @@ Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse() {
 }
 
 void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {
-  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track>();
+  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track, &DailyBonusPopup::_waiting>();
 }
 
 }  // namespace client

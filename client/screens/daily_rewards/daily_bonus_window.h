@@ -14,6 +14,7 @@
 namespace platform {
 class Animator;
 class Button;
+class Label;
 }  // namespace platform
 
 namespace client {
@@ -101,12 +102,13 @@ class DailyBonusWindow final : public platform::Component {
 class DailyBonusPopup final : public ChoicePopup {
  public:
   // The chest or relic that the player has been given, if it was one.
-  platform::Task<std::optional<ClientRewardData>> Converse();
+  platform::Task<std::optional<ClientRewardData>> Converse(std::int32_t waiting);
 
   static void Describe(platform::Description<DailyBonusPopup>& type);
 
  private:
   platform::Weak<DailyBonusWindow> _track;
+  platform::Weak<platform::Label> _waiting;  // on a seal
 };
 
 // "01h02m05s"

@@ -1,5 +1,5 @@
-// Levels up every relic of the page in view for which the player has the copies and the florins, at one tap, and tells
-// what each has become. Where only one is due, its own sheet does.
+// Levels up every relic for which the player has the copies and the florins, and tells what they have become. Its
+// button names their number and the price, on all pages alike. Where only one is due, its own sheet does.
 #pragma once
 
 #include <vector>
@@ -11,14 +11,13 @@ namespace client {
 
 class DescriptionParser;
 class FactList;
-class HeroesVisualContext;
 class UiFader;
+class VxTextTemplate;
 
 class UpgradeAll final : public platform::Component {
  public:
-  void Inject(DueUpgrades& due, const HeroesVisualContext& page, DescriptionParser& parser) {
+  void Inject(DueUpgrades& due, DescriptionParser& parser) {
     _due = due;
-    _page = page;
     _parser = parser;
   }
 
@@ -27,16 +26,16 @@ class UpgradeAll final : public platform::Component {
  private:
   void Start() override;
   void OnClicked() { LevelUpAll().Forget(); }
-  std::vector<DueUpgrades::Relic> Due() const;
+  void ShowButton();
   platform::Task<> LevelUpAll();
   void Close();
 
   platform::Weak<platform::Node> _button;
+  platform::Weak<VxTextTemplate> _offer;
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;
 
   platform::Ptr<DueUpgrades> _due;
-  platform::Ptr<const HeroesVisualContext> _page;
   platform::Ptr<DescriptionParser> _parser;
   bool _isUpgrading = false;
 };

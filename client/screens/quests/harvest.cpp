@@ -17,26 +17,37 @@ std::int32_t Harvest::Count() const {
          static_cast<std::int32_t>(ChestsInStock(_playerData, _shop).Amount);
 }
 
+Task<bool> Harvest::Open(platform::Guid chest) const {
+  const bool isOpened = co_await ShowGatchaScene(_scenes, chest, /*onlyIfHasFree=*/true);
+  if (platform::Lifetime::Current()->IsClosed()) throw platform::ScopeClosed();
+  co_return isOpened;
+}
+
 Task<> Harvest::Collect() const {
-  ClientRewards given;
+  std::optional<ClientRewardData> gift;
   if (_gift.HasClaimableDailyGift().Value()) {
-    if (const auto gift = co_await TakeDailyReward(_scenes)) given.push_back(*gift);
+    gift = co_await TakeDailyReward(_scenes, Count());
     if (_gift.HasClaimableDailyGift().Value()) co_return;
   }
-  EarnedPrizes::HeldCounters counters;
-  const ClientRewards prizes = co_await _prizes.ClaimAll(counters);
-  given.insert(given.end(), prizes.begin(), prizes.end());
-
-  const ChestStock chests = ChestsInStock(_playerData, _shop);
-  if (given.empty() && chests.Amount <= 2) co_return co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
-  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
-  if (chests.Amount > chests.Treasures) {
-    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
-  } else if (!given.empty()) {
-    co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, Aggregate(given)));
+  if (gift && gift->ChestId) {
+    co_await Open(*gift->ChestId);
+    gift.reset();
   }
-  // What was fought for isn't emptied among the others.
-  if (chests.Treasures > 0) co_await UnlessClosed(OpenChestsInTurn(_scenes));
+  EarnedPrizes::HeldCounters counters;
+  ClientRewards given = Aggregate(co_await _prizes.ClaimAll(counters));
+  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
+  if (gift) given.insert(given.begin(), *gift);
+
+  ChestStock chests = ChestsInStock(_playerData, _shop);
+  if (chests.Amount > 0) counters.clear();  // what is opened lists relics, for which the player may spend florins there
+  while (chests.Treasure && co_await Open(*chests.Treasure)) chests = ChestsInStock(_playerData, _shop);
+  if (given.empty() && chests.Amount <= 2) {
+    co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
+  } else if (chests.Amount > 0) {
+    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
+  } else {
+    co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given)));
+  }
 }
 
 }  // namespace client

@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "platform/async/task.h"
+#include "platform/core/guid.h"
 
 namespace client {
 
@@ -21,11 +22,15 @@ class Harvest {
       : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
 
   std::int32_t Count() const;
-  // The gift has a window of its own, and whoever closes it takes nothing. All else comes in one list, with what the
-  // chests hold. Ends when it has been seen.
+  // The gift has a window of its own, and whoever closes it takes nothing. What the player looks forward to comes
+  // first: a relic that it brings leads the list of all else, and its chest is opened before that, as is a boss's
+  // treasure. Ends when all has been seen.
   platform::Task<> Collect() const;
 
  private:
+  // Whether it was there to be opened.
+  platform::Task<bool> Open(platform::Guid chest) const;
+
   const DailyBonusClientModel& _gift;
   const EarnedPrizes& _prizes;
   const PlayerDataController& _playerData;

@@ -10,8 +10,8 @@ namespace client {
 
 class VarnholdResourceProvider;
 
-// What has cost a lost stage most, what helps against it, and what was never spent, in the markup of descriptions.
-// Empty where nobody knows.
+// One piece of advice after a lost stage, in the markup of descriptions: about what has cost it most, or else about
+// what was never spent. Empty where nobody knows any.
 std::string LessonOfDefeat(const engine::GameContextProvider& contexts, const VarnholdResourceProvider& resources);
 
 }  // namespace client

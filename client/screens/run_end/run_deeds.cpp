@@ -13,7 +13,7 @@ namespace client {
 
 void RunDeeds::Describe(platform::Description<RunDeeds>& type) {
   type.Members<&RunDeeds::_bestSpin, &RunDeeds::_bestSpinText, &RunDeeds::_howItCameAbout, &RunDeeds::_bestEarner,
-               &RunDeeds::_earnerName, &RunDeeds::_earnerPicture, &RunDeeds::_earnedText>();
+               &RunDeeds::_earnerName, &RunDeeds::_earnerPicture>();
 }
 
 void RunDeeds::Show(const RunEndedModel& run) {
@@ -28,7 +28,6 @@ void RunDeeds::Show(const RunEndedModel& run) {
   if (!run.BestEarner) return;
   _earnerName->SetText(run.BestEarner->Name());
   _earnerPicture->SetPicture(run.BestEarner->Sprite());
-  _earnedText->SetParams(run.EarnedByBest);
 }
 
 }  // namespace client

@@ -29,7 +29,6 @@ class RunDeeds final : public platform::Component {
   platform::Weak<platform::Node> _bestEarner;
   platform::Weak<platform::Label> _earnerName;
   platform::Weak<platform::Image> _earnerPicture;
-  platform::Weak<VxTextTemplate> _earnedText;
 
   platform::Ptr<ScenesController> _scenes;
 };

@@ -18,7 +18,6 @@
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/quests/season_pass_context.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/game_config.h"
@@ -67,7 +66,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
     model.ChestsOnTheWay = FindChestsOnTheWay(world);
     // Relics and chests have been shown as they came, and have buttons of their own here.
     for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
-      if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(Bring(reward));
+      if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(reward);
     }
   }
   AddDeeds(model);
@@ -93,23 +92,6 @@ std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(con
   return chests;
 }
 
-BroughtHome RunEndedModelFactory::Bring(const ClientRewardData& currency) const {
-  if (currency.ClientRewardType == ClientRewardType::Experience) {
-    return {.Currency = currency,
-            .Next = _playerData.PlayerLevelIndex().Data().Value() + 2,
-            .Saved = _playerData.PlayerExperience().Data().Value(),
-            .Needed = _playerData.PlayerExperienceToLevelUp().Data().Value()};
-  }
-  const SeasonPassContext::Season season = _season.SeasonPassDTOWithoutMilestones().Value();
-  if (currency.ClientRewardType == ClientRewardType::SeasonPassCurrency && season && !season->IsInVault) {
-    return {.Currency = currency,
-            .Next = season->CurrentMilestoneIndex + 1,
-            .Saved = season->CurrentSeasonPassCurrencyAmount,
-            .Needed = _season.MilestoneDTOs()[season->CurrentMilestoneIndex].CurrencyTargetToComplete};
-  }
-  return {currency};
-}
-
 WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
@@ -122,7 +104,6 @@ void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
   if (earners.empty()) return;
   model.BestEarner = earners.front().Item;
-  model.EarnedByBest = earners.front().Coins;
 }
 
 std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {

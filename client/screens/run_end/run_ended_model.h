@@ -28,7 +28,6 @@ class IBaseEntityAsset;
 class IEquipmentContext;
 class NewFeaturesGreeter;
 class RunDiary;
-class SeasonPassContext;
 class UnlockProgressionRepository;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
@@ -42,14 +41,6 @@ constexpr auto ValuesOf(RunEndedScreenType) {
 struct WaitingAtHome {
   bool RelicsToUpgrade = false;
   std::int32_t Prizes = 0;  // and chests
-};
-
-// Of one currency, and how far the player has come towards the next level or prize, counted from 1.
-struct BroughtHome {
-  ClientRewardData Currency;
-  std::int32_t Next = 0;  // none for a currency that is spent at will
-  std::int64_t Saved = 0;
-  std::int64_t Needed = 0;
 };
 
 // Who could sail next, and has worlds to cross.
@@ -76,8 +67,7 @@ struct RunEndedModel {
   std::int64_t BestSpin = 0;
   std::vector<Payment> PaidInBestSpin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
-  std::int64_t EarnedByBest = 0;
-  std::string Lesson = {};  // of a lost run, in the markup of descriptions
+  std::string Lesson = {};                                // of a lost run, in the markup of descriptions
   // Because this run has been finished, or in it.
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
@@ -86,7 +76,7 @@ struct RunEndedModel {
   bool IsOldNews = false;   // the player has left at this page, and comes back to it
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
-  std::vector<BroughtHome> Currencies = {};       // of a lost run, which has them apart
+  ClientRewards Currencies = {};                  // of a lost run, which has them apart
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
@@ -108,7 +98,7 @@ class RunEndedModelFactory {
                        PlayerDataController& playerData, const IEquipmentContext& equipmentContext,
                        GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const Harvest& harvest, const SeasonPassContext& season, const DueUpgrades& dueUpgrades,
+                       const Harvest& harvest, const DueUpgrades& dueUpgrades,
                        const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
@@ -121,7 +111,6 @@ class RunEndedModelFactory {
         _diary(diary),
         _tabs(tabs),
         _harvest(harvest),
-        _season(season),
         _dueUpgrades(dueUpgrades),
         _contexts(contexts),
         _newFeatures(newFeatures) {}
@@ -132,7 +121,6 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
-  BroughtHome Bring(const ClientRewardData& currency) const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;
@@ -152,7 +140,6 @@ class RunEndedModelFactory {
   RunDiary& _diary;
   NavigationTabs _tabs;
   const Harvest& _harvest;
-  const SeasonPassContext& _season;
   const DueUpgrades& _dueUpgrades;
   const engine::GameContextProvider& _contexts;
   NewFeaturesGreeter& _newFeatures;

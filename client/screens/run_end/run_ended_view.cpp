@@ -12,7 +12,6 @@
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "client/ui/toasts/currency_counter.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "platform/core/log.h"
 #include "platform/scene/component_type.h"
@@ -29,6 +28,10 @@ namespace {
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
 
+double ShareOfTollPaid(const RunEndedModel& run) {
+  return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
+}
+
 std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
   std::string names;
   for (const UnlockFeaturesType feature : features) {
@@ -44,11 +47,11 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
-               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_soClose, &V::_lesson, &V::_deeds,
-               &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_starsAhead,
-               &V::_continueButtons, &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton,
-               &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero,
-               &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_deeds, &V::_opensNow,
+               &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_continueButtons,
+               &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton, &V::_prizes,
+               &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
                &V::_objectsToHideOnTutorialVictory, &V::_news>();
 }
 
@@ -61,7 +64,6 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   _deeds->Show(run);
   ShowStages();
   ShowPayment();
-  ShowWhatComesNext();
   _runEndedStateAnimator->SetState(run.RunEndedScreenType);
   for (const auto& button : _continueButtons)
     button->GetNode().Find("label")->Get<platform::Localize>()->SetTerm(WayOn());
@@ -87,13 +89,14 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
+  ShowWhatOpens(waiting);
 }
 
 std::string RunEndedScreenView::Title() const {
   const RunEndedModel& run = GetModel();
   if (run.IsOldNews) return "RunEnd/Back Again";
   if (run.IsVictory()) return run.IsInTutorial ? "RunEnd/Tutorial Victory" : "RunEnd/Victory";
-  return "RunEnd/Defeat";
+  return ShareOfTollPaid(run) >= SoClose && !run.WasGivenUp && !run.IsInTutorial ? "RunEnd/So Close" : "RunEnd/Defeat";
 }
 
 std::string RunEndedScreenView::WayOn() const {
@@ -115,10 +118,7 @@ void RunEndedScreenView::ShowStages() {
 void RunEndedScreenView::ShowPayment() {
   const RunEndedModel& run = GetModel();
   _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
-  const double paid = static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
-  _stageProgressSlider->SetValue(static_cast<float>(paid));
-  _soClose->GetNode().SetActive(paid >= SoClose && !run.WasGivenUp);
-  _soClose->SetParams(run.CurrentStageCost - run.InGameCurrency);
+  _stageProgressSlider->SetValue(static_cast<float>(ShareOfTollPaid(run)));
   _lesson->GetNode().SetActive(!run.Lesson.empty());
   _lesson->SetText(_descriptions->ParseDescription(run.Lesson));
 }
@@ -127,29 +127,19 @@ void RunEndedScreenView::ShowRewards() {
   const RunEndedModel& run = GetModel();
   _rewardsArea->SetActive(!run.IsInTutorial && !(run.Rewards.empty() && run.Currencies.empty()));
   _tiles->SetActive(!run.Rewards.empty());
-  const bool hasStars = std::ranges::any_of(run.Currencies, [](const BroughtHome& brought) {
-    return brought.Currency.ClientRewardType == ClientRewardType::Experience;
-  });
-  _starsAhead->GetNode().Parent()->SetActive(!hasStars);
-  _starsAhead->SetParams(run.BestStage + 1);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(_offersDoubling && run.IsVictory() && !run.Rewards.empty() &&
                                                       run.Doubling);
-  for (const auto& [currency, next, saved, needed] : run.Currencies) {
-    const platform::Node& gain = _gain.Instantiate(*_currencies);
-    gain.Find("amount")->Get<AlreadyLocalizedVxText>()->SetText(
-        _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon());
-    const platform::Node& purpose = *gain.Find("purpose");
-    purpose.Get<platform::Localize>()->SetTerm(TermOfCurrency(currency.ClientRewardType) +
-                                               (next ? " Towards" : " For"));
-    purpose.Get<VxTextTemplate>()->SetParams(saved, needed, next);
+  for (const ClientRewardData& currency : run.Currencies) {
+    _gain.Instantiate(*_currencies)
+        .Get<AlreadyLocalizedVxText>()
+        ->SetText(_icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon());
   }
 }
 
-void RunEndedScreenView::ShowWhatComesNext() {
-  const RunEndedModel& run = GetModel();
-  std::vector<UnlockFeaturesType> opens = run.OpensNow;
-  if (run.Waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
-  _opensNow->GetNode().SetActive(!opens.empty());
+void RunEndedScreenView::ShowWhatOpens(WaitingAtHome waiting) {
+  std::vector<UnlockFeaturesType> opens = GetModel().OpensNow;
+  if (waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
+  _opensNow->GetNode().SetActive(!opens.empty() && !GetModel().IsOldNews);
   _opensNow->SetParams(NamesOf(opens));
 }
 

@@ -71,7 +71,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   void ShowStages();
   void ShowPayment();
   void ShowRewards();
-  void ShowWhatComesNext();
+  void ShowWhatOpens(WaitingAtHome waiting);
   void ShowOtherHeroes();
   void SyncTutorialView();
   platform::Task<> WatchRV();
@@ -89,15 +89,13 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
   platform::Weak<RunDeeds> _deeds;
-  Nodes _celebration;                       // of a win, or of a stage that was never reached before
-  platform::Weak<VxTextTemplate> _soClose;  // takes the coins that were missing
+  Nodes _celebration;  // of a win, or of a stage that was never reached before
   platform::Weak<AlreadyLocalizedVxText> _lesson;
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;
-  platform::Template<> _gain;                  // with an amount and a purpose
-  platform::Weak<VxTextTemplate> _starsAhead;  // takes the first stage that has experience to give
-  platform::Weak<platform::Node> _tiles;       // of all others
+  platform::Template<> _gain;
+  platform::Weak<platform::Node> _tiles;  // of all others
   // The second, a smaller one, leads past what the player has chosen to leave.
   std::vector<platform::Weak<platform::Button>> _continueButtons;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;

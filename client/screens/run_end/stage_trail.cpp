@@ -3,7 +3,6 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/image.h"
-#include "platform/ui/label.h"
 
 namespace client {
 
@@ -18,7 +17,6 @@ void StageTrail::Show(std::int32_t stages, std::int32_t reached, const std::stri
   _hero->SetPicture(hero);
   for (std::int32_t stage = 0; stage < stages; ++stage) {
     Node& pad = _pad.Instantiate(*_pads);
-    pad.GetInChildren<Label>()->SetText(std::to_string(stage + 1));
     pad.Find("leaf")->Get<CanvasGroup>()->SetAlpha(stage > reached ? _alphaAhead : 1);
     const auto chest = chests.find(stage);
     pad.Find("chest")->SetActive(chest != chests.end() && stage != reached);

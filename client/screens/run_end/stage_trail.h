@@ -24,7 +24,7 @@ class StageTrail final : public platform::Component {
   static void Describe(platform::Description<StageTrail>& type);
 
  private:
-  platform::Template<> _pad;  // with a label
+  platform::Template<> _pad;
   platform::Weak<platform::Node> _pads;
   platform::Weak<platform::Image> _hero;
   float _alphaAhead = 0.4f;

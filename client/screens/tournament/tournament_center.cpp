@@ -39,7 +39,7 @@ void CenterPage::Describe(Description<CenterPage>& type) {
                &CenterPage::_leaderboard, &CenterPage::_heroScrollArea, &CenterPage::_lockedHero,
                &CenterPage::_currentRunStageText, &CenterPage::_infoButton, &CenterPage::_leaderBoardButton,
                &CenterPage::_modifiersButton, &CenterPage::_joinButton, &CenterPage::_playButton,
-               &CenterPage::_continueButton, &CenterPage::_restartButton>();
+               &CenterPage::_continueButton, &CenterPage::_returnButton, &CenterPage::_restartButton>();
 }
 
 void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const TournamentContext& tournamentContext,
@@ -63,6 +63,7 @@ void CenterPage::Open() {
   onTap(*_leaderBoardButton, [this] { SetViewType(ViewType::LeaderBoard); });
   onTap(*_modifiersButton, [this] { SetViewType(ViewType::Modifiers); });
   for (const auto& button : {_joinButton, _playButton, _continueButton}) onTap(*button, [this] { Play(); });
+  onTap(*_returnButton, [this] { _entry->CloseCentre().Forget(); });
   onTap(*_restartButton, [this] { _entry->Restart().Forget(); });
 
   _tournamentContext->TournamentData()
@@ -128,6 +129,7 @@ void CenterPage::ShowWaysIn() const {
   _joinButton->GetNode().SetActive(mayPlay && !hasJoined);
   _playButton->GetNode().SetActive(mayPlay && hasJoined && !run);
   _continueButton->GetNode().SetActive(hasJoined && hasValidRun && !_gameData->IsInTournament());
+  _returnButton->GetNode().SetActive(hasJoined && hasValidRun && _gameData->IsInTournament());
   _restartButton->GetNode().SetActive(hasJoined && run);
 }
 

@@ -71,6 +71,7 @@ class TournamentCenterPage final : public platform::Component {
   platform::Weak<platform::Button> _joinButton;
   platform::Weak<platform::Button> _playButton;
   platform::Weak<platform::Button> _continueButton;
+  platform::Weak<platform::Button> _returnButton;  // to the race that lies below
   platform::Weak<platform::Button> _restartButton;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

@@ -48,12 +48,13 @@ class TournamentEntry final : public platform::Scoped {
   // Gives up the player's run, on the screen or not, for a new one with a hero of their choice. Nothing ends before
   // they have confirmed it and the server has answered.
   platform::Task<> Restart();
+  // Back to the run below it.
+  platform::Task<> CloseCentre();
 
  private:
   std::optional<platform::Hold> TakeTurn();
   platform::Task<bool> AskForProfile();
   platform::Task<bool> TryRejoin(engine::HeroType hero);
-  platform::Task<> CloseCentre();
 
   ScenesController& _scenes;
   IGameController& _gameController;

@@ -16,9 +16,9 @@ inline std::int64_t ChestsInStock(const PlayerDataController& playerData, const 
 
 struct ChestStock {
   std::int64_t Amount = 0;
-  std::int64_t AmountAtOnce = 0;        // without the finest kind of several, which has a moment of its own
-  std::int64_t Treasures = 0;           // of the dearest kind there is, such as a boss leaves
-  std::optional<platform::Guid> First;  // the finest comes last
+  std::int64_t AmountAtOnce = 0;           // without the finest kind of several, which has a moment of its own
+  std::optional<platform::Guid> First;     // the finest comes last
+  std::optional<platform::Guid> Treasure;  // the dearest kind there is, such as a boss leaves
 };
 
 // All that can be opened one after another, for nothing. That is no place for a hero's gift, which the shop doesn't
@@ -36,7 +36,7 @@ inline ChestStock ChestsInStock(const PlayerDataController& playerData, const Sh
     const std::int64_t amount = id == shop.FreeChestGuid() ? std::min(owned, shop.GiftsWithoutAdvert()) : owned;
     if (amount == 0 || !offer) continue;
     stock.Amount += amount;
-    if (offer->Price == dearest) stock.Treasures += amount;
+    if (offer->Price == dearest) stock.Treasure = id;
     if (offer->Price >= highestPrice) highestPrice = offer->Price, amountOfFinest = amount;
     if (stock.First && offer->Price >= lowestPrice) continue;
     stock.First = id;

@@ -17,19 +17,18 @@
 namespace client {
 
 void DueUpgrades::Initialize() {
-  _changes = platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data())
-                 .Subscribe([this] { _byPage.Set(CountNow()); });
+  _changes = Changed().Subscribe([this] { _byPage.Set(CountNow()); });
 }
 
-std::vector<DueUpgrades::Relic> DueUpgrades::NowOn(Page page) const {
-  return Among([&](const Relic& relic) { return relic->BelongToHero() == page; });
+platform::Observable<platform::Unit> DueUpgrades::Changed() const {
+  return platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data());
 }
 
-std::vector<DueUpgrades::Relic> DueUpgrades::Among(platform::FunctionRef<bool(const Relic&)> isMeant) const {
+std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
   std::int64_t coins = _playerData.SoftCurrency().Data().Value();
   std::vector<Relic> due;
   for (const auto& [id, relic] : _relics.Owned()) {
-    if (isMeant(relic) && relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
+    if (relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
   }
   const auto price = [](const Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; };
   std::ranges::sort(due, {}, [&](const Relic& relic) { return std::pair(-price(relic), relic->Asset.Id()); });
@@ -41,7 +40,21 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Among(platform::FunctionRef<bool(co
   return due;
 }
 
+DueUpgrades::Plan DueUpgrades::PlanAll() const {
+  const std::int64_t coins = _playerData.SoftCurrency().Data().Value();
+  Plan plan;
+  for (const Relic& relic : Now()) {
+    const std::int64_t left = coins - plan.Florins;
+    if (const std::int32_t levels = relic->GetUpgradeAbleAmount(left); levels > 0) {
+      plan.Levels.emplace_back(relic, levels);
+      plan.Florins += relic->MaxLevelUpSoftCurrencyCost(left);
+    }
+  }
+  return plan;
+}
+
 platform::Task<bool> DueUpgrades::LevelUp(Relic relic) const {
+  relic = _relics.Owned().At(relic->Asset.Id());  // as its last level has left it
   UpgradeEquipmentAnalyticsEvent report{
       .Id = relic->Asset.Id(),
       .Level = relic->EquipmentLevelIndex() + 1,

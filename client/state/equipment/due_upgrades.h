@@ -10,7 +10,6 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
-#include "platform/core/function_ref.h"
 #include "platform/reactive/property.h"
 
 namespace client {
@@ -35,21 +34,24 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _changes.Dispose(); }
 
   // The finest first: plainer ones never take the coins that it needs.
-  std::vector<Relic> Now() const {
-    return Among([](const Relic&) { return true; });
-  }
-  // As if there were no others.
-  std::vector<Relic> NowOn(Page page) const;
+  std::vector<Relic> Now() const;
+  // All that the player can pay for: in that order, each relic by as many levels as it can rise.
+  struct Plan {
+    std::vector<std::pair<Relic, std::int32_t>> Levels;
+    std::int64_t Florins = 0;
+  };
+  Plan PlanAll() const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;
 
   platform::ReadOnlyReactiveProperty<Counts> ByPage() const { return _byPage; }
+  // Whatever may be due, or its price, is another; also where the counts are the same.
+  platform::Observable<platform::Unit> Changed() const;
   platform::Observable<std::int32_t> Count() const;
   // `usual` unless only others have any.
   Page PageToOpen(Page usual) const;
 
  private:
-  std::vector<Relic> Among(platform::FunctionRef<bool(const Relic&)> isMeant) const;
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;

@@ -6,9 +6,11 @@
 
 namespace client {
 
+void ForGems::Describe(platform::Description<ForGems>& type) { type.Members<&ForGems::_invert>(); }
+
 void ForGems::Inject(const CurrencyUses& currencies) {
   currencies.IsOpen(ClientRewardType::HardCurrency)
-      .Subscribe([this](bool isOpen) { GetNode().SetActive(isOpen); })
+      .Subscribe([this](bool isOpen) { GetNode().SetActive(isOpen != _invert); })
       .AddTo(UntilDestroyed());
 }
 

@@ -78,8 +78,9 @@ void RegisterNodeTypes() {
                           StagesCompletedValueProvider, ForEachStageReachedValueProvider, GrowingValueProvider,
                           FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
-                          EntityManaValueProvider, DistanceValueProvider, RowValueProvider, CounterValueProvider,
-                          CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();
+                          BoardGeneratedManaValueProvider, EntityManaValueProvider, DistanceValueProvider,
+                          RowValueProvider, CounterValueProvider, CounterValueOrOneProvider,
+                          TemporaryValueComponentValueProvider>();
   platform::RegisterTypes<FromRelicIntValueProvider, FromRelicFloatValueProvider>();
   platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider, RelicEntityProvider,
                           RelicEntityGroupValueProvider>();

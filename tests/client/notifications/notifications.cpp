@@ -147,7 +147,7 @@ TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
   QueueGreeting(player, Greeting::Interrupted, 'i', shown);
   player.Play(1);
   EXPECT_EQ(shown, "");
-  for (const char* const sofar : {"i", "ihg", "ihghn", "ihghnho"}) {
+  for (const char* const sofar : {"ihg", "ihghn", "ihghnho"}) {
     player.BeGreeted();
     EXPECT_EQ(shown, sofar);
   }

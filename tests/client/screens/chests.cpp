@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/chests/card_window.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
+#include "client/screens/quests/harvest.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/equipment/relic_slots.h"
@@ -143,18 +144,19 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
   EXPECT_TRUE(std::ranges::is_sorted(rarities));
 }
 
-TEST(Chests, ATreasureIsNotEmptiedAmongTheOthers) {
+TEST(Chests, ATreasureIsOpenedByHandBeforeTheOthersAreEmptied) {
   Save save;
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
-
-  const auto opening = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock(ClientRewards()));
-
-  EXPECT_EQ(opening->Chests, 4);
-  const ChestStock left = ChestsInStock(player.Data(), player.Get<ShopContext>());
-  EXPECT_EQ(left.Amount, 1);
-  EXPECT_EQ(left.Treasures, 1);
+  const platform::Task<> collected = player.Get<Harvest>().Collect();
+  player.Until("Abbot's Reliquary");
+  player.SkipToTheEnd();
+  EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 4);
+  player.Tap("Collect");
+  player.Until("All yours!");
+  player.Tap("Collect");
+  Finish(player, collected);
 }
 
 TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
@@ -217,7 +219,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   player.SkipToTheEnd();
   player.Tap("tryWatchAdButton");
   player.SkipToTheEnd();
-  player.Until("The next one is still on its way.");
+  player.Until("The next free basket comes within a day.");
   player.Tap("collectButton");
   EXPECT_TRUE(Finish(player, opened));
   EXPECT_FALSE(Finish(player, player.Open(player.Basket())));
@@ -229,7 +231,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   player.Until("Next in");
   EXPECT_FALSE(player.CanTap("confirmButton"));
   player.Pause();
-  player.Skip(4.1);
+  player.Skip(24.1);
   player.Resume();
   player.Tap("confirmButton");
   EXPECT_TRUE(Finish(player, confirmed));

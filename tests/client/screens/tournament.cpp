@@ -267,6 +267,15 @@ TEST(Regatta, RestartingBeginsAnewAlsoFromANormalRun) {
   EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
 }
 
+TEST(Regatta, ItsStandingsLeadBackIntoTheRace) {
+  Racer player;
+  player.Join();
+  player.Tap("leaderboard");
+  player.Tap("Sail on");
+  player.UntilClosed("TournamentLeaderboard");
+  player.SpinOnce();
+}
+
 TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
   for (const auto& way : {std::vector{"topBarSettingButton", "New Run"}, {"leaderboard", "restartButton"}}) {
     SCOPED_TRACE(way.front());

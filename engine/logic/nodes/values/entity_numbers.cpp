@@ -27,6 +27,12 @@ std::int32_t CellGeneratedManaValueProvider::ExecuteInternal(IGameSpinContext& c
   return static_cast<std::int32_t>(context.Target()->Container->Gains.CalculatedResult());
 }
 
+std::int32_t BoardGeneratedManaValueProvider::ExecuteInternal(IGameSpinContext& context) const {
+  std::int64_t total = 0;
+  for (const Cell* const cell : context.Board()->Cells()) total += cell->Gains.CalculatedResult();
+  return static_cast<std::int32_t>(total);
+}
+
 std::int32_t EntityManaValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   const IEntityDecorator& target = *context.Target();
   const auto metadata = platform::As<const SymbolEntityMetadata>(target.FindMetadata());
@@ -86,6 +92,11 @@ void ForEverySymbolOnBoardAggregateValueProvider::Describe(
 
 void CellGeneratedManaValueProvider::Describe(Description<CellGeneratedManaValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.CellGeneratedManaValueProvider",
+             "Varnhold.GameLogic");
+}
+
+void BoardGeneratedManaValueProvider::Describe(Description<BoardGeneratedManaValueProvider>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.BoardGeneratedManaValueProvider",
              "Varnhold.GameLogic");
 }
 

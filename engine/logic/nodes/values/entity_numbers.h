@@ -23,6 +23,12 @@ struct CellGeneratedManaValueProvider final : BaseSpinValueProvider<std::int32_t
   static void Describe(platform::Description<CellGeneratedManaValueProvider>& type);
 };
 
+// What all cells have earned so far, also those whose symbols are gone.
+struct BoardGeneratedManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
+  std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<BoardGeneratedManaValueProvider>& type);
+};
+
 // The target's own worth. Throws for anything but a symbol.
 struct EntityManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
   std::int32_t ExecuteInternal(IGameSpinContext& context) const override;

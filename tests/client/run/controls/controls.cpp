@@ -92,6 +92,24 @@ TEST(AutoSpin, SpinsOnAfterEachPickUntilItIsStopped) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
+TEST(AutoSpin, GoesOnInTheNextStage) {
+  NearTheToll save;
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().StageData.Balance += 200;
+  GamePlayer player(save);
+  LetTheReelsSpin(player);
+  const auto& stage = player.Get<GameDataController>().StageCompletedIndex();
+  const std::int64_t first = stage.Data().Value();
+  std::int64_t mostSpins = 0;  // of the next stage
+  robot::Autoplay autoplay(player);
+  autoplay.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game") << "the spin button"; };
+  autoplay.Until([&] {
+    if (stage.Data().Value() == first) return false;
+    mostSpins = std::max(mostSpins, SpinsLeft(player));
+    return SpinsLeft(player) < mostSpins;
+  });
+}
+
 TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   GamePlayer player{NearTheToll()};
   player.Play(0);

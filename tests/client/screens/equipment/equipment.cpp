@@ -45,7 +45,7 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   EXPECT_TRUE(player.Sees("Lv 3"));
 }
 
-TEST(EquipmentTab, UpgradesAtOneTapAllOfThePageThatTheFlorinsPayForTheFinestFirst) {
+TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheFinestFirst) {
   Save save;
   for (const char* const name : {"Bookmark", "Creel", "Inkwell", "Tinderbox", "Weathervane"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 4});
@@ -53,7 +53,7 @@ TEST(EquipmentTab, UpgradesAtOneTapAllOfThePageThatTheFlorinsPayForTheFinestFirs
   player.Tap("Relics");
   player.Tap("All Heroes");
   player.Wait(0.5f);
-  player.Tap("Upgrade all");
+  player.Tap("Upgrade 2 for");
   player.Tap("Continue");
   const auto levelOf = [&](const char* name) {
     return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
@@ -61,7 +61,7 @@ TEST(EquipmentTab, UpgradesAtOneTapAllOfThePageThatTheFlorinsPayForTheFinestFirs
   EXPECT_EQ(levelOf("Weathervane") + levelOf("Inkwell"), 2);
   EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox"), 0);
   player.Wait(0.5f);
-  EXPECT_FALSE(player.CanTap("Upgrade all"));
+  EXPECT_FALSE(player.CanTap("upgradeAll"));
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {

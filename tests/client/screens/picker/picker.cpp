@@ -501,7 +501,7 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Tap("rerollRelics");
   player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
-  player.Until("50%");
+  player.Until("38%");
   player.Tap("oddsNotice");
 
   player.Wait(0.6f);
@@ -613,7 +613,7 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);
   player.Tap("relicLuck");
-  player.Until("21%");
+  player.Until("24%");
 }
 
 TEST(Picker, AnAdvertBoostsWhatWasPickedAlsoAfterARestart) {

@@ -208,15 +208,15 @@ TEST_F(Shop, KeepsTheGiftOfEachHeroUntilItIsOpened) {
   EXPECT_EQ(GemsGained(), 0);
 }
 
-TEST_F(Shop, OnlyTheFirstFreeChestNeedsNoAdvert) {
+TEST_F(Shop, OnlyTheFirstFreeChestOfADayNeedsNoAdvert) {
   Enter(ShopSectionType::Chests);
+  StayAwayFor(48);  // in which a second one comes
   for (const std::size_t adverts : {0, 1}) {
     Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
     Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
     Player->Tap("Reed Basket");
     SeeTheChestOpened(*Player);
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
-    StayAwayFor(4);
   }
 }
 

@@ -105,8 +105,8 @@ TEST_F(Chests, RaiseTheShopAsFarAsItHasLevels) {
 
 TEST_F(Chests, ComeFreeOneAtATimeUntilTheStockIsFull) {
   (*this)(Api.OpenEquipmentChest({Free}));
-  // One every 4 hours, and room for 2.
-  for (const auto [hours, stock] : {std::pair(9, 1), {2, 1}, {1, 2}, {9, 2}}) {
+  // One a day, and room for 2.
+  for (const auto [hours, stock] : {std::pair(54, 1), {12, 1}, {6, 2}, {54, 2}}) {
     const std::int64_t before = Stock(Free);
     const auto response = Wait(TimeSpan::FromHours(hours));
     EXPECT_EQ(Stock(Free), stock);
