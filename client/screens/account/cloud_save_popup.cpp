@@ -2,6 +2,8 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
+#include "client/events/event_bus.h"
+#include "client/events/game_events.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
@@ -27,7 +29,8 @@ void CloudSavePopup::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataContr
 
 platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   co_await NextChoice();
-  // What the former save has yet to tell goes with it.
+  // The run on the screen has nobody to play it any longer, and what the former save has yet to tell goes with it.
+  EventBus::Raise(GameSceneUnLoaded{});
   _notifications->Clear();
   _chests->SetSeen();
   const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
