@@ -36,20 +36,19 @@ void FoeNotice::Show(std::int32_t stageIndex) {
   if (!foe) return;
   _picture->SetPicture(foe->Sprite());
   const bool isNext = stageIndex == _gameData->StageCompletedIndex().Data().Value();
-  const bool isTimeToPrepare = isNext || _specialStages->GetBossAhead();
   std::string rules;
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
-    if (id == foe->Id()) {
+    if (id == foe->Id() && isNext) {
+      _name->ReplaceTemplate(name);  // the stage's number stands with its toll
+    } else if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
     } else {
       rules +=
           _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));
     }
-    rules += isTimeToPrepare ? TellOfCurse(curse, *_run, *_descriptions)
-                             : _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false,
-                                                                 /*showRelicUpgradeNumbers=*/false);
+    rules += TellOfCurse(curse, *_run, *_descriptions);
   }
   _rule->SetText(rules);
 }

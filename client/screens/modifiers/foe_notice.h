@@ -1,5 +1,4 @@
-// Who waits in a stage and who comes along, what they do, and once it is time to prepare, how many of the run's symbols
-// help: `use: modifiers/foe`.
+// Who waits in a stage and who comes along, what they do, and how many of the run's symbols help: `use: modifiers/foe`.
 #pragma once
 
 #include <cstdint>
