@@ -27,7 +27,7 @@ void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const S
   _descriptions = descriptions;
 }
 
-void FoeNotice::Show(std::int32_t stageIndex) {
+void FoeNotice::Show(std::int32_t stageIndex, bool tellsStage) {
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stageIndex);
   GetNode().SetActive(static_cast<bool>(foe));
   if (!foe) return;
@@ -36,10 +36,9 @@ void FoeNotice::Show(std::int32_t stageIndex) {
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
-    if (id == foe->Id() && isNext) {
-      _name->ReplaceTemplate(name);  // the stage's number stands with its toll
-    } else if (id == foe->Id()) {
+    if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
+      if (!tellsStage) _name->ReplaceTemplate(name);
     } else {
       rules +=
           _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));

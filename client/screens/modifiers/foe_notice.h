@@ -23,7 +23,7 @@ class FoeNotice final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
               const SpinContext& run, DescriptionParser& descriptions);
   // Hides itself where nobody does.
-  void Show(std::int32_t stageIndex);
+  void Show(std::int32_t stageIndex, bool tellsStage = true);
 
   static void Describe(platform::Description<FoeNotice>& type);
 
