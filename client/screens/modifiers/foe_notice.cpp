@@ -30,7 +30,7 @@ void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, GameDat
   _descriptions = descriptions;
 }
 
-void FoeNotice::Show(std::int32_t stageIndex, bool tellsStage) {
+void FoeNotice::Show(std::int32_t stageIndex) {
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stageIndex);
   GetNode().SetActive(static_cast<bool>(foe));
   if (!foe) return;
@@ -42,7 +42,7 @@ void FoeNotice::Show(std::int32_t stageIndex, bool tellsStage) {
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
     if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
-      if (!tellsStage) _name->ReplaceTemplate(name);
+      if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
     } else {
       rules +=
           _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));

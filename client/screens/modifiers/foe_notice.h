@@ -24,7 +24,7 @@ class FoeNotice final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpecialStageContext& specialStages, const SpinContext& run, DescriptionParser& descriptions);
   // Hides itself where nobody does.
-  void Show(std::int32_t stageIndex, bool tellsStage = true);
+  void Show(std::int32_t stageIndex);
 
   static void Describe(platform::Description<FoeNotice>& type);
 

@@ -133,8 +133,7 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1);
   // A boss is told of while there is still time to prepare.
-  const bool isBossNearest = _specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next);
-  _foe->Show(isBossNearest ? last : next, /*tellsStage=*/isBossNearest);
+  _foe->Show(_specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next) ? last : next);
 }
 
 // From side to side and upwards, each stage on the same side on every map.
