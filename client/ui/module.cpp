@@ -166,7 +166,7 @@ void RegisterToolkit() {
   RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
 
   // unlocks/
-  RegisterComponents<ForGems, UnlockDisplayController, UnlockItemController>();
+  RegisterComponents<ForGems, BeforeGems, ForMoney, UnlockDisplayController, UnlockItemController>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,
