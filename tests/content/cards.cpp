@@ -246,7 +246,9 @@ const Card Symbols[] = {
      "Common",
      {3, 3},
      [](Sums& sums, int me, int level) {
-       for (const int candle : sums.Find(me, Anywhere, "Candle")) PaysByStage(Near, "writing")(sums, candle, level);
+       for (const int candle : sums.Find(me, Anywhere, "Candle")) {
+         for (const int at : sums.Find(candle, Near, "writing")) sums.Pay(at, ForEachStageReached(sums, 2 * level + 2));
+       }
      }},
     {"Chronicle",
      "Epic writing",
@@ -350,7 +352,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        (level == 0 ? PaysByStage(Near, "birds") : Multiplies(Near, "birds", {1, 2}))(sums, me, level);
      }},
-    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 5},
+    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 4},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
     {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 1.75})},
@@ -739,7 +741,7 @@ const Story Stories[] = {
     {"Minnow, Minnow, Minnow", {14}, "Pike"},
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
-    {"Rushlight, Pebble", {3, 3, 3, 3, 3, 1}, "Pebble"},
+    {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},

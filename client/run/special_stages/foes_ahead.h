@@ -1,5 +1,5 @@
-// While the player picks for the next spin: the curses that wait in it, and how many of each. Hidden where there is none.
-// templates/run/foes_ahead.yaml
+// While the player picks for the next spin: the curses that wait in it, and how many of each. Hidden where there is
+// none. templates/run/foes_ahead.yaml
 #pragma once
 
 #include "platform/scene/component.h"

@@ -49,6 +49,9 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
 
+  // Of any stage: its difficulty, its end event, and on new ground the chests.
+  Types GetDisplayTypes(std::int32_t stageIndex) const;
+
   // What makes this run unlike others in its world.
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
@@ -82,7 +85,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
 
  private:
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
-  Types GetCurrentStageDisplaysData(std::int32_t stageIndex);
+  bool IsNewGround(std::int32_t stageIndex) const;
 
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;

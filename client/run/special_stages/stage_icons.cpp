@@ -5,8 +5,11 @@
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/curses.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
@@ -20,8 +23,6 @@ namespace client {
 using namespace platform;
 
 namespace {
-
-constexpr Term FoeHere{"Special Stage/Foe Here"};
 
 bool IsDifficulty(SpecialStageDisplayType type) {
   return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
@@ -58,45 +59,59 @@ void SpecialStageIconView::HandleDataInternal() {
 
 void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipController>& type) {
   using Self = SpecialStageToolTipController;
-  type.Base<TaskWindow>().Members<&Self::_row, &Self::_parent, &Self::_stop, &Self::_road, &Self::_roadArea>();
+  type.Base<TaskWindow>()
+      .Members<&Self::_title, &Self::_row, &Self::_parent, &Self::_stop, &Self::_road, &Self::_roadArea>();
 }
 
-Task<> SpecialStageToolTipController::Show(const SpecialStageContext& context, GameDataController& run) {
-  const auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
+void SpecialStageToolTipController::Inject(const SpecialStageContext& context, const GameDataController& gameData,
+                                           const SpinContext& run, DescriptionParser& descriptions) {
+  _context = context;
+  _gameData = gameData;
+  _run = run;
+  _descriptions = descriptions;
+}
+
+Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
+  _title->SetParams(stageIndex + 1);
   DestroyAllChildrenNow(*_parent);
-  for (const SpecialStageDisplayType type : context.SpecialStageDisplayTypes().Value()) {
+  for (const SpecialStageDisplayType type : _context->GetDisplayTypes(stageIndex)) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
-    if (!data) continue;
-    const auto foe = IsDifficulty(type) ? context.GetFoe(stage) : nullptr;
-    const Node& row = _row.Instantiate(*_parent);
-    row.Find("rewardImage")->Get<Image>()->SetPicture(foe ? foe->Sprite() : data->RewardIcon);
-    row.Find("infoText")
-        ->Get<Label>()
-        ->SetText(foe ? FoeHere(foe->Name())
-                      : Format(data->RewardLocalizedDescription(), context.GetMissingRelics(stage)));
+    const auto foe = IsDifficulty(type) ? As<const SymbolAsset>(_context->GetFoe(stageIndex)) : nullptr;
+    if (foe) {
+      AddRow(foe->Sprite(),
+             Format("<style=item>{0}:</style> {1}", foe->Name(), TellOfCurse(*foe, *_run, *_descriptions)));
+    } else if (data) {
+      AddRow(data->RewardIcon, Format(data->RewardLocalizedDescription(), _context->GetMissingRelics(stageIndex)));
+    }
   }
-  ShowRoad(context, stage + 1, static_cast<std::int32_t>(run.WorldStagesCount()));
+  ShowRoad(stageIndex + 1);
   return TaskWindow::Show();
 }
 
-void SpecialStageToolTipController::ShowRoad(const SpecialStageContext& context, std::int32_t next,
-                                             std::int32_t end) const {
+void SpecialStageToolTipController::AddRow(const std::string& picture, const std::string& words) const {
+  const Node& row = _row.Instantiate(*_parent);
+  row.Find("rewardImage")->Get<Image>()->SetPicture(picture);
+  row.Find("infoText")->Get<Label>()->SetText(words);
+}
+
+void SpecialStageToolTipController::ShowRoad(std::int32_t next) const {
+  const auto end = static_cast<std::int32_t>(_gameData->WorldStagesCount());
   DestroyAllChildrenNow(*_road);
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
-    const auto event = context.GetEndEvent(stage);
-    const auto foe = context.GetFoe(stage);
+    const auto event = _context->GetEndEvent(stage);
+    const auto foe = _context->GetFoe(stage);
     const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
-    stop.Find("toll")->Get<Label>()->SetText(FormatNumber(context.GetToll(stage).Coins, "N0") + "<sprite name=coin>");
+    stop.Find("toll")->Get<Label>()->SetText(FormatNumber(_context->GetToll(stage).Coins, "N0") + "<sprite name=coin>");
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
     stop.Find("picture")->SetActive(data || foe);
     if (!data && !foe) continue;
     stop.Find("picture")->Get<Image>()->SetPicture(data ? data->RewardIcon : foe->Sprite());
-    stop.Find("name")->Get<Label>()->SetText(data ? Format(data->RewardLocalizedName(), context.GetMissingRelics(stage))
-                                                  : foe->Name());
+    stop.Find("name")->Get<Label>()->SetText(
+        data ? Format(data->RewardLocalizedName(), _context->GetMissingRelics(stage)) : foe->Name());
   }
 }
 
@@ -139,7 +154,7 @@ Task<> SpecialStageController::TellOfDifficulty() {
 Task<> SpecialStageController::TellOfTheRoad() {
   if (_telling.IsAcquired() || _gameData->IsInTutorial().Value()) co_return;
   const Hold telling = co_await _telling.Acquire();
-  co_await _toolTipController->Show(*_context, *_gameData);
+  co_await _toolTipController->Show(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()));
 }
 
 }  // namespace client

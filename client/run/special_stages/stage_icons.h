@@ -17,7 +17,10 @@ class Label;
 
 namespace client {
 
+class DescriptionParser;
 class ScenesController;
+class SpinContext;
+class VxTextTemplate;
 
 // The weightiest of the types that it is allowed to show; hidden without one.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
@@ -48,20 +51,29 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
   platform::Observable<> SpecialStageIconClickAction() const { return GetView().SpecialStageIconClickAction(); }
 };
 
-// A row for each thing that the stage holds, and a stop for each stage after it.
+// A row for each thing that a stage holds, and a stop for each stage after it.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
-  platform::Task<> Show(const SpecialStageContext& context, GameDataController& run);
+  void Inject(const SpecialStageContext& context, const GameDataController& gameData, const SpinContext& run,
+              DescriptionParser& descriptions);
+  platform::Task<> Show(std::int32_t stageIndex);
   static void Describe(platform::Description<SpecialStageToolTipController>& type);
 
  private:
-  void ShowRoad(const SpecialStageContext& context, std::int32_t next, std::int32_t end) const;
+  void AddRow(const std::string& picture, const std::string& words) const;
+  void ShowRoad(std::int32_t next) const;
 
+  platform::Weak<VxTextTemplate> _title;  // takes its number
   platform::Template<> _row;
   platform::Weak<platform::Node> _parent;
   platform::Template<> _stop;
   platform::Weak<platform::Node> _road;
   platform::Weak<platform::Node> _roadArea;
+
+  platform::Ptr<const SpecialStageContext> _context;
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<const SpinContext> _run;
+  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 class SpecialStageController final : public platform::Component {

@@ -1,5 +1,4 @@
-// Who waits in a stage and who comes along, what they do, and once it is time to prepare, how many of the run's symbols
-// help: `use: modifiers/foe`.
+// Who waits in a stage and who comes along, what they do, and how many of the run's symbols help: `use: modifiers/foe`.
 #pragma once
 
 #include <cstdint>
@@ -14,7 +13,6 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
-class GameDataController;
 class SpecialStageContext;
 class SpinContext;
 class VarnholdResourceProvider;
@@ -22,8 +20,8 @@ class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages, const SpinContext& run, DescriptionParser& descriptions);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
+              const SpinContext& run, DescriptionParser& descriptions);
   // Hides itself where nobody does.
   void Show(std::int32_t stageIndex);
 
@@ -35,7 +33,6 @@ class FoeNotice final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<DescriptionParser> _descriptions;

@@ -9,15 +9,13 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/entity_tile.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/text/characters.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -27,20 +25,6 @@ using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
 
 namespace {
-
-constexpr Term OnTheWay{"Stage/On The Way"};
-
-// Who waits before the boss does.
-std::string DescribeTroubles(const GameDataController& gameData, const SpecialStageContext& specialStages) {
-  std::string troubles;
-  for (std::int32_t stage = 0; stage + 1 < gameData.WorldStagesCount(); ++stage) {
-    const auto foe = specialStages.GetFoe(stage);
-    if (!foe) continue;
-    if (!troubles.empty()) troubles += ", ";
-    troubles += "<#" + Lowered(foe->NonLocalizedName()) + ">\u00A0" + foe->Name();  // in one line
-  }
-  return OnTheWay(troubles);
-}
 
 Task<bool> TellRules(ScenesController& scenes, std::vector<std::string> rules) {
   co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
@@ -83,7 +67,7 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_boss, &RulesPopup::_modifiers>();
+               &RulesPopup::_villainsArea, &RulesPopup::_villains, &RulesPopup::_villain, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -101,9 +85,25 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   const std::int64_t stages = _gameData->WorldStagesCount();
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages);
-  _boss->Show(static_cast<std::int32_t>(stages) - 1);
+  ShowWhoWaits();
   _modifiers->Show(modifiers);
   return NextChoice();
+}
+
+void RulesPopup::ShowWhoWaits() const {
+  const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
+  for (auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()); stage <= last;
+       ++stage) {
+    for (const auto& [id, count] : _specialStages->GetCurses(stage)) {
+      const Node& villain = _villain.Instantiate(*_villains);
+      villain.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
+      EntityUIOptionModel tile{OptionalEntityInstance(*_resourceProvider->GetSymbol(id))};
+      tile.AdditionalParams.HideBaseValueText = true;
+      villain.GetInChildren<EntityUIOptionController>(Inactive::Include)->SetData(tile, /*andActivate=*/true).Forget();
+      if (stage != last) break;  // the boss's company is as good as a boss
+    }
+  }
+  _villainsArea->SetActive(!_villains->Children().empty());
 }
 
 void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
@@ -149,9 +149,7 @@ Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
 Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
   const auto& specialStages = run.Get<SpecialStageContext>();
-  std::vector<std::string> rules = DescribeModifiers(specialStages.GetNamedModifiers());
-  rules.push_back(DescribeTroubles(run.Get<GameDataController>(), specialStages));
-  co_return co_await TellRules(scenes, std::move(rules));
+  co_return co_await TellRules(scenes, DescribeModifiers(specialStages.GetNamedModifiers()));
 }
 
 }  // namespace client

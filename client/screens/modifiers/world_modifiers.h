@@ -18,7 +18,6 @@ class Image;
 namespace client {
 
 class AlreadyLocalizedVxText;
-class FoeNotice;
 class DescriptionParser;
 class GameDataController;
 class GameModifierAsset;
@@ -55,7 +54,7 @@ constexpr auto ValuesOf(WorldModifiersAnimatorStateType) {
 
 class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAnimatorStateType> {};
 
-// Greets the player in a world: how far it is, who waits at its end, and what is special about it.
+// Greets the player in a world: how far it is, what is special about it, and who waits on the way.
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -66,6 +65,7 @@ class ModifiersContentSceneController final : public ChoicePopup {
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 
  private:
+  void ShowWhoWaits() const;
   void ShowDifficulty(StageDifficulty difficulty);
 
   platform::Weak<WorldModifiersAnimatorState> _worldModifiersAnimatorState;
@@ -74,8 +74,10 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<AlreadyLocalizedVxText> _stageTitle;
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
-  platform::Weak<VxTextTemplate> _stageName;  // takes its number, how many there are, and the last toll
-  platform::Weak<FoeNotice> _boss;
+  platform::Weak<VxTextTemplate> _stageName;  // takes its number, and how many there are
+  platform::Weak<platform::Node> _villainsArea;
+  platform::Weak<platform::Node> _villains;
+  platform::Template<> _villain;
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

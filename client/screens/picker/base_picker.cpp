@@ -130,10 +130,13 @@ void BasePicker::InitializePickerOptions() const {
   }
 }
 
-bool BasePicker::IsNew(const Guid& item) const {
-  // To a newcomer nearly all are new, and the mark would tell nothing.
+bool BasePicker::IsForANewcomer() const {
   constexpr std::int64_t RunsOfANewcomer = 3;
-  if (_playerData->RunNumber() <= RunsOfANewcomer) return false;
+  return _playerData->RunNumber() <= RunsOfANewcomer;
+}
+
+bool BasePicker::IsNew(const Guid& item) const {
+  if (IsForANewcomer()) return false;  // nearly all are new, and the mark would tell nothing
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
   const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);

@@ -24,15 +24,15 @@ namespace {
 constexpr Term ExtraPick{"Picker/Extra Pick"};
 constexpr Term ForTheRoad{"Picker/For The Road"};
 
-// That of the usual pick, which alone has a minimum. What the run owns can put another there.
-bool ComesInTheUsualPlace(const engine::EntityPickEventMetadata& rules) { return rules.MinimumPickRarity.has_value(); }
-
-// Those of the road and of the player's streak say where they come from.
+// The usual pick has a minimum, and so has what comes in its place. Those of the road and of the player's streak say
+// where they come from.
 bool IsExtra(const engine::EntityPickEventMetadata& rules) {
-  const bool isUsual =
-      ComesInTheUsualPlace(rules) && rules.IsRerollable && rules.TotalPickAmount == engine::SymbolsAfterASpin;
-  return rules.EntityType() == engine::EntityType::Symbol && rules.SourceType == engine::SourceType::Unknown &&
-         !isUsual;
+  return rules.EntityType() == engine::EntityType::Symbol && !rules.MinimumPickRarity &&
+         rules.SourceType == engine::SourceType::Unknown;
+}
+
+bool IsUsual(const engine::EntityPickEventMetadata& rules) {
+  return rules.MinimumPickRarity && rules.IsRerollable && rules.TotalPickAmount == engine::SymbolsAfterASpin;
 }
 
 bool Promises(platform::Ptr<const platform::Object> record, const engine::EntityPickEventMetadata& rules) {
@@ -96,23 +96,18 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
   if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
-  if (!IsExtra(rules)) return FindHelper(rules.ForceRarities, run);
+  if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run);
+  if (!IsExtra(rules)) return std::nullopt;
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
   }
   std::set<std::string> names;
-  const auto ask = [&](const IBaseEntityAsset& item) {
-    const bool canHaveActed = !isRunsFirst || item.EntityType() == engine::EntityType::Relic;
-    if (canHaveActed && Promises(item.EntityMetadata(), rules)) names.insert(item.Name());
-  };
-  if (ComesInTheUsualPlace(rules)) {
-    for (const auto& [id, symbol] : run.Symbols()) ask(symbol->Asset);
-    for (const auto& [id, relic] : run.Equipments()) ask(relic->Asset);
-  } else {
-    for (const auto& item : resources.GetAllEntities()) ask(*item);
-    for (const auto& story : resources.GetAllQuestionMarks()) {
-      if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
-    }
+  for (const auto& item : resources.GetAllEntities()) {
+    const bool canHaveActed = !isRunsFirst || item->EntityType() == engine::EntityType::Relic;
+    if (canHaveActed && Promises(item->EntityMetadata(), rules)) names.insert(item->Name());
+  }
+  for (const auto& story : resources.GetAllQuestionMarks()) {
+    if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
   }
   if (names.size() == 1) return *names.begin();
   return isRunsFirst ? ForTheRoad() : ExtraPick();

@@ -1,5 +1,6 @@
-// Who brings an extra pick, or rarer cards to the usual one: an item of the run's, a stranger, or a stage's end. Without a name over
-// the cards, an extra pick and the usual one after it would look like the same question, asked twice.
+// Who brings an extra pick, or rarer cards to the usual one: an item of the run's, a stranger, or a stage's end.
+// Without a name over the cards, an extra pick and the usual one after it would look like the same question, asked
+// twice.
 #pragma once
 
 #include <optional>

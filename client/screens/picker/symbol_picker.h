@@ -54,7 +54,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
   platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone
-  platform::Weak<platform::Node> _whyNoReroll;   // there, too: else the player would look for what they have saved
+  platform::Weak<platform::Node> _whyNoReroll;   // there, too: whoever knows rerolls would look for them
   platform::Weak<platform::Node> _symbolCount;
   platform::Weak<VxTextTemplate> _symbolCountText;
   platform::Weak<SymbolCountWarningController> _symbolCountWarningController;

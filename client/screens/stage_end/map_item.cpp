@@ -13,6 +13,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -60,8 +61,8 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
 }
 
 void StageEndMapItem::Describe(Description<StageEndMapItem>& type) {
-  type.Members<&StageEndMapItem::_animator, &StageEndMapItem::_stageNumber, &StageEndMapItem::_toll,
-               &StageEndMapItem::_specialStage, &StageEndMapItem::_specialStageName,
+  type.Members<&StageEndMapItem::_animator, &StageEndMapItem::_tellMore, &StageEndMapItem::_stageNumber,
+               &StageEndMapItem::_toll, &StageEndMapItem::_specialStage, &StageEndMapItem::_specialStageName,
                &StageEndMapItem::_specialStageIcon, &StageEndMapItem::_stageDifficulty,
                &StageEndMapItem::_bestScoreIcon, &StageEndMapItem::_lastStageOrnament,
                &StageEndMapItem::_rewardsContainer, &StageEndMapItem::_chest>();
@@ -69,6 +70,7 @@ void StageEndMapItem::Describe(Description<StageEndMapItem>& type) {
 
 void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   SetState(model.State);
+  _tellMore->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
   _stageNumber->SetText(std::to_string(model.StageIndex + 1));
   _toll->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
   _toll->SetText(FormatNumber(model.Toll, "N0") + "<sprite name=coin>");
@@ -95,5 +97,7 @@ Task<> StageEndMapItem::PlayExitAnimation() {
 }
 
 void StageEndMapItem::Skip() { _animator->SetSpeed(10); }
+
+Event<>& StageEndMapItem::Tapped() const { return _tellMore->Clicked; }
 
 }  // namespace client

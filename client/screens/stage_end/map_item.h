@@ -4,11 +4,13 @@
 #include <cstdint>
 
 #include "client/integration/rewards/client_rewards.h"
+#include "platform/reactive/event.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
 namespace platform {
 class Animator;
+class Button;
 class Image;
 class Label;
 }  // namespace platform
@@ -48,6 +50,8 @@ class StageEndMapItem final : public platform::Component {
   void Show(const StageEndMapItemModel& model);
   platform::Task<> PlayExitAnimation();
   void Skip();
+  // Of a stage ahead.
+  platform::Event<>& Tapped() const;
 
   static void Describe(platform::Description<StageEndMapItem>& type);
 
@@ -55,6 +59,7 @@ class StageEndMapItem final : public platform::Component {
   void SetState(StageEndMapItemStateType state);
 
   platform::Weak<platform::Animator> _animator;
+  platform::Weak<platform::Button> _tellMore;
   platform::Weak<platform::Label> _stageNumber;
   platform::Weak<platform::Label> _toll;
   platform::Weak<platform::Node> _specialStage;

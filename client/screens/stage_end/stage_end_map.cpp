@@ -11,6 +11,7 @@
 #include "client/run/jackpot/jackpot.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/special_stages/stage_icons.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/screens/modifiers/foe_notice.h"
@@ -57,10 +58,10 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
       .Members<&StageEndMap::_screens, &StageEndMap::_page, &StageEndMap::_celebration, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_foe, &StageEndMap::_triumph,
-               &StageEndMap::_worldNumber, &StageEndMap::_victor, &StageEndMap::_crew, &StageEndMap::_fastCloseButton,
-               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
-               &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
+               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_foe, &StageEndMap::_stageTip,
+               &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_victor, &StageEndMap::_crew,
+               &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
+               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
                &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
@@ -130,7 +131,7 @@ void StageEndMap::PraiseTheCrew() const {
 void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const std::int32_t next = data.NewStageIndex;
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
-  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount);
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1);
   // A boss is told of while there is still time to prepare.
   _foe->Show(_specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next) ? last : next);
 }
@@ -154,6 +155,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
     item.GetNode().SetAnchoredPosition(placeOf(stop));
     item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, data, *_gameData, first + stop));
+    item.Tapped().Add([this, stage = first + stop] { _stageTip->Show(stage).Forget(); }).AddTo(UntilDestroyed());
     _stops.emplace_back(item);
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));
   }

@@ -28,6 +28,7 @@ class Podium;
 class RunDiary;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
+class SpecialStageToolTipController;
 class StageClearCelebration;
 class StageEndMapItem;
 class VarnholdResourceProvider;
@@ -66,9 +67,10 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Template<> _trailMark;
   platform::Weak<platform::Node> _boat;
   platform::Weak<platform::Image> _heroIcon;
-  platform::Weak<VxTextTemplate> _nextToll;  // takes cost, spins
+  platform::Weak<VxTextTemplate> _nextToll;  // takes cost, spins, number
   platform::Weak<FoeNotice> _foe;
-  platform::Weak<platform::Node> _triumph;  // in place of all that, after the last stage of a world
+  platform::Weak<SpecialStageToolTipController> _stageTip;  // of a stop that is tapped
+  platform::Weak<platform::Node> _triumph;                  // in place of all that, after the last stage of a world
   platform::Weak<VxTextTemplate> _worldNumber;
   platform::Weak<platform::Image> _victor;
   platform::Weak<Podium> _crew;  // who has earned most in the run

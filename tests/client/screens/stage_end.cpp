@@ -45,7 +45,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(experience.Visual().Value(), 0);
   EXPECT_EQ(shownMarks.size(), 1u);
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
-  EXPECT_TRUE(player.Sees("Next: " + toll));
+  EXPECT_TRUE(player.Sees("Stage 2: " + toll));
   player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
@@ -65,13 +65,23 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
 TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Tap("spin");
-  player.Until("Next:");
+  player.Until("Paid");
   player.Wait(10);
-  player.Tap({540, 900});
+  player.Tap({540, 1500});
   player.Wait(2);
   EXPECT_FALSE(player.IsOpen("Picker"));
   player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
+}
+
+TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Tap("spin");
+  player.Tap("tellMore");  // of the last one, which lies in front
+  player.Until("The road ahead");
+  EXPECT_TRUE(player.Sees("Stage 4"));
+  player.Tap("Continue");
+  player.Tap("Sail on");
 }
 
 TEST(StageEnd, CelebratesTheLevelThatItBringsOnTheWayOn) {
@@ -137,7 +147,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 }
 
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
-  for (const auto& [stagesBehind, told] : {std::pair(4, "Stage 6:"), {5, ""}, {7, "Stage 10: Old Whiskers"}}) {
+  for (const auto& [stagesBehind, told] : {std::pair(4, "that help"), {5, ""}, {7, "Stage 10: Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");

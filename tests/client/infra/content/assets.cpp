@@ -95,13 +95,13 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   const EquipmentAsset& book = AssetOfFile(content.GetAllEquipments(), "first_edition");
   const engine::RelicParameterValues now = book.Data().GetRelicParameters(0);
   engine::RelicParameterValues next = now;
-  next.Set("Chance", 0.12);
+  next.Set("Chance", 0.22);
 
-  EXPECT_EQ(book.GetInfoWithParams(now), "Each spin pays [3]<%c> and upgrades [5%] of the board's symbols.");
-  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[5% .*arrow.*12%\))"));
+  EXPECT_EQ(book.GetInfoWithParams(now), "Each spin pays [3]<%c> and upgrades [15%] of the board's symbols.");
+  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[15% .*arrow.*22%\))"));
   EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
   next.Remove("Coins");
-  EXPECT_THAT(book.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "5%", "12%")));
+  EXPECT_THAT(book.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "15%", "22%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

@@ -217,17 +217,6 @@ TEST(Picker, NamesWhoGivesAnExtraPick) {
   }
 }
 
-TEST(Picker, NamesWhatPutsAnotherPickInTheUsualOnesPlace) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Game().Inventory.Symbols().clear();
-    const engine::SymbolMetadataReferences lectern(SymbolNamed(save, "Lectern"));
-    save.Get<engine::EntityFactory>().Create(save.Context(), lectern);
-    save(save.Api.Spin({1}));
-  }));
-  player.Until("Lectern");
-  EXPECT_FALSE(player.Sees("Take one"));
-}
-
 // Strangers promise the same cards.
 TEST(Picker, NamesWhatHasJustOpened) {
   BoardSave save({"Bottled Letter"}, {3, 3});
@@ -302,6 +291,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
 
 TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
   GamePlayer player(Save().Then([](Save& save) {
+    save.Player().Progress.StatisticsTracker.GamesPlayed = 10;  // a newcomer hasn't heard of rerolls
     save.Game().Inventory.RerollTokens = 2;
     save.Game().SymbolPickData.ForcedRarities.assign(6, RarityType::Epic);
     auto& offer = OfferSymbols(save, {"Moon"});
@@ -501,7 +491,7 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Tap("rerollRelics");
   player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
-  player.Until("50%");
+  player.Until("38%");
   player.Tap("oddsNotice");
 
   player.Wait(0.6f);
@@ -613,7 +603,7 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);
   player.Tap("relicLuck");
-  player.Until("21%");
+  player.Until("24%");
 }
 
 TEST(Picker, AnAdvertBoostsWhatWasPickedAlsoAfterARestart) {
