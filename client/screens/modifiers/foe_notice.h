@@ -13,6 +13,7 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
+class GameDataController;
 class SpecialStageContext;
 class SpinContext;
 class VarnholdResourceProvider;
@@ -20,8 +21,8 @@ class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
-              const SpinContext& run, DescriptionParser& descriptions);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              const SpecialStageContext& specialStages, const SpinContext& run, DescriptionParser& descriptions);
   // Hides itself where nobody does.
   void Show(std::int32_t stageIndex);
 
@@ -33,6 +34,7 @@ class FoeNotice final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<DescriptionParser> _descriptions;
