@@ -236,6 +236,8 @@ TEST(FirstWeek, TheShopTakesGemsButNoMoney) {
   player.Tap("toFlorins");
   EXPECT_FALSE(player.CanTap("toGems"));
   player.Tap("Purse of Florins");
+  player.Until("You have 10");
+  player.Tap("confirmButton");
   player.Until("Not enough gems");
   EXPECT_FALSE(player.Sees("Simulated purchase"));
 }
