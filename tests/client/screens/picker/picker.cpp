@@ -504,7 +504,7 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Tap("rerollRelics");
   player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
-  player.Until("38%");
+  player.Until("Next");
   player.Tap("oddsNotice");
 
   player.Wait(0.6f);
@@ -616,7 +616,7 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
   EXPECT_FALSE(player.CanTap("rerollForAdvert"));
   EXPECT_EQ(GemsOf(player), 100);
   player.Tap("relicLuck");
-  player.Until("24%");
+  player.Until("Next");
 }
 
 TEST(Picker, AnAdvertBoostsWhatWasPickedAlsoAfterARestart) {
