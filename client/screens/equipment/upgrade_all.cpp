@@ -9,6 +9,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -20,7 +21,8 @@ constexpr Term WhatItDoes{"Items/What It Does"};
 }
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
-  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_fader, &UpgradeAll::_facts>()
+  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_fader,
+               &UpgradeAll::_facts>()
       .Tagged(Operation::Of<&UpgradeAll::OnClicked>())
       .Tagged(Operation::Of<&UpgradeAll::Close>());
 }
@@ -29,10 +31,17 @@ void UpgradeAll::Start() {
   _due->Changed().Subscribe([this] { ShowButton(); }).AddTo(UntilDestroyed());
 }
 
+std::string UpgradeAll::PictureOf(const EquipmentAsset& relic) const {
+  return _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">");
+}
+
 void UpgradeAll::ShowButton() {
   const DueUpgrades::Plan plan = _due->PlanAll();
   _button->SetActive(plan.Levels.size() > 1);
   _offer->SetParams(plan.Levels.size(), plan.Florins);
+  std::string which;
+  for (const auto& [relic, levels] : plan.Levels) which += PictureOf(relic->Asset);
+  _which->SetText(which);
 }
 
 Task<> UpgradeAll::LevelUpAll() {
@@ -48,8 +57,7 @@ Task<> UpgradeAll::LevelUpAll() {
       effect = std::move(next);
     }
     if (effect.empty()) break;
-    grown.push_back({.Picture = _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">"),
-                     .Text = WhatItDoes(relic.Name(), effect)});
+    grown.push_back({.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), effect)});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);
