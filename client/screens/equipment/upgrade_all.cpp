@@ -17,8 +17,9 @@ using platform::Operation;
 using platform::Task;
 
 namespace {
+constexpr Term Level{"Items/Level"};
 constexpr Term WhatItDoes{"Items/What It Does"};
-}
+}  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
   type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_fader,
@@ -50,14 +51,12 @@ Task<> UpgradeAll::LevelUpAll() {
   std::vector<Fact> grown;
   for (const auto& [due, levels] : _due->PlanAll().Levels) {
     const EquipmentAsset& relic = due->Asset;
-    std::string effect;  // in the words of the last step
-    for (std::int32_t level = 0; level < levels; ++level) {
-      std::string next = _parser->GetItemDescription(relic.Id(), false, /*showRelicUpgradeNumbers=*/true);
-      if (!co_await _due->LevelUp(due)) break;
-      effect = std::move(next);
-    }
-    if (effect.empty()) break;
-    grown.push_back({.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), effect)});
+    std::int32_t risen = 0;
+    while (risen < levels && co_await _due->LevelUp(due)) ++risen;
+    if (risen == 0) break;
+    const std::string name = relic.Name() + ", " + Level(due->EquipmentLevelIndex() + risen + 1);
+    grown.push_back(
+        {.Picture = PictureOf(relic), .Text = WhatItDoes(name, _parser->GetItemDescription(relic.Id(), false, false))});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);
