@@ -1,5 +1,8 @@
 #include "client/screens/equipment/upgrade_all.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -8,6 +11,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "engine/config/entities/relic_metadata.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/label.h"
 
@@ -17,8 +21,22 @@ using platform::Operation;
 using platform::Task;
 
 namespace {
-constexpr Term Level{"Items/Level"};
+constexpr Term FromTo{"Items/From To"};
 constexpr Term WhatItDoes{"Items/What It Does"};
+
+// Its numbers, each before and after.
+std::string ChangesOf(const EquipmentAsset& relic, std::int32_t from, std::int32_t to) {
+  const engine::RelicParameterValues before = relic.Data().GetRelicParameters(from);
+  engine::RelicParameterValues changed;
+  for (const auto& [name, value] : relic.Data().GetRelicParameters(to)) {
+    if (before.At(name) != value) changed.Set(name, value);
+  }
+  std::vector<std::string> changes;
+  for (const auto& [title, now, next] : relic.GetTextForParams(before, changed))
+    changes.push_back(FromTo(title, now, next));
+  return fmt::format("{}", fmt::join(changes, ", "));
+}
+
 }  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
@@ -54,9 +72,9 @@ Task<> UpgradeAll::LevelUpAll() {
     std::int32_t risen = 0;
     while (risen < levels && co_await _due->LevelUp(due)) ++risen;
     if (risen == 0) break;
-    const std::string name = relic.Name() + ", " + Level(due->EquipmentLevelIndex() + risen + 1);
+    const std::int32_t level = due->EquipmentLevelIndex();
     grown.push_back(
-        {.Picture = PictureOf(relic), .Text = WhatItDoes(name, _parser->GetItemDescription(relic.Id(), false, false))});
+        {.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), ChangesOf(relic, level, level + risen))});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);
