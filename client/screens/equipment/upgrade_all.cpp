@@ -1,5 +1,8 @@
 #include "client/screens/equipment/upgrade_all.h"
 
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -8,7 +11,9 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "engine/config/entities/relic_metadata.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -16,11 +21,27 @@ using platform::Operation;
 using platform::Task;
 
 namespace {
+constexpr Term FromTo{"Items/From To"};
 constexpr Term WhatItDoes{"Items/What It Does"};
+
+// Its numbers, each before and after.
+std::string ChangesOf(const EquipmentAsset& relic, std::int32_t from, std::int32_t to) {
+  const engine::RelicParameterValues before = relic.Data().GetRelicParameters(from);
+  engine::RelicParameterValues changed;
+  for (const auto& [name, value] : relic.Data().GetRelicParameters(to)) {
+    if (before.At(name) != value) changed.Set(name, value);
+  }
+  std::vector<std::string> changes;
+  for (const auto& [title, now, next] : relic.GetTextForParams(before, changed))
+    changes.push_back(FromTo(title, now, next));
+  return fmt::format("{}", fmt::join(changes, ", "));
 }
 
+}  // namespace
+
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
-  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_fader, &UpgradeAll::_facts>()
+  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_fader,
+               &UpgradeAll::_facts>()
       .Tagged(Operation::Of<&UpgradeAll::OnClicked>())
       .Tagged(Operation::Of<&UpgradeAll::Close>());
 }
@@ -29,10 +50,17 @@ void UpgradeAll::Start() {
   _due->Changed().Subscribe([this] { ShowButton(); }).AddTo(UntilDestroyed());
 }
 
+std::string UpgradeAll::PictureOf(const EquipmentAsset& relic) const {
+  return _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">");
+}
+
 void UpgradeAll::ShowButton() {
   const DueUpgrades::Plan plan = _due->PlanAll();
   _button->SetActive(plan.Levels.size() > 1);
   _offer->SetParams(plan.Levels.size(), plan.Florins);
+  std::string which;
+  for (const auto& [relic, levels] : plan.Levels) which += PictureOf(relic->Asset);
+  _which->SetText(which);
 }
 
 Task<> UpgradeAll::LevelUpAll() {
@@ -41,15 +69,12 @@ Task<> UpgradeAll::LevelUpAll() {
   std::vector<Fact> grown;
   for (const auto& [due, levels] : _due->PlanAll().Levels) {
     const EquipmentAsset& relic = due->Asset;
-    std::string effect;  // in the words of the last step
-    for (std::int32_t level = 0; level < levels; ++level) {
-      std::string next = _parser->GetItemDescription(relic.Id(), false, /*showRelicUpgradeNumbers=*/true);
-      if (!co_await _due->LevelUp(due)) break;
-      effect = std::move(next);
-    }
-    if (effect.empty()) break;
-    grown.push_back({.Picture = _parser->ParseDescription("<#" + relic.NonLocalizedName() + ">"),
-                     .Text = WhatItDoes(relic.Name(), effect)});
+    std::int32_t risen = 0;
+    while (risen < levels && co_await _due->LevelUp(due)) ++risen;
+    if (risen == 0) break;
+    const std::int32_t level = due->EquipmentLevelIndex();
+    grown.push_back(
+        {.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), ChangesOf(relic, level, level + risen))});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);

@@ -1,5 +1,5 @@
-// Levels up every relic for which the player has the copies and the florins, and tells what they have become. Its
-// button names their number and the price, on all pages alike. Where only one is due, its own sheet does.
+// Levels up every relic for which the player has the copies and the florins, and tells what they have become. Before
+// that it shows them, and the price, on all pages alike. Where only one is due, its own sheet does.
 #pragma once
 
 #include <vector>
@@ -7,9 +7,14 @@
 #include "client/state/equipment/due_upgrades.h"
 #include "platform/scene/component.h"
 
+namespace platform {
+class Label;
+}
+
 namespace client {
 
 class DescriptionParser;
+class EquipmentAsset;
 class FactList;
 class UiFader;
 class VxTextTemplate;
@@ -26,12 +31,14 @@ class UpgradeAll final : public platform::Component {
  private:
   void Start() override;
   void OnClicked() { LevelUpAll().Forget(); }
+  std::string PictureOf(const EquipmentAsset& relic) const;
   void ShowButton();
   platform::Task<> LevelUpAll();
   void Close();
 
   platform::Weak<platform::Node> _button;
   platform::Weak<VxTextTemplate> _offer;
+  platform::Weak<platform::Label> _which;
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;
 

@@ -24,24 +24,23 @@ Task<bool> Harvest::Open(platform::Guid chest) const {
 }
 
 Task<> Harvest::Collect() const {
+  const bool isVisit = _gift.HasClaimableDailyGift().Value();
   std::optional<ClientRewardData> gift;
-  if (_gift.HasClaimableDailyGift().Value()) {
+  if (isVisit) {
     gift = co_await TakeDailyReward(_scenes, Count());
     if (_gift.HasClaimableDailyGift().Value()) co_return;
   }
-  if (gift && gift->ChestId) {
-    co_await Open(*gift->ChestId);
-    gift.reset();
-  }
   EarnedPrizes::HeldCounters counters;
   ClientRewards given = Aggregate(co_await _prizes.ClaimAll(counters));
-  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
   if (gift) given.insert(given.begin(), *gift);
+  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
 
   ChestStock chests = ChestsInStock(_playerData, _shop);
   if (chests.Amount > 0) counters.clear();  // what is opened lists relics, for which the player may spend florins there
   while (chests.Treasure && co_await Open(*chests.Treasure)) chests = ChestsInStock(_playerData, _shop);
-  if (given.empty() && chests.Amount <= 2) {
+  // Whoever visits wants to play, and has all on one page.
+  const std::int64_t mostInTurn = isVisit ? 1 : 2;
+  if (given.empty() && chests.Amount <= mostInTurn) {
     co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
   } else if (chests.Amount > 0) {
     co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));

@@ -22,9 +22,8 @@ class Harvest {
       : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
 
   std::int32_t Count() const;
-  // The gift has a window of its own, and whoever closes it takes nothing. What the player looks forward to comes
-  // first: a relic that it brings leads the list of all else, and its chest is opened before that, as is a boss's
-  // treasure. Ends when all has been seen.
+  // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
+  // that the gift brings; but a boss's treasure is opened before that. Ends when all has been seen.
   platform::Task<> Collect() const;
 
  private:

@@ -31,7 +31,11 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
     if (relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
   }
   const auto price = [](const Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; };
-  std::ranges::sort(due, {}, [&](const Relic& relic) { return std::pair(-price(relic), relic->Asset.Id()); });
+  const auto staysAshore = [hero = _playerData.SelectedHero().Value()](const Relic& relic) {
+    return relic->BelongToHero().value_or(hero) != hero;
+  };
+  std::ranges::sort(
+      due, {}, [&](const Relic& relic) { return std::tuple(staysAshore(relic), -price(relic), relic->Asset.Id()); });
   std::erase_if(due, [&](const Relic& relic) {
     const bool isPaid = price(relic) <= coins;
     if (isPaid) coins -= price(relic);

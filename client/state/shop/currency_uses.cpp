@@ -8,12 +8,12 @@
 namespace client {
 
 void CurrencyUses::Initialize() {
-  _openings = platform::MergeWithoutReturnValue(_shop.IsFeatureUnlocked(), _shop.HasOffers(),
-                                                _achievements.IsFeatureUnlocked())
-                  .Subscribe([this] {
-                    const bool comeIn = _achievements.IsFeatureUnlocked().Value() || _shop.HasOffers().Value();
-                    _areGemsOfUse.Set(comeIn && _shop.IsFeatureUnlocked().Value());
-                  });
+  _openings =
+      platform::MergeWithoutReturnValue(_shop.IsFeatureUnlocked(), _shop.HasOffers(), _achievements.IsFeatureUnlocked())
+          .Subscribe([this] {
+            const bool comeIn = _achievements.IsFeatureUnlocked().Value() || _shop.HasOffers().Value();
+            _areGemsOfUse.Set(comeIn && _shop.IsFeatureUnlocked().Value());
+          });
 }
 
 platform::ReadOnlyReactiveProperty<bool> CurrencyUses::IsOpen(ClientRewardType currency) const {

@@ -1,6 +1,6 @@
 // Whether what a currency pays for is open to the player. Until then its counter, its prices and the news of it stay
-// away, and the player finds what has gathered when it opens. Gems come with achievements, and buy what the shop has from
-// then on; but in the first week no run asks for them, and nothing costs money.
+// away, and the player finds what has gathered when it opens. Gems come with achievements, and buy what the shop has
+// from then on; but in the first week no run asks for them, and nothing costs money.
 #pragma once
 
 #include "platform/container/container.h"

@@ -61,7 +61,7 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheFinestFirst) {
   EXPECT_EQ(levelOf("Weathervane") + levelOf("Inkwell"), 2);
   EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox"), 0);
   player.Wait(0.5f);
-  EXPECT_FALSE(player.CanTap("upgradeAll"));
+  EXPECT_FALSE(player.CanTap("upgradeButton"));
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
