@@ -248,6 +248,19 @@ TEST(Picker, NamesWhoseCopiesItOffers) {
   player.Until("Old Sampler");
 }
 
+TEST(Picker, NamesWhoMadeACardRareAndNobodyElse) {
+  for (const auto& [promised, heading] :
+       {std::pair(std::vector<RarityType>(), "Take one"), {{RarityType::Epic}, "Spyglass"}}) {
+    GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
+      const engine::RelicMetadataReferences spyglass(save.IdOf("Spyglass"));
+      save.Get<engine::EntityFactory>().Create(save.Context(), spyglass);
+      save.Game().SymbolPickData.ForcedRarities = promised;
+      save(save.Api.Spin({1}));
+    }));
+    player.Until(heading);
+  }
+}
+
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   struct Case {
     std::vector<std::string_view> Cards;
