@@ -22,6 +22,10 @@ Save::Save(HeroType hero) {
   if (hero != HeroType::StartingHero) AtLevel(Get<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
   if (hero != HeroType::StartingHero) (*this)(Api.ChangeHero({hero}));
   StartRun(hero);
+  // A newcomer's first run opens them on its way.
+  for (const FeatureType feature : {FeatureType::Reroll, FeatureType::Remove}) {
+    Game().GameSessionData.Features.ToggleStates[feature] = true;
+  }
   // The login has selected the starting hero already, which the engine remarks on.
   TakeProblems();
 }
