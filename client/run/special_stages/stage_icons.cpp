@@ -107,7 +107,7 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) const {
     stop.Find("toll")->Get<Label>()->SetText(FormatNumber(_context->GetToll(stage).Coins, "N0") + "<sprite name=coin>");
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
-    if (!data && !foe) continue;
+    if (!data && !foe) continue;  // an ordinary stop, as it is authored
     stop.Find("picture")->Get<Image>()->SetPicture(data ? data->RewardIcon : foe->Sprite());
     stop.Find("name")->Get<Label>()->SetText(
         data ? Format(data->RewardLocalizedName(), _context->GetMissingRelics(stage)) : foe->Name());

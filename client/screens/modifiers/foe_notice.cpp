@@ -36,10 +36,9 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
-    if (id == foe->Id() && isNext) {
-      _name->ReplaceTemplate(name);  // the stage's number stands with its toll
-    } else if (id == foe->Id()) {
+    if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
+      if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
     } else {
       rules +=
           _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));

@@ -7,6 +7,7 @@
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/config/run/question_mark_options.h"
 #include "platform/text/format.h"
 
 namespace client {
@@ -14,6 +15,8 @@ namespace client {
 namespace Code = ScriptLocalization::Code;
 
 namespace {
+
+constexpr Term TooFew{"Events/Too Few"};
 
 std::string FilledText(const QuestionMarkOptionMetadataClient& option,
                        const QuestionMarkOptionClientViewGetter& getter) {
@@ -66,6 +69,8 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       model.CurrencyRequirements = viewGetter.CheckIfQuestionMarkOptionRequirePay(option.EngineMetadata());
       model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
                                                         : QuestionMarkEventOptionType::UnavailableDueToCurrency;
+      const auto wishes = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
+      if (wishes && wishes->SymbolsTaken() > 0) model.TranslatedText += "\n<style=faint>" + TooFew() + "</style>";
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }

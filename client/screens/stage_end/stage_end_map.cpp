@@ -131,7 +131,9 @@ void StageEndMap::PraiseTheCrew() const {
 void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const std::int32_t next = data.NewStageIndex;
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
-  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1);
+  // What the sign on the map of a hard stage without a foe means.
+  const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_specialStageContext->GetFoe(next);
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0);
   // A boss is told of while there is still time to prepare.
   const bool isNext = _specialStageContext->GetFoe(next) || !_specialStageContext->GetBossAhead();
   _foe->Show(isNext ? next : last, isNext);

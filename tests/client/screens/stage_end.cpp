@@ -130,7 +130,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   EXPECT_FALSE(player.Sees("for relics")) << "though the second stage brings some";
   player.Restart();
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
-  player.Until("for relics");
+  player.Until("This run brought you");
 }
 
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
