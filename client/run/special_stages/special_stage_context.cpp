@@ -61,11 +61,13 @@ SpecialStageContext::Types SpecialStageContext::GetDisplayTypes(std::int32_t sta
   return types;
 }
 
+Ptr<engine::Game> SpecialStageContext::Run() const { return _contexts.GetGameContext(nullptr, nullptr).Game(); }
+
 std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers() const {
   std::vector<Ptr<const GameModifierAsset>> named;
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  if (!context.Game()) return named;
-  for (const engine::IGameModifier& modifier : context.Game()->ActiveModifiers.GetAll<engine::IGameModifier>()) {
+  const Ptr<engine::Game> run = Run();
+  if (!run) return named;
+  for (const engine::IGameModifier& modifier : run->ActiveModifiers.GetAll<engine::IGameModifier>()) {
     if (const auto asset = _resourceProvider.GetGameModifierAsset(modifier.Id)) named.push_back(asset);
   }
   return named;
@@ -100,9 +102,9 @@ OrderedMap<Guid, std::int32_t> SpecialStageContext::GetCurses(std::int32_t stage
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
   if (stage && stage->ChallengeData) count(stage->ChallengeData->TemporalSymbols);
   // Others are brought by the run's own rules.
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  if (!context.Game()) return curses;
-  for (const auto& visit : context.Game()->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
+  const Ptr<engine::Game> run = Run();
+  if (!run) return curses;
+  for (const auto& visit : run->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
     if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);
   }
   return curses;
@@ -116,7 +118,9 @@ Ptr<const IBaseEntityAsset> SpecialStageContext::GetFoe(std::int32_t stageIndex)
 
 OrderedMap<Guid, std::int32_t> SpecialStageContext::GetPresentCurses() const {
   OrderedMap<Guid, std::int32_t> curses;
-  for (const engine::Symbol& symbol : _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.GetSymbols()) {
+  const Ptr<engine::Game> run = Run();
+  if (!run) return curses;
+  for (const engine::Symbol& symbol : run->Inventory.GetSymbols()) {
     if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) ++curses[symbol.TypeId()];
   }
   return curses;

@@ -13,6 +13,7 @@
 #include "platform/reactive/property.h"
 
 namespace engine {
+class Game;
 class GameContextProvider;
 struct SimpleVector2Int;
 struct Toll;
@@ -86,6 +87,9 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   bool IsMidRunShopUnlocked() const;
 
  private:
+  // Absent once another save has taken over, until the next one begins.
+  platform::Ptr<engine::Game> Run() const;
+
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
   bool IsNewGround(std::int32_t stageIndex) const;
 

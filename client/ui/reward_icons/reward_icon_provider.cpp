@@ -21,6 +21,7 @@
 #include "platform/core/log.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/yaml_reader.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -166,9 +167,10 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewa
         Lantern(_resourceProvider.GetGameConfig().Data().InGameBoosterConfig->Multiplier,
                 GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true}));
   } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {
-    model.DisplayText = std::to_string(reward.Amount);
+    model.DisplayText = platform::FormatNumber(reward.Amount, "N0");
   } else {
-    model.DisplayText = std::to_string(static_cast<std::int64_t>(static_cast<float>(reward.Amount) * *multiplyAmount));
+    model.DisplayText =
+        platform::FormatNumber(static_cast<std::int64_t>(static_cast<float>(reward.Amount) * *multiplyAmount), "N0");
   }
   const auto resource = VisualResourceTypeOf(type);
   if (resource && type != ClientRewardType::SpinToken) model.IconDisplayInText = GetCurrencyIcon(*resource);

@@ -95,8 +95,8 @@ TEST(LoginStreak, MultipliesMedalsOnTheirTile) {
   GamePlayer player(save);
   platform::Node& top = player.Get<ScenesController>().GetLoadedSceneController(SceneConsts::NavigationBar)->GetNode();
   platform::Template<RewardRow>("rewards/row").Instantiate(top).Add({ClientRewardType::SeasonPassCurrency, 6666});
-  player.Until("4444");
-  player.Until("6666");
+  player.Until("4,444");
+  player.Until("6,666");
 }
 
 TEST(Account, SigningInCanBeCancelledAndThenDone) {
