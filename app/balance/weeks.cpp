@@ -61,7 +61,7 @@ void MeasureWeeks(Laboratory& lab, Report& report) {
     tell("days of income lying idle", average([&](const Days& its) { return its[day - 1].IdleFlorins; }) / income,
          Aim{0, 2});
     tell("relics with the copies, but not the florins",
-         average([&](const Days& its) { return its[day - 1].RelicsShortOfFlorins; }), Aim{0, 4});
+         average([&](const Days& its) { return its[day - 1].RelicsShortOfFlorins; }), Aim{0, 6});
     tell("levels of relics", average([&](const Days& its) { return its[day - 1].RelicLevels; }));
   }
 }

@@ -33,6 +33,7 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/heroes/hero_tabs.h"
 #include "client/ui/heroes/hero_xp_bar.h"
+#include "client/ui/heroes/present_hero.h"
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/entity_information.h"
@@ -104,7 +105,7 @@ void RegisterToolkit() {
   RegisterComponents<GameEventSystemSingleton, UiFader, WhiteFader, PlayAudioOnUiFaderShow>();
 
   // heroes/
-  RegisterComponents<HeroTabScrollerController, HeroTabScrollerItemView, HeroXPView>();
+  RegisterComponents<HeroTabScrollerController, HeroTabScrollerItemView, HeroXPView, PresentHero>();
 
   // information/
   RegisterComponents<ShowEntityInformationController, ShowEntityInformationView, BoosterUiController, FactList,
@@ -166,7 +167,7 @@ void RegisterToolkit() {
   RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
 
   // unlocks/
-  RegisterComponents<ForGems, UnlockDisplayController, UnlockItemController>();
+  RegisterComponents<ForGems, BeforeGems, ForMoney, UnlockDisplayController, UnlockItemController>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,

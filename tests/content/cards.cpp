@@ -192,9 +192,6 @@ Effect EarnsByStageForEach(Where where, std::string_view what) {
     sums.Pay(me, ForEachStageReached(sums, (level + 1) * found));
   };
 }
-Effect Earns(Numbers ifLowest, Numbers ifHighest) {
-  return [=](Sums& sums, int me, int level) { sums.Pay(me, (sums.IsLowest ? ifLowest : ifHighest).At(level)); };
-}
 Effect PaysOtherKinds(std::string_view what, double coins) {
   return [=](Sums& sums, int me, int level) {
     for (const int at : sums.Find(me, Anywhere, what)) {
@@ -305,7 +302,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
-       if (sums.IsLowest && !canGild) sums.Pay(me, 6);
+       if (sums.IsLowest && !canGild) sums.Pay(me, sums.Worth(me));
      }},
     {"Gilt Heron",
      "Rare",
@@ -411,7 +408,7 @@ Effect Ennobles(double factor) {
 const Card Boosters[] = {
     {"coat_of_arms", "", {}, Multiplies(InColumn, "", {1.25, 1.25})},
     {"gilt_edge", "", {}, Ennobles(1.25)},
-    {"heron_plume", "", {}, Both(Earns({3, 3}, {3, 3}), Multiplies(Near, "", {1.5, 1.5}))},
+    {"heron_plume", "", {}, Both([](Sums& sums, int me, int) { sums.Pay(me, 3); }, Multiplies(Near, "", {1.5, 1.5}))},
     {"illumination", "", {}, Ennobles(2)},
     {"lamp_oil",
      "",
@@ -504,7 +501,7 @@ const RelicCard Relics[] = {
      }},
     {"Silver Scales",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("Common")) sums.Pay(at, std::ceil(sums.Worth(at) * (card("Multiplier") - 1)));
+       for (const int at : sums.FindAll("Common")) sums.Multiply(at, card("Multiplier"));
      }},
     {"Tinderbox",
      [](Sums& sums, const NumberOn& card) {
@@ -772,8 +769,8 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
-    {"Ballad, -, Weasel, Pebble", {0, 0, 0, 1, 13}, "Ballad, Pebble"},
-    {"Penny, Weasel, Ballad", {0, 1, 13}, "Ballad, Penny"},
+    {"Ballad, -, Weasel, Pebble", {0, 0, 1, 13}, "Ballad, Pebble"},
+    {"Penny, Weasel, Ballad", {0, 13}, "Ballad, Penny"},
     {"Minnow, Nixie, Ballad", {2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},

@@ -442,9 +442,9 @@ TEST_F(CardsOfWorth, LeaveTheFoesOfAPaidStageBehind) {
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
   const std::tuple<const char*, const char*, int> cases[] = {
-      {"Feed Bag", "Duck", 1 + 4 * 2},     {"Feed Bag", "Pebble", 1},
-      {"Silver Scales", "Inkblot", 2 * 3}, {"Silver Scales", "Surveyor", 2 * 5},  // of 12 cells
-      {"Old Boots", "Beacon", 20},                                                // by chance ×2
+      {"Feed Bag", "Duck", 1 + 4 * 2},   {"Feed Bag", "Pebble", 1},
+      {"Silver Scales", "Inkblot", 5},   {"Silver Scales", "Surveyor", 8},  // 5 of 12 cells
+      {"Old Boots", "Beacon", 20},                                          // by chance ×2
       {"Surveyor's Chain", "Beacon", 20}};
   for (const auto& [relic, name, worth] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));

@@ -50,4 +50,10 @@ void EngineNotificationsContainer::RemoveImmediateNotification(platform::Ref<IIm
   _immediateNotifications.Remove(notification);
 }
 
+void EngineNotificationsContainer::Clear() {
+  _notifications.Clear();
+  _claimableNotifications.Clear();
+  _immediateNotifications.Clear();
+}
+
 }  // namespace client

@@ -53,6 +53,8 @@ class EngineNotificationsContainer {
   void RemoveNotification(platform::Ref<engine::INotification> notification);
   void RemoveNotification(platform::Guid id);
   void RemoveImmediateNotification(platform::Ref<IImmediateNotification> notification);
+  // When another player or save takes over. Whatever can be claimed comes with each answer of the engine.
+  void Clear();
 
  private:
   platform::Subject<> _onNotificationsAdded;

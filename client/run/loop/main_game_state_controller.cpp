@@ -78,7 +78,9 @@ void MainGameStateController::InterruptPreSpinInputState(InputState nextInputSta
 Task<> MainGameStateController::HandleGameLoop() {
   const SafetyNet net(_scenes);
   const Task<bool> entrance = EnterRun();
-  if (!co_await net.Carries(entrance, "The run's entrance")) co_return co_await _stoppedNotice.AskToPlayOn();
+  const bool hasEntered = co_await net.Carries(entrance, "The run's entrance");
+  ThrowIfClosed();
+  if (!hasEntered) co_return co_await _stoppedNotice.AskToPlayOn();
   if (!entrance.Result()) co_return;
 
   std::string failed;

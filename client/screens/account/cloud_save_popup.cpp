@@ -2,32 +2,42 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
+#include "client/events/event_bus.h"
+#include "client/events/game_events.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/chests/unseen_chests.h"
 #include "client/state/store/deliveries.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/account.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
 using SaveOffer = platform::Ref<const engine::RemoteSaveSyncRequiredNotification>;
 
 void CloudSavePopup::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                            ScenesController& scenes, IGameController& gameController) {
+                            ScenesController& scenes, EngineNotificationsContainer& notifications,
+                            UnseenChests& chests) {
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _scenes = scenes;
-  _gameController = gameController;
+  _notifications = notifications;
+  _chests = chests;
 }
 
-platform::Task<platform::Weak<IGameController>> CloudSavePopup::Converse(SaveOffer notification) {
+platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   co_await NextChoice();
+  // The run on the screen has nobody to play it any longer, and what the former save has yet to tell goes with it.
+  EventBus::Raise(GameSceneUnLoaded{});
+  _notifications->Clear();
+  _chests->SetSeen();
   const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
   using namespace SceneConsts;
   co_await _scenes->HardResetAll(
       {Preloader, Common, Tutorial, Game, TopBar, NavigationBar, LoadingScreen, Toasts, "CloudSavePopUp"});
-  co_return _gameController;
 }
 
 void CloudSavePopupOpener::ShowCloudSavePopup(SaveOffer notification) {
@@ -37,10 +47,11 @@ void CloudSavePopupOpener::ShowCloudSavePopup(SaveOffer notification) {
 }
 
 platform::Task<> CloudSavePopupOpener::Offer(SaveOffer notification) {
-  const auto games = co_await ShowChoicePopup<CloudSavePopup>(_scenes, "CloudSavePopUp", notification);
+  co_await ShowChoicePopup<CloudSavePopup>(_scenes, "CloudSavePopUp", notification);
   // Runs stay on their device, so another's save has none here to end.
   const bool hasRun = static_cast<bool>(_playerData.ActiveGame().Value());
-  if (games) co_await games->StartNewGame({.ToHandleGameOver = hasRun});
+  if (const auto run = platform::TheScenes().Find(SceneConsts::Game))
+    co_await run->Get<IGameController>().StartNewGame({.ToHandleGameOver = hasRun});
   co_await _deliveries.DeliverWhatIsOwed();
 }
 

@@ -1,4 +1,5 @@
-// Has the player take over the save that the server holds for them, and begins a new run with it.
+// Has the player take over the save that the server holds for them, and begins a new run with it. It comes at any
+// moment, and outlasts whatever the run was showing.
 #pragma once
 
 #include "client/contracts/online_popups.h"
@@ -7,23 +8,23 @@
 namespace client {
 
 class Deliveries;
-class IGameController;
+class EngineNotificationsContainer;
 class IMetaEngineBridge;
 class PlayerDataController;
+class UnseenChests;
 
 class CloudSavePopup final : public ChoicePopup {
  public:
   void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes,
-              IGameController& gameController);
-  // Answers who is to start the new run, once the popup has gone.
-  platform::Task<platform::Weak<IGameController>> Converse(
-      platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
+              EngineNotificationsContainer& notifications, UnseenChests& chests);
+  platform::Task<> Converse(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
 
  private:
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ScenesController> _scenes;
-  platform::Weak<IGameController> _gameController;
+  platform::Ptr<EngineNotificationsContainer> _notifications;
+  platform::Ptr<UnseenChests> _chests;
 };
 
 // While the popup is up, a further offer is dropped.

@@ -37,7 +37,7 @@ void TopBarItem::OnEnable() {
   Show(currency.Visual().Value());
   currency.Visual().Skip(1).Subscribe([this](std::int64_t amount) { CountTo(amount); }).AddTo(UntilDisabled());
 
-  _currencies->IsOpen(ClientRewardType::HardCurrency)
+  _currencies->AreOffersOpen()
       .Subscribe([this](bool isOpen) { _plusButton->GetNode().SetActive(isOpen); })
       .AddTo(UntilDisabled());
   _plusButton->Clicked

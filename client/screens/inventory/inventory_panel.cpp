@@ -125,6 +125,7 @@ void InventoryUIController::SyncTiles() {
   }
   _symbols->Show(tiles);
   _lastPaid->SetActive(_spinContext->HasSeenThemPay());
+  _remarks->SetActive(_isRemoveMode || _spinContext->HasSeenThemPay());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
@@ -235,8 +236,9 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_advice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library, &Panel::_symbolCount,
-               &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen, &Panel::_chosenCount>()
+               &Panel::_remarks, &Panel::_advice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library,
+               &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
+               &Panel::_chosenCount>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

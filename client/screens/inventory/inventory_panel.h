@@ -68,6 +68,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Button> _switchToRemove;
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
+  platform::Weak<platform::Node> _remarks;
   platform::Weak<platform::Node> _advice;  // what removing comes to
   platform::Weak<platform::Label> _removeEffect;
   platform::Weak<platform::Node> _lastPaid;

@@ -75,7 +75,7 @@ void MidRunShopView::HandleDataInternal() {
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
   _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
-  const bool takesGems = _takesGems && _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value();
+  const bool takesGems = _takesGems && _currencyUses->AreOffersOpen().Value();
   _playerData->HardCurrency()
       .Data()
       .Subscribe([=, this](std::int64_t gems) { SyncPrices(takesGems ? std::optional(gems) : std::nullopt); })

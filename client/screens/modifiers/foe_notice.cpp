@@ -4,7 +4,6 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/curses.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -20,22 +19,19 @@ void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
 }
 
-void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                       const SpecialStageContext& specialStages, const SpinContext& run,
-                       DescriptionParser& descriptions) {
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
+                       const SpinContext& run, DescriptionParser& descriptions) {
   _resourceProvider = resourceProvider;
-  _gameData = gameData;
   _specialStages = specialStages;
   _run = run;
   _descriptions = descriptions;
 }
 
-void FoeNotice::Show(std::int32_t stageIndex) {
+void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stageIndex);
   GetNode().SetActive(static_cast<bool>(foe));
   if (!foe) return;
   _picture->SetPicture(foe->Sprite());
-  const bool isNext = stageIndex == _gameData->StageCompletedIndex().Data().Value();
   std::string rules;
   for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);

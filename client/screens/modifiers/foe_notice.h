@@ -13,7 +13,6 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
-class GameDataController;
 class SpecialStageContext;
 class SpinContext;
 class VarnholdResourceProvider;
@@ -21,20 +20,19 @@ class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages, const SpinContext& run, DescriptionParser& descriptions);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
+              const SpinContext& run, DescriptionParser& descriptions);
   // Hides itself where nobody does.
-  void Show(std::int32_t stageIndex);
+  void Show(std::int32_t stageIndex, bool isNext);
 
   static void Describe(platform::Description<FoeNotice>& type);
 
  private:
   platform::Weak<platform::Image> _picture;
-  platform::Weak<VxTextTemplate> _name;  // takes names, and the stage's number
+  platform::Weak<VxTextTemplate> _name;  // takes a name, and the stage's number
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<DescriptionParser> _descriptions;

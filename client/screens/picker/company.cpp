@@ -121,8 +121,8 @@ void SymbolRecommendedController::ShowPictures(std::size_t most) {
   GetNode().SetActive(_shown > 0);
 }
 
-bool SymbolRecommendedController::Shorten() {
-  if (_shown <= 1) return false;
+bool SymbolRecommendedController::Shorten(std::size_t least) {
+  if (_shown <= least) return false;
   ShowPictures(_shown - 1);
   return true;
 }
@@ -149,11 +149,15 @@ void SatchelComparison::Compare() const {
 
   const Node& line = *GetNode().Parent();
   const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
-  if (isTooFull()) _owned->GetNode().SetActive(false);
-  for (const auto& relation : _relations) {
-    while (isTooFull() && relation->Shorten()) {
+  const auto shorten = [&](std::size_t least) {
+    for (const auto& relation : _relations) {
+      while (isTooFull() && relation->Shorten(least)) {
+      }
     }
-  }
+  };
+  shorten(2);
+  if (isTooFull()) _owned->GetNode().SetActive(false);
+  shorten(1);
   for (const auto& relation : _relations | std::views::reverse) {
     if (isTooFull()) relation->GetNode().SetActive(false);
   }

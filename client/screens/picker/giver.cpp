@@ -77,6 +77,7 @@ std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
 }
 
 std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run) {
+  if (cards.empty()) return std::nullopt;
   std::set<std::string> names;
   const auto ask = [&](const IBaseEntityAsset& item) {
     if (MakesRare(item.EntityMetadata(), cards)) names.insert(item.Name());

@@ -33,6 +33,7 @@ constexpr Term AtLeast{"Picker/Modifiers/At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term MoreToCome{"Picker/Modifiers/More To Come"};
+constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
@@ -125,8 +126,10 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   const auto& due = _contexts->GetGameContext(nullptr, nullptr).Game()->SymbolPickData.ForcedRarities;
   const std::size_t more = due.size() / engine::SymbolsAfterASpin;
   if (more > 0 && rules.EntityType() == engine::EntityType::Symbol) {
+    // Rare cards come in threes only for a pick that was skipped, in a spin that then paid the stage.
+    const Term& promise = due.front() == RarityType::Rare ? OwedForASkip : MoreToCome;
     const std::string rarity = EnumLocalization::GetTextWithStyle(due.front());
-    modifiers.insert(modifiers.begin(), GuaranteeOf(due.front(), MoreToCome(more, rarity)));
+    modifiers.insert(modifiers.begin(), GuaranteeOf(due.front(), promise(more, rarity)));
   }
   for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());

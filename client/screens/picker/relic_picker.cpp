@@ -89,7 +89,7 @@ void RelicPicker::RefreshRerollButton() {
   // Too few relics would bring the same ones again, and a newcomer hasn't heard of gems before the shop is open.
   const bool hasTooFew = relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
   const bool isForSale = _pickerData.RerollCost &&
-                         (_pickerData.RerollCost == 0 || _currencyUses->IsOpen(ClientRewardType::HardCurrency).Value());
+                         (_pickerData.RerollCost == 0 || _currencyUses->AreOffersOpen().Value());
   const bool canBringOthers = isForSale && !hasTooFew;
   _rerollButton->GetNode().SetActive(canBringOthers);
   _rvRelicRerollButton->SetActive(canBringOthers && relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&

@@ -34,7 +34,7 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
   const bool isOver = _diary.IsOver();
   // Each costs gems, money or an advert. While none of these are of use, a lost run is simply over.
-  const bool isOffered = _currencies.IsOpen(ClientRewardType::HardCurrency).Value() && !isOver;
+  const bool isOffered = _currencies.AreOffersOpen().Value() && !isOver;
   if (data.HasAnyRevive() && (isPaidFor || isOffered)) {
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);

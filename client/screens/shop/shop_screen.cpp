@@ -38,8 +38,8 @@ bool IsShopOpenFor(ShopSectionType section) {
   using enum ShopSectionType;
   platform::Scope& global = platform::TheScenes().Global();
   if (!global.Get<ShopContext>().IsFeatureUnlocked().Value()) return false;
-  return section == Regular || section == Chests ||
-         global.Get<CurrencyUses>().IsOpen(ClientRewardType::HardCurrency).Value();
+  const bool costsMoney = section == Gems || section == RemoveAds;
+  return !costsMoney || global.Get<CurrencyUses>().AreOffersOpen().Value();
 }
 
 Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,

@@ -135,7 +135,8 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_specialStageContext->GetFoe(next);
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0);
   // A boss is told of while there is still time to prepare.
-  _foe->Show(_specialStageContext->GetBossAhead() && !_specialStageContext->GetFoe(next) ? last : next);
+  const bool isNext = _specialStageContext->GetFoe(next) || !_specialStageContext->GetBossAhead();
+  _foe->Show(isNext ? next : last, isNext);
 }
 
 // From side to side and upwards, each stage on the same side on every map.

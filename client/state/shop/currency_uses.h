@@ -1,24 +1,35 @@
 // Whether what a currency pays for is open to the player. Until then its counter, its prices and the news of it stay
-// away, and the player finds what has gathered when it opens. In the first days nothing in the shop costs anything.
+// away, and the player finds what has gathered when it opens. Gems come with achievements, and buy what the shop has from
+// then on; but in the first week no run asks for them, and nothing costs money.
 #pragma once
 
+#include "platform/container/container.h"
 #include "platform/reactive/property.h"
 
 namespace client {
 
-enum class ClientRewardType : std::int32_t;
+class AchievementContext;
 class IEquipmentContext;
 class ShopContext;
+enum class ClientRewardType : std::int32_t;
 
-class CurrencyUses {
+class CurrencyUses final : public platform::IInitializable, public platform::IDisposable {
  public:
-  CurrencyUses(const IEquipmentContext& relics, const ShopContext& shop) : _relics(relics), _shop(shop) {}
+  CurrencyUses(const IEquipmentContext& relics, const ShopContext& shop, const AchievementContext& achievements)
+      : _relics(relics), _shop(shop), _achievements(achievements) {}
+  void Initialize() override;
+  void Dispose() override { _openings.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsOpen(ClientRewardType currency) const;
+  // Whatever costs money or an advert, and whatever a run offers for gems.
+  platform::ReadOnlyReactiveProperty<bool> AreOffersOpen() const;
 
  private:
   const IEquipmentContext& _relics;
   const ShopContext& _shop;
+  const AchievementContext& _achievements;
+  platform::ReactiveProperty<bool> _areGemsOfUse;
+  platform::Subscription _openings;
 };
 
 }  // namespace client

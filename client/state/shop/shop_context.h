@@ -44,7 +44,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _compositeDisposable.Dispose(); }
 
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // Whatever costs gems or money.
+  // Whatever costs money or an advert.
   Property<bool> HasOffers() const { return _hasOffers; }
   // Those that the player owns and has yet to open.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }

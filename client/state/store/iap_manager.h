@@ -28,6 +28,7 @@ class IToastProvider;
 class OrderBook;
 class PermaItemShopController;
 class PlayerDataController;
+class ShopContext;
 class VarnholdResourceProvider;
 struct Order;
 
@@ -40,7 +41,7 @@ class IAPManager final : public platform::IDisposable {
   IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders, PlayerDataController& playerData,
              const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
              const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
-             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
+             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics, const ShopContext& shop);
   // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
   // want of an internet is tried again when that is back.
   platform::Task<> Start();
@@ -63,7 +64,7 @@ class IAPManager final : public platform::IDisposable {
   platform::Task<Product> Purchase(std::string productId, Exposure exposure = {});
   // For what content doesn't know. If the player holds the order's voucher, it succeeds without a second payment.
   platform::Task<Product> Purchase(platform::Ref<Order> order, Exposure exposure);
-  // With the smallest pack that is enough. True without a purchase when nothing is missing.
+  // With the smallest pack that is enough, once the shop takes money. True without a purchase when nothing is missing.
   platform::Task<bool> PurchaseClosestMissingAmountOfGems(std::int64_t currentAmount, std::int64_t neededAmount,
                                                           Exposure exposure = {});
   platform::Task<bool> PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure = {});
@@ -100,6 +101,7 @@ class IAPManager final : public platform::IDisposable {
   IToastProvider& _toastProvider;
   ILoadingScreen& _loadingScreen;
   AnalyticsHandlers& _analytics;
+  const ShopContext& _shop;
 
   platform::ReactiveProperty<bool> _canPurchase;
   bool _isCheckingForInternetConnection = false;

@@ -4,6 +4,7 @@
 #include "client/contracts/notices.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -22,6 +23,7 @@
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -37,7 +39,9 @@ void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController
 
 void ShopConfirmPopUpController::Inject(PlayerDataController& playerData, IAPManager& store,
                                         IToastProvider& toastProvider, TutorialGlobalEvents& tutorialEvents,
-                                        const VarnholdResourceProvider& resourceProvider) {
+                                        const VarnholdResourceProvider& resourceProvider,
+                                        const CurrencyUses& currencies) {
+  _currencies = currencies;
   _playerData = playerData;
   _store = store;
   _toastProvider = toastProvider;
@@ -101,6 +105,8 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
 
   const std::int64_t gems = _playerData->HardCurrency().Data().Value();
   _lackOfGems->GetNode().SetActive(gems < data.GemCost);
+  const bool isMoneyOfUse = _currencies->AreOffersOpen().Value();
+  _lackOfGems->GetNode().Get<Localize>()->SetTerm(isMoneyOfUse ? "Market/Lack Of Gems" : "Market/Earn Gems");
   _lackOfGems->SetParams(gems);
 
   _rarityTag->GetNode().SetActive(data.Rarity.has_value());

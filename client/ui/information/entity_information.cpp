@@ -110,7 +110,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
   _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
-  const bool isOffered = !tile.IsLocked() && !tile.HasInstance();
+  const bool isOffered = !tile.IsLocked() && !tile.HasInstance() && asset.Id() != _resourceProvider->EmptySymbol().Id();
   const auto gain = isOffered && (_facts || _gainText)
                         ? GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId())
                         : std::nullopt;
@@ -123,7 +123,9 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_gainText) {
-    _gainText->GetNode().SetActive(gain.value_or(0) > 0);
+    constexpr int WorthTelling = 2;
+    const auto alone = WorthBeforeSpin(*_gameContextProvider, asset, isUpgraded, {}, tile.BoosterId());
+    _gainText->GetNode().SetActive(gain.value_or(0) >= WorthTelling * std::max(alone.value_or(0), 1));
     _gainText->SetText(GainOfASpin(Roughly(gain.value_or(0))));
   }
   if (_levelText) {

@@ -49,9 +49,9 @@ bool IsUpgradable(const EquipmentInstance& relic) {
 
 void ShowReplicas(platform::Slider& bar, platform::Label& text, std::int64_t replicasAmount,
                   std::int64_t requiredReplicasAmount) {
-  // A free level is a full bar.
-  text.SetText(platform::Format(requiredReplicasAmount > 0 ? "{0:N0}/{1:N0}" : "{0:N0}", replicasAmount,
-                                requiredReplicasAmount));
+  // A level that takes no copies is a full bar, on which their number would mean nothing.
+  text.SetText(requiredReplicasAmount > 0 ? platform::Format("{0:N0}/{1:N0}", replicasAmount, requiredReplicasAmount)
+                                          : "");
   bar.SetValue(replicasAmount >= requiredReplicasAmount
                    ? 1
                    : static_cast<float>(replicasAmount) / static_cast<float>(requiredReplicasAmount));

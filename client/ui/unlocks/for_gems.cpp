@@ -6,12 +6,23 @@
 
 namespace client {
 
-void ForGems::Describe(platform::Description<ForGems>& type) { type.Members<&ForGems::_invert>(); }
+namespace {
+
+void ShowWhile(platform::Component& sign, const platform::ReadOnlyReactiveProperty<bool>& opening, bool isOpen) {
+  opening.Subscribe([&sign, isOpen](bool isOpenNow) { sign.GetNode().SetActive(isOpenNow == isOpen); })
+      .AddTo(sign.UntilDestroyed());
+}
+
+}  // namespace
 
 void ForGems::Inject(const CurrencyUses& currencies) {
-  currencies.IsOpen(ClientRewardType::HardCurrency)
-      .Subscribe([this](bool isOpen) { GetNode().SetActive(isOpen != _invert); })
-      .AddTo(UntilDestroyed());
+  ShowWhile(*this, currencies.IsOpen(ClientRewardType::HardCurrency), true);
 }
+
+void BeforeGems::Inject(const CurrencyUses& currencies) {
+  ShowWhile(*this, currencies.IsOpen(ClientRewardType::HardCurrency), false);
+}
+
+void ForMoney::Inject(const CurrencyUses& currencies) { ShowWhile(*this, currencies.AreOffersOpen(), true); }
 
 }  // namespace client

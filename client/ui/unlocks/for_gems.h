@@ -1,5 +1,4 @@
-// On whatever sells for gems or money: it isn't there until gems are of use to the player. What stands in its place
-// until then has it inverted.
+// On whatever sells for gems, or for money: it isn't there until that is open to the player.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -12,10 +11,23 @@ class ForGems final : public platform::Component {
  public:
   void Inject(const CurrencyUses& currencies);
 
-  static void Describe(platform::Description<ForGems>& type);
+  static void Describe(platform::Description<ForGems>&) {}
+};
 
- private:
-  bool _invert = false;
+// In their place until then.
+class BeforeGems final : public platform::Component {
+ public:
+  void Inject(const CurrencyUses& currencies);
+
+  static void Describe(platform::Description<BeforeGems>&) {}
+};
+
+// Also on what costs an advert.
+class ForMoney final : public platform::Component {
+ public:
+  void Inject(const CurrencyUses& currencies);
+
+  static void Describe(platform::Description<ForMoney>&) {}
 };
 
 }  // namespace client

@@ -11,16 +11,19 @@
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/account/profile_names.h"
 #include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"
+#include "client/screens/chests/unseen_chests.h"
 #include "client/screens/reminders/permission.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/state/settings/game_settings.h"
+#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -156,6 +159,9 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
         });
   };
   const auto unlockedBefore = countUnlocked();
+  struct Prize : engine::IClaimableNotification {};
+  auto& waiting = player.Get<EngineNotificationsContainer>();
+  waiting.AddNotifications({platform::Make<Prize>()});
   player.Tap("Shop");
   player.Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(remote).Forget();
   player.Until("Welcome back");
@@ -164,6 +170,25 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   player.Play(1);
   EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 777);
   EXPECT_LT(countUnlocked(), unlockedBefore) << "picks offer only what this save has unlocked";
+  for (const auto& [id, notification] : waiting.ClaimableNotifications())
+    EXPECT_FALSE(platform::Is<Prize>(notification));
+}
+
+TEST(Account, AnotherSaveIsLoadedAlsoWhileTheRunIsStillGreeting) {
+  const auto remote = Save().WithGems(777).Get<engine::IGameDataAccess>().GetPlayerState();
+  GamePlayer player(Save().AtLevel(4));
+  GatchaOpenModel chest;
+  chest.ChestData = player.Get<ShopContext>().ShopOrderedPurchasableChestModels().front().ChestAsset;
+  chest.Rewards = {{ClientRewardType::SoftCurrency, 10}};
+  player.Get<UnseenChests>().Note(chest);
+  player.Restart();
+  player.UntilOpen("GatchaScreen");
+  player.Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(remote).Forget();
+  player.Until("Welcome back");
+  player.Tap("loadButton");
+  player.Wait(3);
+  player.Play(1);
+  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 777);
 }
 
 // One of several that use the same server, one after the other.

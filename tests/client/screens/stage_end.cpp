@@ -130,7 +130,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   EXPECT_FALSE(player.Sees("for relics")) << "though the second stage brings some";
   player.Restart();
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
-  player.Until("for relics");
+  player.Until("This run brought you");
 }
 
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
@@ -147,7 +147,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 }
 
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
-  for (const auto& [stagesBehind, told] : {std::pair(4, "that help"), {5, ""}, {7, "Stage 10: Old Whiskers"}}) {
+  for (const auto& [stagesBehind, told] : {std::pair(4, "that help"), {5, ""}, {7, "Soon, in stage 10: Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");

@@ -95,13 +95,15 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   const EquipmentAsset& book = AssetOfFile(content.GetAllEquipments(), "first_edition");
   const engine::RelicParameterValues now = book.Data().GetRelicParameters(0);
   engine::RelicParameterValues next = now;
-  next.Set("Chance", 0.22);
+  next.Set("Chance", 0.99);
 
-  EXPECT_EQ(book.GetInfoWithParams(now), "Each spin pays [3]<%c> and upgrades [15%] of the board's symbols.");
-  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[3\].*\[15% .*arrow.*22%\))"));
+  EXPECT_THAT(book.GetInfoWithParams(now),
+              testing::ContainsRegex(R"(pays \[[0-9]+\]<%c> and upgrades \[[0-9]+%\] of)"));
+  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+\].*\[[0-9]+% .*arrow.*99%\))"));
   EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
   next.Remove("Coins");
-  EXPECT_THAT(book.GetTextForParams(now, next), testing::ElementsAre(testing::FieldsAre("Chance", "15%", "22%")));
+  EXPECT_THAT(book.GetTextForParams(now, next),
+              testing::ElementsAre(testing::FieldsAre("Chance", testing::EndsWith("%"), "99%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {

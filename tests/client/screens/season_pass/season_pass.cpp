@@ -182,7 +182,7 @@ TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
 }
 
 TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
-  SeasonPlayer player(WithMedals(Save(), 1970 + 120));
+  SeasonPlayer player(WithMedals(Save(), 1637 + 120));
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("120 in the vault"));
   const std::int64_t gems = player.Gems();

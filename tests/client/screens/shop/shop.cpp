@@ -230,6 +230,18 @@ TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
   EXPECT_EQ(GemsGained(), 550);
 }
 
+TEST(FirstWeek, TheShopTakesGemsButNoMoney) {
+  GamePlayer player(Save().AtLevel(6).WithGems(10).Since(3));
+  player.Tap("Shop");
+  player.Tap("toFlorins");
+  EXPECT_FALSE(player.CanTap("toGems"));
+  player.Tap("Purse of Florins");
+  player.Until("You have 10");
+  player.Tap("confirmButton");
+  player.Until("Not enough gems");
+  EXPECT_FALSE(player.Sees("Simulated purchase"));
+}
+
 TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   GamePlayer player(Save().AtLevel(1));
   robot::Autoplay autoplay(player);

@@ -5,6 +5,7 @@
 #include "client/ui/scenes/loading_screen.h"
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/support/journal.h"
+#include "tests/client/support/save.h"
 
 namespace client {
 namespace {
@@ -31,7 +32,7 @@ struct Purchases : testing::Test {
     return purchase;
   }
 
-  GamePlayer Player;
+  GamePlayer Player{Save().Since(7)};
   IAPManager& Manager = Player.Get<IAPManager>();
   sandbox::SimulatedStore& Store = Player.Get<sandbox::SimulatedStore>();
   const std::int64_t GemsAtFirst = Player.Get<PlayerDataController>().HardCurrency().Data().Value();
