@@ -12,6 +12,7 @@
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -78,6 +79,9 @@ void GainSummaryDisplay::Grow() const {
   constexpr float FullShare = 0.6f, Full = 1.7f;
   const float scale = std::lerp(1.0f, Full, std::clamp(_run->ShareOfToll(_totalCellCoinAdded) / FullShare, 0.0f, 1.0f));
   GetNode().SetLocalScale({scale, scale, 1});
+  // Thieves come first, and what they take has to look like it.
+  _regularGainTicker->GetNode().Get<Label>()->SetStyle(_totalCellCoinAdded < 0 ? "title MissingCurrency"
+                                                                               : "title gain");
 }
 
 void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {

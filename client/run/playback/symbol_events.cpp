@@ -66,8 +66,11 @@ float SymbolPlayback::PaceOfNextFarewell() const {
   return 1 + HasteOfNext * static_cast<float>(_farewellsInARow);
 }
 
-Task<> SymbolPlayback::PlayCounterChange(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
+Task<> SymbolPlayback::PlayCounterChange(Ref<const engine::CounterChangedEvent> event) const {
+  const engine::InstanceId id = event->TargetInstanceId;
   const std::optional<AnimatedEntity> root = _stage.Find(id);
+  // The mirror learns of a relic's only with the next answer, which after a stage's last spin comes late.
+  if (root && !root->SlotItem()) root->Item()->SetCounter(event->NewCounterValue);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look || !_stage.SpinContext.GetSymbol(id)) co_return;
   co_await BoardAnimations::OwnOr(look->CounterChangedAnimation, _animations->CounterChanged)
@@ -117,7 +120,7 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
 }
 
 Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {
-  co_await _playback.PlayCounterChange(event->TargetInstanceId, event);
+  co_await _playback.PlayCounterChange(event);
   context.UpdateCounter(event->TargetInstanceId, event->NewCounterValue);
 }
 

@@ -22,7 +22,7 @@ class SymbolPlayback final {
   platform::Task<> PlayDestruction(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
   // Of an old form: whoever stays takes no leave.
   void PlayShedding(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
-  platform::Task<> PlayCounterChange(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
+  platform::Task<> PlayCounterChange(platform::Ref<const engine::CounterChangedEvent> event) const;
 
  private:
   // What is to be watched takes its time, however fast its chain is: the first all of it, and each that follows less.

@@ -40,7 +40,7 @@ void BoostSymbolSequenceController::Describe(Description<BoostSymbolSequenceCont
 Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   using enum BoostSymbolSequenceState;
   // A chain may boost several, and hurries them less than it does all others.
-  constexpr float MostHaste = 1.25f;
+  constexpr float MostHaste = 1.75f;
   const float speed = std::min(GameTime::Speed(), MostHaste * GameTime::TimeScale());
   _stateAnimator->Animator().SetSpeed(speed);
   const auto tileWith = [&, symbol = _resourceProvider->GetSymbol(model.SymbolId)](std::optional<Guid> booster) {

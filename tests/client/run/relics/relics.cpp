@@ -10,6 +10,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/device/preferences.h"
+#include "platform/ui/label.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -117,6 +118,21 @@ TEST(RelicSlots, ARelicOfTheRunIsShownAlsoWhereItsPlaceIsLocked) {
   player.Play(1);
   const engine::InstanceId id = player.Get<SpinContext>().Equipments().begin()->first;
   EXPECT_TRUE(player.Get<RelicPanelController>().GetSpecialItemIfExist(id));
+}
+
+TEST(RelicSlots, ARelicsCountdownBeginsAnewInTheSpinThatEndsIt) {
+  GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(),
+                                             engine::RelicMetadataReferences(save.IdOf("Wicker Basket")));
+  }));
+  player.Play(2);
+  const engine::InstanceId id = player.Get<SpinContext>().Equipments().begin()->first;
+  const SpecialItem& basket = *player.Get<RelicPanelController>().GetSpecialItemIfExist(id);
+  EXPECT_EQ(basket.CounterTextForAnimations().Text(), "1");
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Until("Paid");
+  EXPECT_EQ(basket.CounterTextForAnimations().Text(), "3");
 }
 
 TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
