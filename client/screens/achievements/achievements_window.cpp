@@ -11,7 +11,6 @@
 #include "engine/config/progress/achievements.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/requests/claim_requests.h"
-#include "platform/async/task_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
@@ -62,7 +61,7 @@ void AchievementWindowController::RebuildRows() {
     Weak<AchievementRowView>& row = _rows[id];
     if (!row) {
       row = _rowTemplate.Instantiate(*_rowsContainer);
-      row->ClaimClicked.Add([this] { ClaimAll().Forget(); }).AddTo(UntilDestroyed());
+      row->ClaimClicked.Add([this, id] { Claim(id).Forget(); }).AddTo(UntilDestroyed());
     }
     row->GetNode().SetSiblingIndex(place++);
     row->Show(model);
@@ -73,33 +72,13 @@ void AchievementWindowController::ShowRow(Guid id) const {
   _rows.at(id)->Show(ModelOf(*_achievements->AchievementDtos().Find(id)));
 }
 
-Task<> AchievementWindowController::ClaimAll() {
-  if (std::exchange(_isClaiming, true)) co_return;
-  const Hold claiming([self = Weak<AchievementWindowController>(this)] {
-    if (self) self->_isClaiming = false;
-  });
-  std::vector<Task<>> claims;
-  for (const auto& [id, row] : _rows) claims.push_back(ClaimTiersOf(id));
-  co_await WhenAll(std::move(claims));
-}
-
-Task<> AchievementWindowController::ClaimTiersOf(Guid id) {
-  const auto isWaiting = [this, id] { return _achievements->AchievementDtos().Find(id)->IsClaimable(); };
-  while (!IsDestroyed() && isWaiting() && co_await Claim(id)) {
-  }
-}
-
-Task<bool> AchievementWindowController::Claim(Guid id) {
+Task<> AchievementWindowController::Claim(Guid id) {
   const auto response = co_await _metaEngineBridge->ClaimAchievementReward({id});
-  if (!IsValidResponse(response->Result)) {
-    if (!IsDestroyed()) ShowRow(id);
-    co_return false;
-  }
+  if (!IsValidResponse(response->Result)) co_return IsDestroyed() ? void() : ShowRow(id);
   const auto counters = HoldCurrencies(ToClientRewards(response->Rewards, *_resourceProvider), *_playerData);
   const Task<> flights = IsDestroyed() ? Task<>::CompletedTask() : _rows.at(id)->FlyRewards(GetNode());
   _playerData->SetNewPlayerData(response->Player, true);
   co_await flights;
-  co_return true;
 }
 
 void AchievementWindowController::Describe(Description<AchievementWindowController>& type) {

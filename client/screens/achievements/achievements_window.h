@@ -30,10 +30,7 @@ class AchievementWindowController final : public platform::Component {
   void EditProfile();
   void RebuildRows();
   void ShowRow(platform::Guid id) const;
-  // One tap is enough for all that wait.
-  platform::Task<> ClaimAll();
-  platform::Task<> ClaimTiersOf(platform::Guid id);
-  platform::Task<bool> Claim(platform::Guid id);
+  platform::Task<> Claim(platform::Guid id);
 
   platform::Template<AchievementRowView> _rowTemplate;
   platform::Weak<platform::Node> _rowsContainer;
@@ -46,7 +43,6 @@ class AchievementWindowController final : public platform::Component {
   platform::Ptr<ScenesController> _scenes;
   platform::Task<> _editingProfile = platform::Task<>::CompletedTask();
   std::map<platform::Guid, platform::Weak<AchievementRowView>> _rows;
-  bool _isClaiming = false;
 };
 
 class AchievementButtonController final : public FeatureButton {

@@ -252,9 +252,11 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheR
   EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
 }
 
-TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAllThatWaitsAndShowsTheNext) {
+TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   Save save;
   save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
+  for (const auto& [id, other] : save.Player().Achievements->GetAllAchievements())
+    save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
   GamePlayer player(save);
   const auto& gems = player.Get<PlayerDataController>().HardCurrency();
   const auto& achievements = player.Get<AchievementContext>();
@@ -264,14 +266,13 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAllThatWaitsAndShowsTheNext)
   player.Tap("questsPage");
   player.Tap("achievementsButton");
   const std::int64_t before = gems.Visual().Value();
-  EXPECT_GT(achievements.NotificationCount().Value(), 1);
+  const std::int32_t waiting = achievements.NotificationCount().Value();
   player.Tap("Claim");
   player.Until("0 / 1,000");
   EXPECT_EQ(gems.Visual().Value(), before) << "before they have flown";
-  player.Until([&] { return achievements.NotificationCount().Value() == 0; }, "none waits");
   player.Tap("close");
-  player.Until([&] { return gems.Visual().Value() == gems.Data().Value(); }, "the gems are counted");
-  EXPECT_GT(gems.Visual().Value(), before + 10);
+  player.Until([&] { return gems.Visual().Value() == before + 10; }, "the gems are counted");
+  EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
 }
 
 TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
