@@ -24,7 +24,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
   EXPECT_THAT(*LockOf(player, "wreckers_fire"),
-              testing::FieldsAre(UnlockType::PlayerLevelContentType, 6, "Reach level [6]. (1/6)", 1.0f / 6, true));
+              testing::FieldsAre(UnlockType::PlayerLevelContentType, 9, "Reach level [9]. (1/9)", 1.0f / 9, true));
   EXPECT_THAT(LockOf(player, "almoner")->LockedReason, HasSubstr("Play [3] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
@@ -49,7 +49,7 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
     return files;
   };
   EXPECT_THAT(names(levels.GetModel(3)), testing::ElementsAre("punt"));
-  EXPECT_THAT(names(levels.GetLevelJumpModel(3, 6)), testing::ElementsAre("wreckers_fire"));
+  EXPECT_THAT(names(levels.GetLevelJumpModel(3, 8)), testing::ElementsAre("wreckers_fire"));
   EXPECT_TRUE(levels.GetModel(levels.MaxLevel()).Rewards.empty());
 
   const PlayerLevelRewardsAndUnlocksModel knights = levels.GetModel(2);
