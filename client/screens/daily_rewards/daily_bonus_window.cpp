@@ -6,7 +6,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
-#include "client/contracts/screens/notification_permission.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -86,9 +85,8 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataCont
                               IMetaEngineBridge& engineBridge, const VarnholdResourceProvider& resourceProvider,
                               const RewardItemDisplayPrefabsProvider& rewardTiles,
                               TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
-                              INotificationPermission& permission,
-                              const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
-                              ToastProvider& toasts, const IEquipmentContext& relics) {
+                              const BoosterClientData& booster, ToastProvider& toasts,
+                              const IEquipmentContext& relics) {
   _relics = relics;
   _booster = booster;
   _toasts = toasts;
@@ -99,8 +97,6 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataCont
   _rewardTiles = rewardTiles;
   _topBar = topBar;
   _analytics = analytics;
-  _permission = permission;
-  _permissionConfig = permissionConfig;
 }
 
 void DailyBonusWindow::OnEnable() {
@@ -167,17 +163,13 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
   }
   const ClientRewards rewards = ToClientRewards(response->RewardData, *_resourceProvider);
   const bool isThing = rewards.size() == 1 && (rewards.front().ChestId || rewards.front().TypeId);
-  std::vector<Task<>> celebrations;
-  if (!isThing && !IsDestroyed()) celebrations.push_back(RewardFlyA2B(rewards, from));
-  const auto day = static_cast<std::int32_t>(index);
-  _analytics->OnClaimDailyBonus(day);
+  const Task<> flight = isThing || IsDestroyed() ? Task<>::CompletedTask() : RewardFlyA2B(rewards, from);
+  _analytics->OnClaimDailyBonus(static_cast<std::int32_t>(index));
   _playerData->SetNewPlayerData(response->Player, true);
   if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
     _toasts->RequestToShowToast(
         ToastModel::CreateNotice(LanternHour(), WhatTheLanternDoes(_booster->BoosterStrength()), "lantern"));
-  if (day == _permissionConfig->DailyGiftIndexToShowClientPermissionPopup())
-    celebrations.push_back(_permission->TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift));
-  co_await UnlessClosed(WhenAll(std::move(celebrations)));
+  co_await UnlessClosed(flight);
   GiftTaken.Invoke(isThing ? std::optional(rewards.front()) : std::nullopt);
 }
 

@@ -33,7 +33,6 @@ class ToastProvider;
 class TopBarRequestsQueueController;
 class VarnholdResourceProvider;
 class VxTextTemplate;
-struct ClientLocalNotificationConfig;
 
 // One day of the track.
 class DailyBonusDisplayUi final : public platform::Component {
@@ -57,8 +56,7 @@ class DailyBonusWindow final : public platform::Component {
  public:
   void Inject(const DailyBonusClientModel& model, PlayerDataController& playerData, IMetaEngineBridge& engineBridge,
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
-              TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, INotificationPermission& permission,
-              const ClientLocalNotificationConfig& permissionConfig, const BoosterClientData& booster,
+              TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, const BoosterClientData& booster,
               ToastProvider& toasts, const IEquipmentContext& relics);
 
   // A gift has been claimed, and has flown to its counter. With a chest or a relic, which has a page of its own once no
@@ -91,8 +89,6 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<AnalyticsHandlers> _analytics;
-  platform::Ptr<INotificationPermission> _permission;
-  platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
   platform::Ptr<const BoosterClientData> _booster;
   platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<const IEquipmentContext> _relics;

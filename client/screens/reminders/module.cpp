@@ -19,6 +19,9 @@ void InstallReminders(platform::Scope& global) {
   global.Register<NotificationManager>();
 }
 
-void InstallReminderMoments(platform::Scope& run) { run.Append<IGreeter, AllQuestsDonePermissionStep>(); }
+void InstallReminderMoments(platform::Scope& run) {
+  run.Append<IGreeter, AllQuestsDonePermissionStep>();
+  run.Append<IGreeter, DailyGiftPermissionStep>();
+}
 
 }  // namespace client

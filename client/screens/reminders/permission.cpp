@@ -1,6 +1,7 @@
 #include "client/screens/reminders/permission.h"
 
 #include "client/analytics/analytics_handlers.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/ui/text/text.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -75,6 +76,12 @@ platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNot
 platform::Task<bool> AllQuestsDonePermissionStep::TryShow(PopupMoment) {
   if (!_quests.DidFinishedAllQuests().Value().value_or(false)) co_return false;
   co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
+}
+
+platform::Task<bool> DailyGiftPermissionStep::TryShow(PopupMoment) {
+  if (_gift.DailyBonusIndex().Value().value_or(0) <= _config.DailyGiftIndexToShowClientPermissionPopup())
+    co_return false;
+  co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
 }
 
 }  // namespace client

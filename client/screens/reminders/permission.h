@@ -15,6 +15,7 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class AnalyticsHandlers;
+class DailyBonusClientModel;
 class QuestsContentController;
 
 class NotificationPermissionPopup final : public ChoicePopup {
@@ -63,6 +64,22 @@ class AllQuestsDonePermissionStep final : public IGreeter {
 
  private:
   const QuestsContentController& _quests;
+  INotificationPermission& _permission;
+};
+
+// Asks once the gift that has been chosen for it is taken. Not as it is claimed, when the player wants to see it.
+class DailyGiftPermissionStep final : public IGreeter {
+ public:
+  DailyGiftPermissionStep(const DailyBonusClientModel& gift, const ClientLocalNotificationConfig& config,
+                          INotificationPermission& permission)
+      : _gift(gift), _config(config), _permission(permission) {}
+
+  Greeting Kind() const override { return Greeting::Question; }
+  platform::Task<bool> TryShow(PopupMoment moment) override;
+
+ private:
+  const DailyBonusClientModel& _gift;
+  const ClientLocalNotificationConfig& _config;
   INotificationPermission& _permission;
 };
 

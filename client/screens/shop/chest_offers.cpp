@@ -102,7 +102,8 @@ void ChestsSection::BindFreeChest(ShopItemUi& tile) {
              .Sprite = chest.ChestAsset->Icon(),
              .Price = ScriptLocalization::Code::Free(),
              .Owned = owned,
-             .CostsAnAdvert = !_shopContext->IsNextGiftFree().Value(),
+             // What is still on its way comes on another day, which has a free one.
+             .CostsAnAdvert = owned > 0 && !_shopContext->IsNextGiftFree().Value(),
              .CanBeBought = owned > 0},
             open, [this, chest] { return AskAndOpen(chest); });
   tile.GetNode().SetName("freeChest");

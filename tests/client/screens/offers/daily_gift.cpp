@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/daily_rewards/greeter.h"
 #include "client/screens/quests/harvest.h"
+#include "client/screens/reminders/permission.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
@@ -94,24 +95,30 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, ATrackOfThemAsksForRemindersAndBeginsAnew) {
+TEST_F(DailyGift, ATrackOfThemBeginsAnewAndIsFollowedByTheOfferOfReminders) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
   IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
-  int prompts = 0;
+  DailyGiftPermissionStep question(gift, Player.Get<ClientLocalNotificationConfig>(),
+                                   Player.Get<INotificationPermission>());
+  std::vector<int> asked;
   for (int day = 0; day < 14; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     OpenFromTheShop();
     Player.Tap("claimButton");
-    Player.Wait(1.5f);
-    if (Player.IsOpen("LocalNotificationPopup") && ++prompts) Player.Tap("declineButton");
     Player.UntilClosed("DailyRewards");
     // A chest opens at once, with nothing over it.
     robot::Autoplay(Player).Until([&] { return !Player.IsOpen("GatchaScreen"); });
+    const platform::Task<bool> asking = question.TryShow({.IsGameEntrance = true});
+    if (!asking.IsCompleted()) {
+      asked.push_back(day + 1);
+      Player.Tap("declineButton");
+      Finish(Player, asking);
+    }
     Player.Skip(24);
     Finish(Player, engine.RefreshPlayerData());
   }
   EXPECT_EQ(gift.DailyBonusIndex().Value(), 0);
-  EXPECT_EQ(prompts, 1);
+  EXPECT_THAT(asked, testing::ElementsAre(7));
 }
 
 }  // namespace
