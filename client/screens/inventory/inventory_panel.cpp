@@ -135,7 +135,7 @@ void InventoryUIController::SyncTiles() {
 void InventoryUIController::SyncButtons() {
   const RemoveTokens& tokens = _removeTokens->Tokens().Value();
   _watchRewardVideo->SetActive(tokens.IsAdOffered());
-  _switchToRemove->GetNode().SetActive(!_isRemoveMode && tokens.Amount > 0);
+  _switchToRemove->GetNode().SetActive(!_isRemoveMode && tokens.IsAllowed && !tokens.IsAdOffered());
   _switchToRemove->SetInteractable(CanRemove());
   for (const auto& count : _removeTokenCounts) count->SetParams(tokens.Amount);
 
