@@ -278,6 +278,8 @@ TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
 
 TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   Open(1000, 0);
+  EXPECT_EQ(platform::Node::World().Find("upgradeButton")->Get<platform::Button>()->State(),
+            platform::WidgetState::Disabled);
   Player->Tap("upgradeButton");
   Player->Until("Not enough florins");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
