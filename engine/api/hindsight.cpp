@@ -49,7 +49,6 @@ std::optional<Hindsight> LookBack(const IGameContext& context, const std::functi
   Hindsight hindsight;
   hindsight.Cost = toll / 10;  // what has cost less decided nothing
   hindsight.Surplus = SurplusOf(*memory.Spins().back());
-  hindsight.AverageSpin = usual / std::ssize(memory.Spins());
   const auto blame = [&hindsight](Setback setback, std::int64_t cost) {
     if (cost <= hindsight.Cost) return false;
     hindsight.Greatest = setback;

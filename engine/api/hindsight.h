@@ -22,8 +22,7 @@ struct Hindsight {
   Setback Greatest = Setback::Weakness;
   std::int64_t Cost = 0;  // in coins, of that setback
   platform::Guid Curse;
-  std::int32_t Surplus = 0;      // after the last spin
-  std::int64_t AverageSpin = 0;  // as it was
+  std::int32_t Surplus = 0;  // after the last spin
 };
 
 // Empty where the stage's spins aren't known, as after a restart of the program.

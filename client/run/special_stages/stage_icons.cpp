@@ -71,15 +71,15 @@ void SpecialStageToolTipController::Inject(const SpecialStageContext& context, c
   _descriptions = descriptions;
 }
 
-Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
+Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex, const SpecialStageContext::Types& types) {
   _title->SetParams(stageIndex + 1);
   DestroyAllChildrenNow(*_parent);
-  for (const SpecialStageDisplayType type : _context->GetDisplayTypes(stageIndex)) {
+  for (const SpecialStageDisplayType type : types) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     const auto foe = IsDifficulty(type) ? As<const SymbolAsset>(_context->GetFoe(stageIndex)) : nullptr;
     if (foe) {
       AddRow(foe->Sprite(),
-             Format("<style=item>{0}:</style> {1}", foe->Name(), TellOfCurse(*foe, *_run, *_descriptions)));
+             Format("<style=item>{0}:</style> {1}", foe->Name(), TellOfCurse(*foe, *_run, *_context, *_descriptions)));
     } else if (data) {
       AddRow(data->RewardIcon, Format(data->RewardLocalizedDescription(), _context->GetMissingRelics(stageIndex)));
     }
@@ -153,7 +153,8 @@ Task<> SpecialStageController::TellOfDifficulty() {
 Task<> SpecialStageController::TellOfTheRoad() {
   if (_telling.IsAcquired() || _gameData->IsInTutorial().Value()) co_return;
   const Hold telling = co_await _telling.Acquire();
-  co_await _toolTipController->Show(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()));
+  const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  co_await _toolTipController->Show(present, _context->SpecialStageDisplayTypes().Value());
 }
 
 }  // namespace client

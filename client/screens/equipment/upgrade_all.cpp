@@ -72,9 +72,9 @@ Task<> UpgradeAll::LevelUpAll() {
     std::int32_t risen = 0;
     while (risen < levels && co_await _due->LevelUp(due)) ++risen;
     if (risen == 0) break;
-    const std::int32_t level = due->EquipmentLevelIndex();
+    const std::int32_t before = due->EquipmentLevelIndex();  // each level is a new instance: this one stays
     grown.push_back(
-        {.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), ChangesOf(relic, level, level + risen))});
+        {.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), ChangesOf(relic, before, before + risen))});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);

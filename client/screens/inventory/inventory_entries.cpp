@@ -80,15 +80,15 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
   std::ranges::sort(alike, {}, &Likeness::Rank);
 
   std::vector<SymbolStack> stacks;
+  if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
+    stacks.push_back(
+        {InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)), {}});
+  }
   for (Likeness& kind : alike) {
     const auto count = static_cast<std::int32_t>(kind.Symbols.size());
     stacks.push_back({InventoryTile(OptionalEntityInstance(kind.First), count), std::move(kind.Symbols)});
     stacks.back().Tile.AdditionalParams.LastPaid = AverageOfLastPaid(stacks.back().Symbols, spinContext);
     stacks.back().Tile.AdditionalParams.HideBaseValueText = spinContext.HasSeenThemPay();
-  }
-  if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
-    stacks.push_back(
-        {InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)), {}});
   }
   return stacks;
 }

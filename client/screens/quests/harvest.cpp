@@ -17,12 +17,6 @@ std::int32_t Harvest::Count() const {
          static_cast<std::int32_t>(ChestsInStock(_playerData, _shop).Amount);
 }
 
-Task<bool> Harvest::Open(platform::Guid chest) const {
-  const bool isOpened = co_await ShowGatchaScene(_scenes, chest, /*onlyIfHasFree=*/true);
-  if (platform::Lifetime::Current()->IsClosed()) throw platform::ScopeClosed();
-  co_return isOpened;
-}
-
 Task<> Harvest::Collect() const {
   const bool isVisit = _gift.HasClaimableDailyGift().Value();
   std::optional<ClientRewardData> gift;
@@ -37,7 +31,9 @@ Task<> Harvest::Collect() const {
 
   ChestStock chests = ChestsInStock(_playerData, _shop);
   if (chests.Amount > 0) counters.clear();  // what is opened lists relics, for which the player may spend florins there
-  while (chests.Treasure && co_await Open(*chests.Treasure)) chests = ChestsInStock(_playerData, _shop);
+  while (chests.Treasure && co_await UnlessClosed(ShowGatchaScene(_scenes, *chests.Treasure, /*onlyIfHasFree=*/true))) {
+    chests = ChestsInStock(_playerData, _shop);
+  }
   // Whoever visits wants to play, and has all on one page.
   const std::int64_t mostInTurn = isVisit ? 1 : 2;
   if (given.empty() && chests.Amount <= mostInTurn) {

@@ -5,7 +5,6 @@
 #include <cstdint>
 
 #include "platform/async/task.h"
-#include "platform/core/guid.h"
 
 namespace client {
 
@@ -27,9 +26,6 @@ class Harvest {
   platform::Task<> Collect() const;
 
  private:
-  // Whether it was there to be opened.
-  platform::Task<bool> Open(platform::Guid chest) const;
-
   const DailyBonusClientModel& _gift;
   const EarnedPrizes& _prizes;
   const PlayerDataController& _playerData;

@@ -7,9 +7,11 @@
 
 namespace client {
 
-inline platform::Task<> UnlessClosed(platform::Task<> work) {
+template <class T>
+platform::Task<T> UnlessClosed(platform::Task<T> work) {
   co_await work;
   if (platform::Lifetime::Current()->IsClosed()) throw platform::ScopeClosed();
+  co_return work.Result();
 }
 
 inline platform::Task<> Pause(float seconds) { return UnlessClosed(DelaySeconds(seconds)); }

@@ -17,9 +17,11 @@ namespace client {
 namespace {
 
 TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
-  GamePlayer player(Save().AtLevel(6).AfterStages(1));
+  GamePlayer player(Save().AtLevel(6).AfterStages(1).Then([](Save& save) {
+    save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 0;
+  }));
   const auto& types = player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value();
-  ASSERT_FALSE(types.empty());
+  ASSERT_THAT(types, testing::Contains(SpecialStageDisplayType::NewHighScore));
   player.Tap("stageIcon");
   for (const SpecialStageDisplayType type : types) {
     player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());

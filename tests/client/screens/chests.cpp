@@ -231,7 +231,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   player.Until("Next in");
   EXPECT_FALSE(player.CanTap("confirmButton"));
   player.Pause();
-  player.Skip(24.1);
+  player.Skip(RelicShop(save).FreeRelicChestConfig.CoolDown.TotalHours() + 0.1);
   player.Resume();
   player.Tap("confirmButton");
   EXPECT_TRUE(Finish(player, confirmed));

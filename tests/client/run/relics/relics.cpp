@@ -125,14 +125,16 @@ TEST(RelicSlots, ARelicsCountdownBeginsAnewInTheSpinThatEndsIt) {
     save.Get<engine::EntityFactory>().Create(save.Context(),
                                              engine::RelicMetadataReferences(save.IdOf("Wicker Basket")));
   }));
-  player.Play(2);
+  player.Play(0);
   const engine::InstanceId id = player.Get<SpinContext>().Equipments().begin()->first;
   const SpecialItem& basket = *player.Get<RelicPanelController>().GetSpecialItemIfExist(id);
+  const std::string spins = basket.CounterTextForAnimations().Text();
+  player.Play(std::stoi(spins) - 1);
   EXPECT_EQ(basket.CounterTextForAnimations().Text(), "1");
   player.PayTheStage();
   player.Tap("spin");
   player.Until("Paid");
-  EXPECT_EQ(basket.CounterTextForAnimations().Text(), "3");
+  EXPECT_EQ(basket.CounterTextForAnimations().Text(), spins);
 }
 
 TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {

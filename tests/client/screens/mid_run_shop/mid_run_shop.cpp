@@ -10,6 +10,8 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/booster_pack.h"
+#include "engine/config/game_config.h"
+#include "engine/config/run/in_game_shop_config.h"
 #include "engine/logic/economy/in_game_shop_service.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
@@ -169,10 +171,14 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
 }
 
 TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
-  GamePlayer player{ShopSave(10, 0).WithOffersInRuns()};
+  ShopSave save(10, 0);
+  const engine::InGameShopConfig& shop = *save.Content.GameConfig->InGameShopConfig;
+  GamePlayer player{save.WithOffersInRuns()};
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
-  for (const std::int64_t marks : {25, 48}) {
+  std::int64_t marks = MarksOf(player);
+  for (std::int32_t watched = 0; const auto pay = shop.GetInGameCurrencyRewardAmountFromRv(watched); ++watched) {
+    marks += *pay;
     player.Tap("advert");
     player.Until([&] { return MarksOf(player) == marks; }, "the advert has paid");
   }

@@ -133,7 +133,7 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   }
   EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 15u);
 
-  player.ComeBack(97, 0);
+  player.ComeBack(save.Content.GameConfig->QuestsConfig->StreakTime().TotalHours() + 1, 0);
   player.Tap("close");
   player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"),

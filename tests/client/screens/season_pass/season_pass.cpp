@@ -23,6 +23,11 @@ Save& WithMedals(Save&& save, std::int32_t medals) {
   return save;
 }
 
+const engine::SeasonPassMetadata& SeasonOf(Save& save) {
+  const Guid id = save.Player().SeasonPass->Id;
+  return **std::ranges::find_if(save.Content.SeasonPasses, [&id](const auto& season) { return season->Id == id; });
+}
+
 class SeasonPlayer : public GamePlayer {
  public:
   using GamePlayer::GamePlayer;
@@ -182,7 +187,11 @@ TEST(SeasonPass, ThePassIsNotSoldOnTheLastDayNorOffline) {
 }
 
 TEST(SeasonPass, ItsEndPaysWhatWasLeftAndTheVaultOnce) {
-  SeasonPlayer player(WithMedals(Save(), 1637 + 120));
+  Save save;
+  std::int32_t all = 0;
+  for (const engine::MilestoneMetadata& milestone : SeasonOf(WithMedals(std::move(save), 0)).Milestones)
+    all += milestone.CurrencyTargetToComplete;
+  SeasonPlayer player(WithMedals(std::move(save), all + 120));
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("120 in the vault"));
   const std::int64_t gems = player.Gems();

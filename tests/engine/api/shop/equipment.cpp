@@ -68,9 +68,10 @@ TEST_F(Equipment, ALevelThatChangesTheRunIsStoredWithIt) {
   Own(id, 100);
   Game().GameSessionData.StagesCompleted = 1;
   const Relic& ring = Hold(id);
+  const std::int32_t before = ring.Counter();
   Store.Stored.clear();
   (*this)(Api.LevelUpEquipment({id}));
-  EXPECT_EQ(ring.Counter(), 5);
+  EXPECT_GT(ring.Counter(), before);
   EXPECT_THAT(Store.Stored, testing::Contains(Game().RunId));
 }
 

@@ -104,9 +104,10 @@ TEST_F(Chests, RaiseTheShopAsFarAsItHasLevels) {
 }
 
 TEST_F(Chests, ComeFreeOneAtATimeUntilTheStockIsFull) {
+  RelicShop->FreeRelicChestConfig.CoolDown = TimeSpan::FromHours(4);
   (*this)(Api.OpenEquipmentChest({Free}));
-  // One a day, and room for 2.
-  for (const auto [hours, stock] : {std::pair(54, 1), {12, 1}, {6, 2}, {54, 2}}) {
+  // There is room for 2.
+  for (const auto [hours, stock] : {std::pair(9, 1), {2, 1}, {1, 2}, {9, 2}}) {
     const std::int64_t before = Stock(Free);
     const auto response = Wait(TimeSpan::FromHours(hours));
     EXPECT_EQ(Stock(Free), stock);
