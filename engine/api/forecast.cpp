@@ -15,6 +15,7 @@
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
+#include "engine/logic/nodes/values/run_numbers.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
@@ -23,8 +24,10 @@
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/model/board/cell.h"
 #include "engine/model/context/game_context.h"
+#include "engine/model/entity/component_kinds.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 
@@ -50,6 +53,18 @@ void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParam
       if (change) numbers.ChangeModifierValue(change->Type, change->ToAdd);
     }
   }
+}
+
+// Such a symbol gathers from spin to spin, or asks how far the stage and the run have come.
+bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
+  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
+  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
+  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
+    const std::type_info& type = path.back().Record->CppType();
+    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
+               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
+  });
+  return isFound;
 }
 
 // Of those who pay for what they have eaten or stolen.
@@ -124,8 +139,18 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
   return static_cast<std::int32_t>(gains.CalculatedResult());
 }
 
+std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
+  const auto worthOf = [&](std::int32_t count) {
+    const IGameContext& counted = ContextOnEntity(context, symbol, count);
+    return symbol.GetBaseValue(isUpgraded).Get(counted) + count * PaidPerCount(counted, symbol, isUpgraded);
+  };
+  return worthOf(1) - worthOf(0);
+}
+
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  if (PaysInItsTime(*content.GetSymbolById(newcomer.EntityId()))) return {};
   constexpr std::int32_t Deals = 256, MostForAPlace = 4;
   const platform::Ref<const Game> run = RunInNextSpin(context);
   const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;

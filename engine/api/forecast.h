@@ -29,8 +29,12 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                              std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
+// What it pays more for each that its counter counts. Without a run, as one begins.
+std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
+
 // What the whole board would earn more in the next spin, on average, if the run had such a symbol too: 0 where that is
-// lost in the noise. Empty where no spin follows, or the symbol would hardly ever show among so many.
+// lost in the noise. Empty where no spin follows, or the symbol would hardly ever show among so many, and of one that
+// pays in its own time: the next spin says nothing of that.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose

@@ -173,17 +173,20 @@ const Deed Deeds[] = {
      }},
     {"Almanac",
      [](DeedBench& run, std::string_view name, int level) {
-       const int spins = run.Carry(name, level, "Spins");
-       for (int spin = 1; spin <= 2 * spins; ++spin) {
-         run.Spin();
-         const int picks = run.CountAsked<EntityPickInputState>([](const EntityPickInputState& picker) {
+       const auto countPicks = [&run] {
+         return run.CountAsked<EntityPickInputState>([](const EntityPickInputState& picker) {
            const auto isUpgraded = [](const auto& it) {
              return platform::As<const SymbolMetadataReferences>(it)->IsUpgraded();
            };
            const auto& offers = picker.EntityMetadataReferencesList;
            return offers.size() == 4 && std::ranges::any_of(offers, isUpgraded);
          });
-         EXPECT_EQ(picks, spin == 1 || spin % spins == 0) << "Spin " << spin;
+       };
+       const int spins = run.Carry(name, level, "Spins");
+       EXPECT_EQ(countPicks(), 1);
+       for (int spin = 1; spin <= 2 * spins; ++spin) {
+         run.Spin();
+         EXPECT_EQ(countPicks(), spin % spins == 0) << "Spin " << spin;
        }
      }},
     {"Wax Seal",
@@ -407,11 +410,14 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_FALSE(gain("Penny")) << "since the run is over";
 }
 
-TEST_F(CardsOfWorth, DoNotTakeANewStagesFirstSpinForItsLast) {
-  Game().Inventory.Symbols().clear();
-  Game().StageData.Balance = 1'000'000;
-  Game().StageData.RemainingStageSpins = 0;
-  EXPECT_LT(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Last Ferry"))), 10);
+// The next spin would say too little of them.
+TEST_F(CardsOfWorth, ForetellNothingOfWhatPaysInItsOwnTime) {
+  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"}) {
+    for (const bool isUpgraded : {false, true}) {
+      EXPECT_FALSE(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name), std::nullopt, isUpgraded)))
+          << name;
+    }
+  }
 }
 
 TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {

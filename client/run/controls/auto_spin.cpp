@@ -26,6 +26,7 @@
 #include "platform/text/format.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/input/pointer.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -111,9 +112,13 @@ void AutoSpinController::Start() {
 
 void AutoSpinController::Update() {
   _autoSpinButton->SetInteractable(_spinButton->Interactable());
-  if (!_isInAutoSpin.Value()) return;
   // The raw pointer, since widgets hear nothing.
-  if (TheInput().PointerWentDown() && _stopArea->Contains(TheInput().PointerPosition())) {
+  const Vector2 finger = TheInput().PointerPosition();
+  const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);
+  // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
+  if (isStopped && !Pointer::TargetAt(finger)) _isPaused = false;
+  if (!_isInAutoSpin.Value()) return;
+  if (isStopped) {
     _isInAutoSpin.Set(false);
   } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
     _signalBus->Fire<SpinButtonClickedSignal>();

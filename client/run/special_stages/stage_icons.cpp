@@ -79,7 +79,7 @@ Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
     const auto foe = IsDifficulty(type) ? As<const SymbolAsset>(_context->GetFoe(stageIndex)) : nullptr;
     if (foe) {
       AddRow(foe->Sprite(),
-             Format("<style=item>{0}:</style> {1}", foe->Name(), TellOfCurse(*foe, *_run, *_descriptions)));
+             Format("<style=item>{0}:</style> {1}", foe->Name(), TellOfCurse(*foe, *_run, *_context, *_descriptions)));
     } else if (data) {
       AddRow(data->RewardIcon, Format(data->RewardLocalizedDescription(), _context->GetMissingRelics(stageIndex)));
     }

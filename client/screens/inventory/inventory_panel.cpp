@@ -10,6 +10,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/inventory/remove_tokens.h"
+#include "client/state/bars/nav_bar_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/symbol_count_warning.h"
@@ -56,7 +57,8 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    IMainGameStateController& gameState, SlotMachine& slotMachine,
                                    ShowEntityInformationModelFactory& informationFactory,
                                    ScenesController& scenesController, DescriptionParser& parser,
-                                   const SpecialStageContext& specialStages) {
+                                   const SpecialStageContext& specialStages,
+                                   MinimizeNavigationBarController& navigationBar) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -68,6 +70,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _scenesController = scenesController;
   _parser = parser;
   _specialStages = specialStages;
+  _navigationBar = navigationBar;
 }
 
 void InventoryUIController::InternalInit() {
@@ -79,6 +82,7 @@ void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
   SetRemoveMode(removeMode);
   _popup->Display().Forget();
+  _whileShown.Add(_navigationBar->MinimizeNavbar());  // a tap beside the satchel closes it, and mustn't open a tab
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
   _removeTokens->SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);

@@ -16,6 +16,7 @@ class EntityTileList;
 class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
+class MinimizeNavigationBarController;
 class RemoveTokenController;
 class ScenesController;
 class ShowEntityInformationModelFactory;
@@ -32,7 +33,8 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, SlotMachine& slotMachine,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              DescriptionParser& parser, const SpecialStageContext& specialStages);
+              DescriptionParser& parser, const SpecialStageContext& specialStages,
+              MinimizeNavigationBarController& navigationBar);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
   // that are chosen, which closes the panel.
@@ -90,6 +92,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<MinimizeNavigationBarController> _navigationBar;
 
   bool _isRemoveMode = false;
   std::vector<engine::InstanceId> _chosen;  // to be removed

@@ -203,6 +203,7 @@ void EquipmentItemInfoPopup::SyncLevelUpCost(Ptr<const EquipmentInstance> relic)
   _upgradeYouHaveText->SetParams(relic->ReplicasAmount(), replicas);
   // Whoever upgrades one after another taps on, and isn't to end in the shop.
   _upgradeButton->SetInteractable(IsUpgradable(*relic) && (hasEnough || !_isUpgrading));
+  _upgradeButton->SetRefusing(!hasEnough);
 }
 
 Task<> EquipmentItemInfoPopup::SyncUpgradeCounterDropText(Ptr<const EquipmentInstance> relic) {

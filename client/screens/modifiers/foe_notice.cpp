@@ -43,7 +43,7 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
       rules +=
           _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));
     }
-    rules += TellOfCurse(curse, *_run, *_descriptions);
+    rules += TellOfCurse(curse, *_run, *_specialStages, *_descriptions);
   }
   _rule->SetText(rules);
 }

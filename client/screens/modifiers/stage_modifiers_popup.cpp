@@ -77,7 +77,8 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
-    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(TellOfCurse(asset, *_spinContext, *_descriptions));
+    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
+        TellOfCurse(asset, *_spinContext, *_specialStages, *_descriptions));
   }
 }
 

@@ -33,6 +33,7 @@ constexpr Term AtLeast{"Picker/Modifiers/At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term MoreToCome{"Picker/Modifiers/More To Come"};
+constexpr Term LuckOfSkipping{"Picker/Modifiers/Luck Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term Became{"Picker/Modifiers/Became"};
@@ -122,10 +123,15 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
+  const bool offersSymbols = rules.EntityType() == engine::EntityType::Symbol;
+  const engine::Game& run = *_contexts->GetGameContext(nullptr, nullptr).Game();
+  if (const float luck = run.PickerLuckData.SkipLuckBonus; luck > 0 && offersSymbols) {
+    modifiers.insert(modifiers.begin(), {LuckOfSkipping(luck), "luck"});
+  }
   // Several of them may be due at once, and come one by one.
-  const auto& due = _contexts->GetGameContext(nullptr, nullptr).Game()->SymbolPickData.ForcedRarities;
+  const auto& due = run.SymbolPickData.ForcedRarities;
   const std::size_t more = due.size() / engine::SymbolsAfterASpin;
-  if (more > 0 && rules.EntityType() == engine::EntityType::Symbol) {
+  if (more > 0 && offersSymbols) {
     // Rare cards come in threes only for a pick that was skipped, in a spin that then paid the stage.
     const Term& promise = due.front() == RarityType::Rare ? OwedForASkip : MoreToCome;
     const std::string rarity = EnumLocalization::GetTextWithStyle(due.front());

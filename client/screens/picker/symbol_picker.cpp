@@ -113,14 +113,16 @@ void SymbolPicker::ShowLuck() const {
 
 void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = _gameData->SymbolCount();
-  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems()};
+  std::int32_t curses = 0;
+  for (const auto& [id, present] : _specialStages->GetPresentCurses()) curses += present;
+  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
   const std::int32_t surplus = count - model.Places();
   _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
                               surplus > 0 ? surplus : model.Places());
-  _canRemove->SetActive(surplus > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
+  _canRemove->SetActive(surplus > curses && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 
 void SymbolPicker::RefreshRerollButton() {

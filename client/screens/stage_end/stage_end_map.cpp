@@ -48,7 +48,8 @@ namespace {
 
 constexpr std::int32_t MostStops = 4;
 constexpr float LeastRise = 165;       // from stop to stop, for the boat between two on one side
-constexpr float HeightOfTheBoat = 90;  // above the route
+constexpr float FlattestRise = 20;
+constexpr float HeightOfTheBoat = 100;  // above the route
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
 
@@ -149,7 +150,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const std::int32_t count = std::clamp(left, 1, thatFit);
   // Of two, the boat lies at the higher one.
   const float rise = count > 2 ? std::max(room.Y / (MostStops - 1), LeastRise)
-                               : std::clamp(room.Y - HeightOfTheBoat, LeastRise / 3, LeastRise);
+                               : std::clamp(room.Y - HeightOfTheBoat, FlattestRise, LeastRise);
   const auto placeOf = [&](std::int32_t stop) {
     const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
     return Vector2{side * room.X, static_cast<float>(stop) * rise - room.Y / 2};
@@ -163,6 +164,8 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));
   }
   _boat->SetAnchoredPosition(placeOf(0));
+  // On a short screen it would lie over what the stage has brought.
+  _boat->SetActive(placeOf(std::min(count - 1, 1)).Y + HeightOfTheBoat <= room.Y / 2 + 1);
 }
 
 void StageEndMap::LayTrail(Vector2 from, Vector2 to) {

@@ -20,7 +20,12 @@ class NavBarContext {
 // Folds the bar into one small button.
 class MinimizeNavigationBarController {
  public:
-  platform::Hold MinimizeNavbar() { return _minimize.Acquire(); }
+  // Also if the player has unfolded it meanwhile.
+  platform::Hold MinimizeNavbar() {
+    platform::Hold folded = _minimize.Acquire();
+    IsFolded.Set(true);
+    return folded;
+  }
   platform::ReadOnlyReactiveProperty<bool> IsMinimizeNavbarModeEnabled() const {
     return _minimize.OnSharedResourceAccessStatusChange();
   }

@@ -17,6 +17,7 @@ namespace {
 constexpr float SpotMargin = 6;
 constexpr float SpeechGap = 50;
 constexpr float RoomForFinger = 100;
+constexpr float GapToRead = 110;  // below the board it hides the buttons, not half of them
 constexpr float ScreenMargin = 30;
 constexpr float RoomForRequest = 520;  // the words with their finger
 
@@ -78,7 +79,7 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
   Cover(*_spot, min, max);
 
   const float half = _speech->Size().Y / 2;
-  const float distance = SpeechGap + (_isPointing ? RoomForFinger : 0) + half;
+  const float distance = (_isPointing ? SpeechGap + RoomForFinger : GapToRead) + half;
   const bool isAbove = _isPointing ? IsPointedAtFromAbove(spot) : HasMoreRoomAbove(spot);
   const float lowest = half + ScreenMargin, highest = screen.Max().Y - half - ScreenMargin;
   const float y = isAbove ? max.Y + distance : min.Y - distance;

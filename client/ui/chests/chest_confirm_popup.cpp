@@ -93,6 +93,8 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   _advertsText->SetParams(amount);
   _watchAdArea->SetActive(costsAnAdvert);
   _confirmButton->SetInteractable(amount > 0 || !isFreeChest);
+  _confirmButton->SetRefusing(amount == 0 &&
+                              !_playerData->CanPay(engine::MetaGameResourceType::HardCurrency, chest.Price));
   if (amount == 0 && !isFreeChest) {
     _onButtonText->SetText(std::to_string(chest.Price) + GetCurrencyIcon(VisualResourceType::HardCurrency));
   } else if (amount == 0 && wait) {

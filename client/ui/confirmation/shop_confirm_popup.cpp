@@ -105,6 +105,7 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
 
   const std::int64_t gems = _playerData->HardCurrency().Data().Value();
   _lackOfGems->GetNode().SetActive(gems < data.GemCost);
+  _confirmButton->SetRefusing(gems < data.GemCost);
   const bool isMoneyOfUse = _currencies->AreOffersOpen().Value();
   _lackOfGems->GetNode().Get<Localize>()->SetTerm(isMoneyOfUse ? "Market/Lack Of Gems" : "Market/Earn Gems");
   _lackOfGems->SetParams(gems);

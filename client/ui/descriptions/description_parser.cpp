@@ -165,6 +165,20 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
                                       bool showRelicUpgradeNumbers) const {
+  const std::string text = WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers);
+  if (const auto symbol = _resourceProvider.GetSymbol(id)) {
+    if (const auto grown = _growingNumbers.WorkOutForGood(text, symbol->Data(), upgradedSymbol)) return *grown;
+  }
+  // It may speak of somebody else who gathers.
+  for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
+    if (text.find("<#" + platform::Lowered(symbol->NonLocalizedName()) + ">") == text.npos) continue;
+    if (const auto grown = _growingNumbers.WorkOutForGood(text, symbol->Data(), /*isUpgraded=*/false)) return *grown;
+  }
+  return text;
+}
+
+std::string DescriptionParser::WordsOf(const platform::Guid& id, bool upgradedSymbol,
+                                       bool showRelicUpgradeNumbers) const {
   const auto relic = _resourceProvider.GetEquipment(id);
   if (!relic) {
     const SymbolAsset& empty = _resourceProvider.EmptySymbol();

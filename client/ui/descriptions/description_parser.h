@@ -53,6 +53,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
+  std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();

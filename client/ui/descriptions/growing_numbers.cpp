@@ -21,6 +21,7 @@ namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
 constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
+constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term EachStage{"Items/Grows Each Stage"};
 constexpr Term EachSpin{"Items/Grows Each Spin"};
@@ -58,6 +59,26 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
     return match.prefix().str() + match.str() + Now(fmt::format("[{:.0f}]<%c>", share)) + match.suffix().str();
   }
   return description;
+}
+
+std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& description,
+                                                          const engine::SymbolEntityMetadata& symbol,
+                                                          bool isUpgraded) const {
+  if (!IsRunUnderWay() || description.find(ForGood()) == description.npos) return std::nullopt;
+  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
+  const engine::GameContext beginning(run.Container(), nullptr, run.Player(), nullptr);
+  const std::int32_t atFirst = engine::WorthOfOneMore(beginning, symbol, isUpgraded);
+  if (atFirst == 0) return std::nullopt;
+  const std::int32_t now = engine::WorthOfOneMore(run, symbol, isUpgraded);
+  static const std::regex coins(R"(\[(\^?\+)(\d+)\]<%c>)");
+  std::string result;
+  auto rest = description.begin();
+  for (std::sregex_iterator match(description.begin(), description.end(), coins), end; match != end; ++match) {
+    result.append(rest, (*match)[0].first);
+    result += fmt::format("[{}{}]<%c>", match->str(1), std::stoi(match->str(2)) * now / atFirst);
+    rest = (*match)[0].second;
+  }
+  return result.append(rest, description.end());
 }
 
 // On the page that closes a run and in chests, relics are read for the next.

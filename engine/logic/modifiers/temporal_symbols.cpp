@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <set>
 
 #include "engine/config/entities/symbol_metadata.h"
@@ -34,6 +35,14 @@ void AssertAreSymbols(const std::vector<Guid>& ids, IAssertTool& assert, IGameCo
   for (const Guid& id : ids) {
     assert.IsNotNull(content.GetSymbolById(id), fmt::format("Symbol with id {0} not found", id.ToString()), source);
   }
+}
+
+// Of the next ordinary pick, the plainest first. Empty where some are left to chance.
+std::vector<RarityType> PromisedToAllCards(const SymbolPickData& picks) {
+  if (picks.ForcedRarities.size() < SymbolsAfterASpin) return {};
+  std::vector<RarityType> rarities(picks.ForcedRarities.begin(), picks.ForcedRarities.begin() + SymbolsAfterASpin);
+  std::ranges::sort(rarities);
+  return rarities;
 }
 
 }  // namespace
@@ -93,16 +102,21 @@ void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, c
     return _content.GetSymbolById(id)->GetComponents(false).Has<OnePerGameComponent>(true);
   });
   // Takes the place of an ordinary pick, and so keeps to what the run has been promised of those.
-  const RarityType plainest = context.Game()->SymbolPickData.MinimalRarity;
+  SymbolPickData& promised = context.Game()->SymbolPickData;
+  std::vector<RarityType> rarities = PromisedToAllCards(promised);
+  const RarityType plainest = rarities.empty() ? promised.MinimalRarity : std::max(promised.MinimalRarity, rarities[0]);
   std::vector<Guid> answers = pool;
   std::erase_if(answers,
                 [&](const Guid& id) { return !group->Contains(id) || _content.GetSymbolById(id)->Rarity < plainest; });
   if (answers.empty()) return;
   const Guid answer = _random.PickOne(answers);
   std::erase(pool, answer);  // the other cards come from there
+  promised.ForcedRarities.erase(promised.ForcedRarities.begin(),
+                                promised.ForcedRarities.begin() + std::ssize(rarities));
   _pickers.Enqueue(context, EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(SymbolsAfterASpin)
                                 .WithPredeterminedEntityIds({answer})
                                 .WithMinimumPickRarity(plainest)
+                                .WithForceRarities(std::move(rarities))
                                 .WithEntityPool(std::move(pool)));
 }
 

@@ -23,8 +23,13 @@ void Widget::SetInteractable(bool interactable) {
   ShowState();
 }
 
+void Widget::SetRefusing(bool isRefusing) {
+  _isRefusing = isRefusing;
+  ShowState();
+}
+
 WidgetState Widget::State() const {
-  if (!_interactable) return WidgetState::Disabled;
+  if (!_interactable || _isRefusing) return WidgetState::Disabled;
   // A group shuts a whole panel while it comes or goes, and its buttons must not flash grey for that.
   if (!IsInteractable()) return WidgetState::Normal;
   if (_isHeld && _isHovered) return WidgetState::Pressed;
@@ -71,11 +76,12 @@ void Widget::OnDisable() {
 
 void Widget::OnPointerDown(const PointerEvent&) {
   // Where a group is shut, nobody has been refused: the panel is on its way.
-  if (_sound && State() == WidgetState::Disabled) PlaySoundOnce(LoadAsset<AudioClip>("ui/refuse"));
+  const bool isRefused = State() == WidgetState::Disabled;
+  if (_sound && isRefused) PlaySoundOnce(LoadAsset<AudioClip>("ui/refuse"));
   if (!IsInteractable()) return;
   _isHeld = _isHovered = true;
   ShowState();
-  if (_sound) PlaySoundOnce(_sound);
+  if (_sound && !isRefused) PlaySoundOnce(_sound);
   Pressed.SafeInvoke();
 }
 

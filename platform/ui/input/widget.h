@@ -23,6 +23,8 @@ class Widget : public Component, public IPointerHandler {
   bool IsInteractable() const override;
   bool Interactable() const { return _interactable; }
   void SetInteractable(bool interactable);
+  // Looks and sounds switched off, but is clicked all the same, and can say what is missing.
+  void SetRefusing(bool isRefusing);
 
   WidgetState State() const;
   Color ColorOf(WidgetState state) const;
@@ -51,6 +53,7 @@ class Widget : public Component, public IPointerHandler {
   void ShowState();
 
   bool _interactable = true;
+  bool _isRefusing = false;
   Weak<Graphic> _target;
   Color _normal;
   Color _highlighted;

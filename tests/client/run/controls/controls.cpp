@@ -92,6 +92,19 @@ TEST(AutoSpin, SpinsOnAfterEachPickUntilItIsStopped) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
+TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
+  const platform::Vector2 stop = platform::Node::World().Find("stop")->Position();
+  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+  const std::int64_t left = SpinsLeft(player);
+  player.Tap(stop);
+  player.Wait(1);
+  player.Tap("skip");
+  player.Wait(5);
+  EXPECT_EQ(SpinsLeft(player), left);
+}
+
 TEST(AutoSpin, GoesOnInTheNextStage) {
   NearTheToll save;
   save.Game().StageData.RemainingStageSpins = 1;

@@ -77,6 +77,17 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (crece 5\u00A0cada etapa).");
 }
 
+TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
+  GamePlayer player(Save().AfterStages(8));  // each counts for 4 by now
+  const std::pair<std::string_view, std::string_view> cards[] = {
+      {"duck", "+8"}, {"berry", "+8"}, {"otter", "+12"}, {"otter", "+48"}};
+  for (const auto& [file, gain] : cards) {
+    const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
+    const std::string card = player.Get<DescriptionParser>().GetItemDescription(symbol.Id(), false, false);
+    EXPECT_NE(card.find(gain), card.npos) << card;
+  }
+}
+
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
   GamePlayer player(Save().AfterStages(1));
   for (const platform::Language& language : platform::TheLocalization().Languages()) {
@@ -267,6 +278,8 @@ TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
 
 TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   Open(1000, 0);
+  EXPECT_EQ(platform::Node::World().Find("upgradeButton")->Get<platform::Button>()->State(),
+            platform::WidgetState::Disabled);
   Player->Tap("upgradeButton");
   Player->Until("Not enough florins");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);

@@ -125,6 +125,21 @@ TEST_F(Modifiers, KeepCommonSymbolsAlsoOutOfAPickWithAnAnswer) {
   }
 }
 
+// As after a skip.
+TEST_F(Modifiers, GiveAPickWithAnAnswerTheRaritiesThatTheNextOneWasPromised) {
+  const auto goats = New<StageSymbolsGameModifier>();
+  goats->StageNumber = 2;
+  goats->SymbolsToAdd = {IdOf("Goat")};
+  Add(goats);
+  Game->SymbolPickData.ForcedRarities.assign(4, RarityType::Rare);
+  StartStage();
+  EXPECT_EQ(Game->SymbolPickData.ForcedRarities.size(), 1);
+  const EntityPickEventMetadata& pick = *Game->SymbolPickData.QueuedPickers.at(0);
+  for (const auto& card : Get<EntityPickerService>().GeneratePicks(Context(), pick, {})) {
+    EXPECT_EQ(Get<GameMetadataController>().GetSymbolById(card->EntityId())->Rarity, RarityType::Rare);
+  }
+}
+
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
   const auto holding = [](Ref<const IValueProvider<bool>> answer) {
     const auto container = Make<BaseConditionalContainer>();
