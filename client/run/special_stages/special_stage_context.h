@@ -100,7 +100,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   const RelicMetaContext& _relicSlots;
   const ShopContext& _shop;
 
-  bool _shouldShowNewHighScore = false;  // once in a run
+  bool _shouldShowNewHighScore = false;      // once in a run
   std::optional<std::int32_t> _recordStage;  // where it would be broken
   platform::ReactiveProperty<Types> _specialStageDisplayTypes;
   platform::DisposalList _subscriptions;
