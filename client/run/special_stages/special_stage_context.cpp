@@ -43,20 +43,19 @@ void SpecialStageContext::Initialize() {
 void SpecialStageContext::TryPlaySpecialStage(std::int32_t currentStageIndex) {
   const auto completed = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
   const std::int32_t stage = std::max(currentStageIndex, completed);
-  Types types = GetDisplayTypes(stage);
-  if (IsNewGround(stage) && std::exchange(_shouldShowNewHighScore, false))
-    types.push_back(SpecialStageDisplayType::NewHighScore);
-  _specialStageDisplayTypes.Set(std::move(types));
+  if (IsNewGround(stage) && std::exchange(_shouldShowNewHighScore, false)) _recordStage = stage;
+  _specialStageDisplayTypes.Set(GetCurrentStageDisplaysData(stage));
 }
 
 bool SpecialStageContext::IsNewGround(std::int32_t stageIndex) const {
   return stageIndex >= _gameData.BestStageIndex().value_or(0);
 }
 
-SpecialStageContext::Types SpecialStageContext::GetDisplayTypes(std::int32_t stageIndex) const {
+SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std::int32_t stageIndex) const {
   Types types;
   if (const auto difficulty = GetDifficulty(stageIndex)) types.push_back(*difficulty);
   if (const auto endEvent = GetEndEvent(stageIndex)) types.push_back(*endEvent);
+  if (stageIndex == _recordStage) types.push_back(SpecialStageDisplayType::NewHighScore);
   if (IsNewGround(stageIndex)) std::ranges::copy(GetChests(stageIndex), std::back_inserter(types));
   return types;
 }

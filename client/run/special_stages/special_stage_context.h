@@ -50,8 +50,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // Of the stage that is being played: its difficulty, its end event, and on new ground the record and the chests.
   platform::ReadOnlyReactiveProperty<Types> SpecialStageDisplayTypes() const { return _specialStageDisplayTypes; }
 
-  // Of any stage: its difficulty, its end event, and on new ground the chests.
-  Types GetDisplayTypes(std::int32_t stageIndex) const;
+  // The same of any stage.
+  Types GetCurrentStageDisplaysData(std::int32_t stageIndex) const;
 
   // What makes this run unlike others in its world.
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
@@ -100,7 +100,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   const RelicMetaContext& _relicSlots;
   const ShopContext& _shop;
 
-  bool _shouldShowNewHighScore = false;  // once in a run
+  bool _shouldShowNewHighScore = false;      // once in a run
+  std::optional<std::int32_t> _recordStage;  // where it would be broken
   platform::ReactiveProperty<Types> _specialStageDisplayTypes;
   platform::DisposalList _subscriptions;
 };

@@ -71,10 +71,10 @@ void SpecialStageToolTipController::Inject(const SpecialStageContext& context, c
   _descriptions = descriptions;
 }
 
-Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex, const SpecialStageContext::Types& types) {
+Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
   _title->SetParams(stageIndex + 1);
   DestroyAllChildrenNow(*_parent);
-  for (const SpecialStageDisplayType type : types) {
+  for (const SpecialStageDisplayType type : _context->GetCurrentStageDisplaysData(stageIndex)) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     const auto foe = IsDifficulty(type) ? As<const SymbolAsset>(_context->GetFoe(stageIndex)) : nullptr;
     if (foe) {
@@ -153,8 +153,7 @@ Task<> SpecialStageController::TellOfDifficulty() {
 Task<> SpecialStageController::TellOfTheRoad() {
   if (_telling.IsAcquired() || _gameData->IsInTutorial().Value()) co_return;
   const Hold telling = co_await _telling.Acquire();
-  const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  co_await _toolTipController->Show(present, _context->SpecialStageDisplayTypes().Value());
+  co_await _toolTipController->Show(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()));
 }
 
 }  // namespace client

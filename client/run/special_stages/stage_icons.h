@@ -56,7 +56,7 @@ class SpecialStageToolTipController final : public TaskWindow {
  public:
   void Inject(const SpecialStageContext& context, const GameDataController& gameData, const SpinContext& run,
               DescriptionParser& descriptions);
-  platform::Task<> Show(std::int32_t stageIndex, const SpecialStageContext::Types& types);
+  platform::Task<> Show(std::int32_t stageIndex);
   static void Describe(platform::Description<SpecialStageToolTipController>& type);
 
  private:

@@ -47,7 +47,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t MostStops = 4;
-constexpr float LeastRise = 165;       // from stop to stop, for the boat between two on one side
+constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
 constexpr float FlattestRise = 20;
 constexpr float HeightOfTheBoat = 100;  // above the route
 constexpr float TrailMarkSpacing = 52;
@@ -159,11 +159,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
     item.GetNode().SetAnchoredPosition(placeOf(stop));
     item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, data, *_gameData, first + stop));
-    item.Tapped()
-        .Add([this, stage = first + stop] {
-          _stageTip->Show(stage, _specialStageContext->GetDisplayTypes(stage)).Forget();
-        })
-        .AddTo(UntilDestroyed());
+    item.Tapped().Add([this, stage = first + stop] { _stageTip->Show(stage).Forget(); }).AddTo(UntilDestroyed());
     _stops.emplace_back(item);
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));
   }
