@@ -55,18 +55,6 @@ void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParam
   }
 }
 
-// Such a symbol gathers from spin to spin, or asks how far the stage and the run have come.
-bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
-  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
-  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
-  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
-    const std::type_info& type = path.back().Record->CppType();
-    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
-               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
-  });
-  return isFound;
-}
-
 // Of those who pay for what they have eaten or stolen.
 std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
   const EntityGameComponentController& components = symbol.GetComponents(isUpgraded);
@@ -145,6 +133,17 @@ std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetad
     return symbol.GetBaseValue(isUpgraded).Get(counted) + count * PaidPerCount(counted, symbol, isUpgraded);
   };
   return worthOf(1) - worthOf(0);
+}
+
+bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
+  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
+  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
+  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
+    const std::type_info& type = path.back().Record->CppType();
+    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
+               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
+  });
+  return isFound;
 }
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {

@@ -32,9 +32,13 @@ std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMeta
 // What it pays more for each that its counter counts. Without a run, as one begins.
 std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
 
+// Such a symbol gathers from spin to spin, or asks how far the stage and the run have come: the next spin says too
+// little of it.
+bool PaysInItsTime(const SymbolEntityMetadata& symbol);
+
 // What the whole board would earn more in the next spin, on average, if the run had such a symbol too: 0 where that is
 // lost in the noise. Empty where no spin follows, or the symbol would hardly ever show among so many, and of one that
-// pays in its own time: the next spin says nothing of that.
+// pays in its own time.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose

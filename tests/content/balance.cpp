@@ -146,6 +146,21 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
   }
 }
 
+TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
+  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+  BeginSingleRun(Engine, {}, 1);
+  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
+  Engine.Game().PickerLuckData.SkipCounter = 1;
+  Engine.Game().StageData.CurrentStageSpinNumber = 1;
+  Engine.Game().StageData.Balance = 1'000'000;
+  Engine(Engine.Api->Spin({1}));
+  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 3);
+  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 2));
+  Engine.Game().PickerLuckData.SkipCounter = 1;  // whatever came between the stages
+  Engine(Engine.Api->Spin({1}));
+  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 0);
+}
+
 TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   BeginSingleRun(Engine, {}, 1);

@@ -125,6 +125,15 @@ OrderedMap<Guid, std::int32_t> SpecialStageContext::GetPresentCurses() const {
   return curses;
 }
 
+std::int32_t SpecialStageContext::CountCursesInNextSpin() const {
+  const auto curses = _gameData.IsBetweenStages()
+                          ? GetCurses(static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()))
+                          : GetPresentCurses();
+  std::int32_t sum = 0;
+  for (const auto& [id, count] : curses) sum += count;
+  return sum;
+}
+
 std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetVillains(std::int32_t stageIndex) const {
   std::vector<Ptr<const SymbolAsset>> villains;
   for (const auto& [id, count] : GetCurses(stageIndex)) villains.push_back(_resourceProvider.GetSymbol(id));

@@ -70,6 +70,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const SymbolAsset>> GetVillains(std::int32_t stageIndex) const;
   // The curses that the run holds at the moment, and how many of each: as they will act in the next spin.
   platform::OrderedMap<platform::Guid, std::int32_t> GetPresentCurses() const;
+  // They take cells from the player's own. Between two stages those of the next have yet to come.
+  std::int32_t CountCursesInNextSpin() const;
   // Who keeps the world's last stage.
   platform::Ptr<const IBaseEntityAsset> GetBoss() const;
   // The same, in time to prepare: from two stages before it on.

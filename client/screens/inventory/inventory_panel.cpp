@@ -158,25 +158,14 @@ void InventoryUIController::SyncButtons() {
 
 void InventoryUIController::SyncSymbolCountText() {
   const std::int32_t count = _gameData->SymbolCount();
-  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems()};
+  const std::int32_t curses = _specialStages->CountCursesInNextSpin();
+  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
 
-  _removeEffect->SetText(count > model.Places()                        ? RemoveThinsOut()
-                         : count + CountCursesAhead() > model.Places() ? RemoveMakesRoomForNow()
-                                                                       : RemoveLeavesRoom());
-}
-
-// In the next spin. Between two stages those of the next have yet to come.
-std::int32_t InventoryUIController::CountCursesAhead() const {
-  std::int32_t curses = 0;
-  if (_gameData->IsBetweenStages()) {
-    const auto next = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-    for (const auto& [id, count] : _specialStages->GetCurses(next)) curses += count;
-  } else {
-    for (const auto& [id, symbol] : _spinContext->Symbols()) curses += symbol->Asset.IsCurse();
-  }
-  return curses;
+  _removeEffect->SetText(count > model.Places() + curses ? RemoveThinsOut()
+                         : count > model.Places()        ? RemoveMakesRoomForNow()
+                                                         : RemoveLeavesRoom());
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }

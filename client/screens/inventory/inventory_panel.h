@@ -50,7 +50,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncTiles();
   void SyncButtons();
   void SyncSymbolCountText();
-  std::int32_t CountCursesAhead() const;
   void SetRemoveMode(bool isRemoveMode);
   void OnClickedSwitchToRemove() { SetRemoveMode(true); }
   void ReturnToInventory() { SetRemoveMode(false); }

@@ -113,8 +113,7 @@ void SymbolPicker::ShowLuck() const {
 
 void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = _gameData->SymbolCount();
-  std::int32_t curses = 0;
-  for (const auto& [id, present] : _specialStages->GetPresentCurses()) curses += present;
+  const std::int32_t curses = _specialStages->CountCursesInNextSpin();
   const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));

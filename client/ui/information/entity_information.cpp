@@ -13,6 +13,7 @@
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/scene/node_extensions.h"
+#include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
@@ -30,6 +31,7 @@ namespace {
 constexpr Term Adds{"Items/Adds"};
 constexpr Term AddsNothing{"Items/Adds Nothing"};
 constexpr Term GainOfASpin{"Items/Gain Of A Spin"};
+constexpr Term PaysLater{"Items/Pays Later"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -123,10 +125,10 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_gainText) {
-    constexpr int WorthTelling = 2;
-    const auto alone = WorthBeforeSpin(*_gameContextProvider, asset, isUpgraded, {}, tile.BoosterId());
-    _gainText->GetNode().SetActive(gain.value_or(0) >= WorthTelling * std::max(alone.value_or(0), 1));
-    _gainText->SetText(GainOfASpin(Roughly(gain.value_or(0))));
+    const auto symbol = As<const SymbolAsset>(asset);
+    const bool paysLater = symbol && engine::PaysInItsTime(symbol->Data());
+    _gainText->GetNode().SetActive(paysLater || gain);
+    _gainText->SetText(paysLater ? PaysLater() : GainOfASpin(Roughly(gain.value_or(0))));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
