@@ -20,9 +20,7 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   EXPECT_EQ(whatIsShown(), nothing) << "on the next run's board";
   player.OpenTab("shopTab");
   player.Tap("returnBackButton");
-  EXPECT_EQ(whatIsShown(), (std::array{true, false})) << "to whoever has more errands";
-  player.Play(1);
-  EXPECT_EQ(whatIsShown(), nothing) << "to whoever spins on";
+  EXPECT_EQ(whatIsShown(), nothing) << "nor after an errand";
 
   player.Restart();
   player.Play(0);
