@@ -47,7 +47,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr std::int32_t MostStops = 4;
-constexpr float LeastRise = 165;       // from stop to stop, for the boat between two on one side
+constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
 constexpr float FlattestRise = 20;
 constexpr float HeightOfTheBoat = 100;  // above the route
 constexpr float TrailMarkSpacing = 52;
