@@ -7,6 +7,7 @@
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
@@ -125,7 +126,9 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   const bool offersSymbols = rules.EntityType() == engine::EntityType::Symbol;
   const engine::Game& run = *_contexts->GetGameContext(nullptr, nullptr).Game();
-  if (const float luck = run.PickerLuckData.SkipLuckBonus; luck > 0 && offersSymbols) {
+  // The scripted runs skip a pick of their own accord.
+  const bool mayHaveSkipped = offersSymbols && !_gameData->IsInTutorial().Value();
+  if (const float luck = run.PickerLuckData.SkipLuckBonus; luck > 0 && mayHaveSkipped) {
     modifiers.insert(modifiers.begin(), {LuckOfSkipping(luck), "luck"});
   }
   // Several of them may be due at once, and come one by one.

@@ -23,6 +23,7 @@ class Label;
 
 namespace client {
 
+class GameDataController;
 class SpinContext;
 
 struct PickerModifiersItemModel {
@@ -37,7 +38,8 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 
 class PickerModifierController final : public platform::Component {
  public:
-  void Inject(const SpinContext& run, const engine::GameContextProvider& contexts) {
+  void Inject(GameDataController& gameData, const SpinContext& run, const engine::GameContextProvider& contexts) {
+    _gameData = gameData;
     _run = run;
     _contexts = contexts;
   }
@@ -55,6 +57,7 @@ class PickerModifierController final : public platform::Component {
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
 
+  platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const engine::GameContextProvider> _contexts;
 };
