@@ -213,7 +213,7 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
 }
 
 TEST(LevelUps, OneThatBringsNothingNewIsPaidWithoutAWindow) {
-  GamePlayer player(Save().AtLevel(8).JustRisenTo(9));
+  GamePlayer player(Save().AtLevel(11).JustRisenTo(12));
   player.Until([&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value() > 0; }, "it is paid");
   EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
 }

@@ -93,7 +93,8 @@ struct RunFlow : testing::Test, GameBench {
 TEST_F(RunFlow, ANewRunOwnsWhatHeroAndWorldGiveAndWaitsForItsFirstRelic) {
   const Guid ofHero = OwnNewSymbol().TypeId();
   const Guid ofWorld = OwnNewSymbol().TypeId();
-  const Guid relic = Content.Relics.front()->Id;
+  const auto isQuiet = [](const auto& relic) { return relic->Name == "Old Boots"; };  // it brings no pick of its own
+  const Guid relic = (*std::ranges::find_if(Content.Relics, isQuiet))->Id;
   Hero->StartingEntities = {ofHero};
   World->StartingEntityIds = {relic, Guid::New(), ofWorld};
   PlayerHeroData& hero = Player.Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero);
