@@ -103,8 +103,9 @@ std::vector<Foes::Curse> Foes::Ahead() const {
     if (curse && std::ranges::count(ahead, curse) == 0) ahead.push_back(curse);
   };
   add(BossAhead());
-  const auto present = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
-  for (std::int32_t stage = present + 1; stage <= present + StagesToPrepare; ++stage) {
+  const auto unpaid = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  const std::int32_t next = _gameData.IsBetweenStages() ? unpaid : unpaid + 1;
+  for (std::int32_t stage = next; stage < next + StagesToPrepare; ++stage) {
     std::ranges::for_each(ToldOfIn(stage), add);
   }
   return ahead;

@@ -48,6 +48,15 @@ TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
   }
 }
 
+TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
+  std::vector<std::string> names;
+  for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
+  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
+}
+
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
   GamePlayer player(Save().AtLevel(6));
   const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;
