@@ -124,9 +124,8 @@ std::string Foes::TellOf(const SymbolAsset& curse) const {
 
 // The curse itself stands on the board.
 bool Foes::DoSomeSitOut() const {
-  const auto isOwn = [](const auto& symbol) { return !symbol.second->Asset.IsCurse(); };
   const engine::SimpleVector2Int board = engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
-  return std::ranges::count_if(_run.Symbols(), isOwn) + 1 > board.x * board.y;
+  return _gameData.SymbolCount() + 1 > board.x * board.y;
 }
 
 }  // namespace client
