@@ -117,14 +117,14 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
   EXPECT_FALSE(player.CanTap("signInButton"));
 }
 
-// Fails since the 29th of December: the gift isn't seen in the next run. To be mended first.
-TEST(Account, DISABLED_TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
+TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
   GamePlayer player(Save().AtLevel(4));
   const std::int64_t gems = player.Get<PlayerDataController>().HardCurrency().Visual().Value();
   player.Tap("heroesTab");  // which keeps the gift waiting
-  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton"})
+  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton",
+                                 "closeButton"})  // of the new run's foes
     player.Tap(step);
-  PlayUntilSeen(player, "Rewards");
+  player.Until("Rewards");  // which leaves by itself
   player.Play(1);
   EXPECT_GT(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), gems);
 }
