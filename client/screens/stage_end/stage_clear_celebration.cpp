@@ -144,13 +144,13 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
   const std::int64_t before = _marks->RewardsData().front().Amount;
   _spinCount->SetActive(true);
   _spinCount->SetPosition(_marks->GetNode().WorldRect().Center());
-  Animator& rising = *_spinCount->Get<Animator>();
-  rising.SetSpeed(static_cast<float>(spins));
+  Animator& joining = *_spinCount->Get<Animator>();
+  joining.SetSpeed(static_cast<float>(spins));
   for (std::int64_t counted = 1; counted <= spins; ++counted) {
-    _spinAmountText->SetParams(spins - counted + 1);
-    rising.SetTrigger("TextFlyUp");
-    _marks->Show({{ClientRewardType::MidRunShopCurrency, before + PayForSpins(counted)}}).Forget();
+    _spinAmountText->SetParams(spins - counted + 1, PayForSpins(1));
+    joining.SetTrigger("TextFlyUp");
     co_await PauseUnless(left, _relativeAnimationBetweenTexts / static_cast<float>(spins));
+    _marks->Show({{ClientRewardType::MidRunShopCurrency, before + PayForSpins(counted)}}).Forget();
   }
   co_await PauseUnless(left, _mrstExitTime);
 }
