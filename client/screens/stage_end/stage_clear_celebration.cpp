@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -44,10 +45,12 @@ void Celebration::Describe(Description<Celebration>& type) {
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
+                         RunDiary& diary, const WaysideChests& waysideChests,
+                         IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _diary = diary;
+  _waysideChests = waysideChests;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -107,8 +110,9 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
   if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) return NewTokens();
   // They stand on the map, and can't be opened there.
+  const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
   const auto chests =
-      std::ranges::count_if(data.StageEndRewards, [](const auto& reward) { return reward.ChestId.has_value(); });
+      std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
   if (chests > 0) return ChestsWon(chests);
   // A run's first stage tells where the next experience waits, for all that follow.
   const std::int32_t best = data.BestScoreStageIndexWithHero;
