@@ -34,6 +34,7 @@ constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
+constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -65,8 +66,9 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await left;
+  co_await PauseUnless(left, SecondsOfTheLastStar);
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
+  co_await left;
 }
 
 std::int64_t Celebration::SpinsToSpare() const {

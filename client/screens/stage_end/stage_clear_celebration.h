@@ -28,7 +28,7 @@ class StageClearCelebration final : public platform::Component {
               const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps);
 
   void Show(const StageCompletedData& data);
-  // Whoever has left the page doesn't wait for it. Then comes a new level, if the stage has brought one.
+  // Then comes a new level, if the stage has brought one. Ends when the page is left; whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
