@@ -13,6 +13,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
+#include "engine/api/forecast.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
@@ -125,7 +126,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   const bool offersSymbols = rules.EntityType() == engine::EntityType::Symbol;
-  const engine::Game& run = *_contexts->GetGameContext(nullptr, nullptr).Game();
+  const engine::IGameContext& context = _contexts->GetGameContext(nullptr, nullptr);
+  const engine::Game& run = *context.Game();
   // The scripted runs skip a pick of their own accord.
   const bool mayHaveSkipped = offersSymbols && !_gameData->IsInTutorial().Value();
   if (const float luck = run.PickerLuckData.SkipLuckBonus; luck > 0 && mayHaveSkipped) {
@@ -134,7 +136,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   // Several of them may be due at once, and come one by one.
   const auto& due = run.SymbolPickData.ForcedRarities;
   const std::size_t more = due.size() / engine::SymbolsAfterASpin;
-  if (more > 0 && offersSymbols) {
+  if (more > 0 && offersSymbols && !engine::IsWorldsLastSpin(context)) {
     // Rare cards come in threes only for a pick that was skipped, in a spin that then paid the stage.
     const Term& promise = due.front() == RarityType::Rare ? OwedForASkip : MoreToCome;
     const std::string rarity = EnumLocalization::GetTextWithStyle(due.front());
