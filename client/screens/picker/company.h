@@ -15,10 +15,10 @@ class Label;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class IBaseEntityAsset;
 class IBoardInformation;
-class SpecialStageContext;
 class SpinContext;
 class VxTextTemplate;
 
@@ -50,8 +50,8 @@ constexpr auto ValuesOf(RelationType) {
 // room for.
 class SymbolRecommendedController final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, const GameDataController& gameData,
-              const SpecialStageContext& specialStages, platform::Ptr<IBoardInformation> information);
+  void Inject(const SpinContext& spinContext, const GameDataController& gameData, const Foes& foes,
+              platform::Ptr<IBoardInformation> information);
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
@@ -76,7 +76,7 @@ class SymbolRecommendedController final : public platform::Component {
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<IBoardInformation> _information;
 
   RelationType _relation = RelationType::Liking;
