@@ -130,7 +130,7 @@ std::string EquipmentAsset::GetChangedInfo(const engine::RelicParameterValues& b
       const std::string now = benefit.GetFormattedValueOnly(after.At(name));
       if (before.At(name) == after.At(name)) return now;
       hasChanged = true;
-      return fmt::format("{} → <color=green>{}</color>", benefit.GetFormattedValueOnly(before.At(name)), now);
+      return fmt::format("{}\u00A0→\u00A0<color=green>{}</color>", benefit.GetFormattedValueOnly(before.At(name)), now);
     });
     if (hasChanged) changes += (changes.empty() ? "" : " ") + text;
   }
