@@ -87,9 +87,9 @@ class SymbolRecommendedController final : public platform::Component {
   std::size_t _shown = 0;
 };
 
-// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, its
-// kinds give way first, then how many of it the player has, then some pictures, then what boosts it, and last what it
-// goes with.
+// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, pictures
+// give way first, but for two of each relation; then how many of it the player has, and the second pictures; and then
+// whole relations, the last one first.
 class SatchelComparison final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext);
