@@ -6,6 +6,8 @@
 #include <optional>
 #include <string>
 
+#include "platform/core/ref.h"
+
 namespace engine {
 class EntityPickEventMetadata;
 }
@@ -14,11 +16,12 @@ namespace client {
 
 class SpinContext;
 class VarnholdResourceProvider;
+struct SlotSpinResult;
 
 // Empty for a pick that comes by itself. The engine doesn't keep who gave a pick, but content knows who promises one
 // like it; where several do, the pick is only called an extra one, or one for the road if no spin came before it.
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
                                      const VarnholdResourceProvider& resources, const SpinContext& run,
-                                     bool isRunsFirst);
+                                     platform::Ptr<const SlotSpinResult> lastSpin, bool isRunsFirst);
 
 }  // namespace client

@@ -94,7 +94,8 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, isRunsFirst)) return *giver;
+  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
+    return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }

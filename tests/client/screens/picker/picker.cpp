@@ -261,6 +261,18 @@ TEST(Picker, NamesWhoMadeACardRareAndNobodyElse) {
   }
 }
 
+// The run itself promises Epic cards now and then.
+TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
+  for (const auto& [spinsToGo, heading] : {std::pair(1, "Scroll"), {5, "Lucky draw!"}}) {
+    BoardSave save({"Scroll"}, {3, 3});
+    save.Game().Inventory.Symbols().front()->SetCounter(spinsToGo);
+    if (spinsToGo > 1) save.Game().SymbolPickData.ForcedRarities.assign(3, RarityType::Epic);
+    GamePlayer player(std::move(save));
+    player.Tap("spin");
+    player.Until(heading);
+  }
+}
+
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   struct Case {
     std::vector<std::string_view> Cards;
