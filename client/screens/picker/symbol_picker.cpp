@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/room_on_board.h"
+#include "client/run/board/slot_machine.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/giver.h"
 #include "client/screens/picker/luck/luck_window.h"
@@ -69,10 +70,11 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room,
-                          const SpinContext& run, const engine::GameContextProvider& contexts,
-                          PickerFlyHandler& flyHandler) {
+                          const SlotMachine& slotMachine, const SpinContext& run,
+                          const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _room = room;
+  _slotMachine = slotMachine;
   _run = run;
   _contexts = contexts;
   _flyHandler = flyHandler;
