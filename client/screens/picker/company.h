@@ -87,9 +87,8 @@ class SymbolRecommendedController final : public platform::Component {
   std::size_t _shown = 0;
 };
 
-// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, pictures
-// give way first, but for two of each relation; then how many of it the player has, and the second pictures; and then
-// whole relations, the last one first.
+// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, all
+// pictures but one give way first, then how many of it the player has, and then what it goes with.
 class SatchelComparison final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext);
