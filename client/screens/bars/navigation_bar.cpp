@@ -105,7 +105,12 @@ void NavigationBar::SyncView() {
                 }));
   const NavBarViewType tabs =
       _minimizer->IsFolded.Value() ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
-  _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
+  const NavBarViewType view = request ? request->OverrideNavBarAnimatorState : tabs;
+  _navBarViewAnimatorState->SetState(view);
+  // Folded, it belongs to the run's pages, and goes beneath what is asked over them.
+  using enum CanvasSortingOrderType;
+  const bool isFolded = view == NavBarViewType::Minimize;
+  GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isFolded ? GameFlowPopup : NavigationBar, isFolded ? 9 : 0);
 }
 
 }  // namespace client

@@ -149,15 +149,11 @@ void SatchelComparison::Compare() const {
 
   const Node& line = *GetNode().Parent();
   const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
-  const auto shorten = [&](std::size_t least) {
-    for (const auto& relation : _relations) {
-      while (isTooFull() && relation->Shorten(least)) {
-      }
+  for (const auto& relation : _relations) {
+    while (isTooFull() && relation->Shorten(1)) {
     }
-  };
-  shorten(2);
+  }
   if (isTooFull()) _owned->GetNode().SetActive(false);
-  shorten(1);
   for (const auto& relation : _relations | std::views::reverse) {
     if (isTooFull()) relation->GetNode().SetActive(false);
   }

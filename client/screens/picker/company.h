@@ -87,9 +87,8 @@ class SymbolRecommendedController final : public platform::Component {
   std::size_t _shown = 0;
 };
 
-// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, its
-// kinds give way first, then how many of it the player has, then some pictures, then what boosts it, and last what it
-// goes with.
+// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, all
+// pictures but one give way first, then how many of it the player has, and then what it goes with.
 class SatchelComparison final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext);

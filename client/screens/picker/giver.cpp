@@ -85,7 +85,8 @@ bool HasActed(engine::InstanceId item, const SlotSpinResult& spin) {
   });
 }
 
-// The same cards can be mere luck, also for the owner of a Scroll. Without a last spin, whoever may have acted did.
+}  // namespace
+
 std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run,
                                       platform::Ptr<const SlotSpinResult> lastSpin) {
   if (cards.empty()) return std::nullopt;
@@ -103,8 +104,6 @@ std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& car
   for (const auto& [id, symbol] : run.DestroyedSymbols()) ask(symbol->Asset);
   return names.size() == 1 ? std::optional(*names.begin()) : std::nullopt;
 }
-
-}  // namespace
 
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
                                      const VarnholdResourceProvider& resources, const SpinContext& run,
