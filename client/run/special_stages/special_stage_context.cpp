@@ -157,7 +157,10 @@ std::vector<Ptr<const SymbolAsset>> SpecialStageContext::GetCursesAhead() const 
   const auto add = [&ahead](Ptr<const SymbolAsset> curse) {
     if (curse && std::ranges::count(ahead, curse) == 0) ahead.push_back(curse);
   };
-  add(As<const SymbolAsset>(GetBossAhead()));
+  // Who dozes in the run's last spin does nothing more that one could prepare for.
+  const bool isLastSpin = _gameData.StageCompletedIndex().Data().Value() + 1 == _gameData.WorldStagesCount() &&
+                          _gameData.RemainingSpins().Value() <= 1;
+  if (!isLastSpin) add(As<const SymbolAsset>(GetBossAhead()));
   const auto present = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present + 1; stage <= present + StagesToPrepare; ++stage) {
     for (const auto& villain : GetVillains(stage)) add(villain);

@@ -47,6 +47,15 @@ TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
   }
 }
 
+TEST(SpecialStages, CardsForgetABossWhoWontWakeAgain) {
+  for (const int spinsLeft : {1, 2}) {
+    Save save;
+    save.AfterStages(9).Game().StageData.RemainingStageSpins = spinsLeft;
+    GamePlayer player(save);
+    EXPECT_EQ(player.Get<SpecialStageContext>().GetCursesAhead().size(), spinsLeft == 1 ? 0u : 1u);
+  }
+}
+
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
   GamePlayer player(Save().AtLevel(6));
   const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;
