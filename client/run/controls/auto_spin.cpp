@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
@@ -66,10 +67,12 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
+                                const SpecialStageContext& specialStages, SignalBus& signalBus,
+                                GameSettingsController& settings, ToastProvider& toasts,
                                 engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
+  _specialStages = specialStages;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
@@ -104,6 +107,7 @@ void AutoSpinController::Start() {
       .Subscribe([this](bool isWaiting) {
         if (!isWaiting) return;
         IntroduceTheButton();
+        if (IsFaceToFaceWithAFoe()) _isPaused = false;
         if (_isPaused) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
@@ -159,6 +163,11 @@ void AutoSpinController::Pause() {
   if (!_isInAutoSpin.Value()) return;
   _isPaused = true;
   _isInAutoSpin.Set(false);
+}
+
+bool AutoSpinController::IsFaceToFaceWithAFoe() const {
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 && _specialStages->GetFoe(stage);
 }
 
 void AutoSpinController::FollowMode(bool isOn) {

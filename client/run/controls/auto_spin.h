@@ -1,6 +1,6 @@
 // A mode in which the reels spin by themselves at the highest speed until the player taps "Stop" or the spins are used
-// up. It pauses for whatever the run asks, and goes on in the next stage. Whoever has begun it once has it in every
-// stage, and isn't asked again.
+// up. It pauses for whatever the run asks, and goes on in the next stage, unless a foe waits there: the player wants to
+// look at him first. Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -25,6 +25,7 @@ namespace client {
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
+class SpecialStageContext;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -41,8 +42,8 @@ struct AutoSpinConfiguration final : platform::Object {
 class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-              platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-              engine::IAnalyticsEventProvider& analytics);
+              const SpecialStageContext& specialStages, platform::SignalBus& signalBus,
+              GameSettingsController& settings, ToastProvider& toasts, engine::IAnalyticsEventProvider& analytics);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -58,6 +59,7 @@ class AutoSpinController final : public platform::Component {
   void Update() override;
   void IntroduceTheButton();
   void Pause();
+  bool IsFaceToFaceWithAFoe() const;
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
@@ -76,6 +78,7 @@ class AutoSpinController final : public platform::Component {
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ToastProvider> _toasts;
