@@ -41,6 +41,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
+      .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::IsOver>("IsOver");
 }
 
@@ -94,6 +95,11 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
       same->Amount += reward.Amount;
     }
   }
+  _pages.SaveChanges();
+}
+
+void RunDiary::NoteIdleMarks(std::int64_t marks) {
+  Page().IdleMarks = marks;
   _pages.SaveChanges();
 }
 

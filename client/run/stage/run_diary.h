@@ -24,6 +24,7 @@ struct RunDiaryPage {
   std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
+  std::int64_t IdleMarks = 0;
   bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
 };
@@ -59,6 +60,10 @@ class RunDiary {
 
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
+
+  // What the player has left a stall with, though it had still something to sell for that.
+  void NoteIdleMarks(std::int64_t marks);
+  std::int64_t IdleMarks() { return Page().IdleMarks; }
 
   // The player has decided against more spins, and is to see how the run has closed.
   void NoteEnd();
