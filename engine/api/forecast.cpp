@@ -169,12 +169,19 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
   return mean > 2 * noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
+bool IsWorldsLastSpin(const IGameContext& context) {
+  const Game& run = *context.Game();
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
+  return run.StageData.RemainingStageSpins == 1 &&
+         run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+}
+
 bool DoesASkipPay(const IGameContext& context) {
   const Game& run = *context.Game();
   const SymbolPickData& next = run.SymbolPickData;
   const bool isUsual = run.InputQueue.Count() == 1 && next.QueuedPickers.empty() &&
                        run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded &&
-                       !DidAchieveRentAmount(context);
+                       !DidAchieveRentAmount(context) && !IsWorldsLastSpin(context);
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
 

@@ -41,6 +41,9 @@ bool PaysInItsTime(const SymbolEntityMetadata& symbol);
 // pays in its own time.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
+// The one that decides whether the world is cleared: no pick of this run is sure to follow it.
+bool IsWorldsLastSpin(const IGameContext& context);
+
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose
 // rarity isn't settled yet. Any other question in between could take back what a skip has earned.
 bool DoesASkipPay(const IGameContext& context);

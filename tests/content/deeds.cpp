@@ -410,6 +410,14 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_FALSE(gain("Penny")) << "since the run is over";
 }
 
+// A foe whose place it took would let everybody else earn more.
+TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
+  Game().Inventory.Symbols().clear();
+  Own("Old Whiskers");
+  while (Game().Inventory.Symbols().size() < 20) Own("Pearl");
+  EXPECT_EQ(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Pearl"))), 0);
+}
+
 // The next spin would say too little of them.
 TEST_F(CardsOfWorth, ForetellNothingOfWhatPaysInItsOwnTime) {
   for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"}) {

@@ -8,7 +8,8 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/special_stages/foes.h"
+#include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
@@ -67,15 +68,16 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                const SpecialStageContext& specialStages, SignalBus& signalBus,
-                                GameSettingsController& settings, ToastProvider& toasts,
+                                const Foes& foes, SignalBus& signalBus, GameSettingsController& settings,
+                                ToastProvider& toasts, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
-  _specialStages = specialStages;
+  _foes = foes;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
+  _navigationBar = navigationBar;
   _analytics = analytics;
 }
 
@@ -105,6 +107,7 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
+        KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
         if (IsFaceToFaceWithAFoe()) _isPaused = false;
@@ -133,6 +136,13 @@ void AutoSpinController::ShowAutoSpinIfNeeded() {
   const AutoSpinConfiguration& configuration =
       *(_isIntroduced.Value() ? _configurationOnceIntroduced : _autoSpinConfiguration);
   _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || configuration.Allows(*_gameData));
+  KeepItsCornerFree();
+}
+
+void AutoSpinController::KeepItsCornerFree() {
+  const bool isOffered =
+      _autoSpinButton->GetNode().IsActiveSelf() && _mainGameStateController->IsWaitingForSpinClick().Value();
+  _corner = isOffered ? _navigationBar->KeepCornerFree() : Hold();
 }
 
 void AutoSpinController::IntroduceTheButton() {
@@ -167,7 +177,7 @@ void AutoSpinController::Pause() {
 
 bool AutoSpinController::IsFaceToFaceWithAFoe() const {
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 && _specialStages->GetFoe(stage);
+  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 && _foes->LeaderOf(stage);
 }
 
 void AutoSpinController::FollowMode(bool isOn) {

@@ -22,10 +22,11 @@ class SignalBus;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
-class SpecialStageContext;
+class NavBarContext;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -41,9 +42,9 @@ struct AutoSpinConfiguration final : platform::Object {
 
 class AutoSpinController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-              const SpecialStageContext& specialStages, platform::SignalBus& signalBus,
-              GameSettingsController& settings, ToastProvider& toasts, engine::IAnalyticsEventProvider& analytics);
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController, const Foes& foes,
+              platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
+              NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -58,6 +59,7 @@ class AutoSpinController final : public platform::Component {
   void Start() override;
   void Update() override;
   void IntroduceTheButton();
+  void KeepItsCornerFree();
   void Pause();
   bool IsFaceToFaceWithAFoe() const;
   void FollowMode(bool isOn);
@@ -78,10 +80,11 @@ class AutoSpinController final : public platform::Component {
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ToastProvider> _toasts;
+  platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
@@ -93,6 +96,7 @@ class AutoSpinController final : public platform::Component {
   std::int32_t _gainCount = 0;
   platform::Hold _eventSystemLock;
   platform::Hold _speedOverride;
+  platform::Hold _corner;
 };
 
 // Its text says <LUCK_AMOUNT> where the mode's bonus belongs.

@@ -9,12 +9,14 @@
 namespace client {
 
 void Voyage::Initialize() {
-  const bool isBackFromAshore = _run.DidStartFromAppLaunch && _playerData.PlayerLevelIndex().Data().Value() > 0;
-  const std::int64_t spinsBefore = _gameData.TotalSpinAmountInGame().Value();
-  MergeWithoutReturnValue(_gameData.TotalSpinAmountInGame(), _scenes.OpenedScenesIndex().ObserveAnyChange())
-      .Subscribe([=, this] {
-        const bool hasSetOut = !isBackFromAshore || _gameData.TotalSpinAmountInGame().Value() != spinsBefore;
-        _isUnderWay.Set(hasSetOut && !_scenes.OpenedScenesIndex().Contains(SceneConsts::EndRunScreen));
+  const bool comesFromAshore = _run.DidStartFromAppLaunch && _playerData.PlayerLevelIndex().Data().Value() > 0;
+  std::int64_t spinsWhenAshore = comesFromAshore ? _gameData.TotalSpinAmountInGame().Value() : -1;
+  MergeWithoutReturnValue(_gameData.TotalSpinAmountInGame(), _scenes.OpenedScenesIndex().ObserveAnyChange(),
+                          _scenes.IsAnyNavBarSceneOpened())
+      .Subscribe([this, spinsWhenAshore]() mutable {
+        const std::int64_t spins = _gameData.TotalSpinAmountInGame().Value();
+        if (_scenes.IsAnyNavBarSceneOpened().Value()) spinsWhenAshore = spins;
+        _isUnderWay.Set(spins != spinsWhenAshore && !_scenes.OpenedScenesIndex().Contains(SceneConsts::EndRunScreen));
       })
       .AddTo(_subscriptions);
 }

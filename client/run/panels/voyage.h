@@ -1,5 +1,6 @@
 // The player is under way until the run's closing page, and what has nothing to do with the run keeps quiet meanwhile.
-// Only whoever has just opened the game, and may have come for what waits ashore, has yet to set out with a spin.
+// Only whoever has just opened the game, or looked at something ashore, may have more to do there, and sets out with
+// the next spin.
 #pragma once
 
 #include "platform/container/container.h"

@@ -1,7 +1,7 @@
 #include "client/run/special_stages/foes_ahead.h"
 
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/special_stages/foes.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -11,12 +11,11 @@ namespace client {
 
 using namespace platform;
 
-void FoesAhead::Describe(Description<FoesAhead>& type) { type.Members<&FoesAhead::_foes>(); }
+void FoesAhead::Describe(Description<FoesAhead>& type) { type.Members<&FoesAhead::_pictures>(); }
 
-void FoesAhead::Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
-                       DescriptionParser& parser) {
+void FoesAhead::Inject(GameDataController& gameData, const Foes& foes, DescriptionParser& parser) {
   _gameData = gameData;
-  _specialStages = specialStages;
+  _foes = foes;
   _parser = parser;
 }
 
@@ -25,12 +24,12 @@ void FoesAhead::Start() {
 }
 
 void FoesAhead::Sync() const {
-  std::string foes;
-  for (const auto& [id, count] : _specialStages->GetPresentCurses()) {
-    foes += Format(count > 1 ? " <#{0}>\u00a0×{1}" : " <#{0}>", id.ToString(), count);
+  std::string pictures;
+  for (const auto& [id, count] : _foes->Present()) {
+    pictures += Format(count > 1 ? " <#{0}>\u00a0×{1}" : " <#{0}>", id.ToString(), count);
   }
-  GetNode().SetActive(!foes.empty() && !_gameData->IsBetweenStages());
-  _foes->SetText(_parser->ParseDescription(foes));
+  GetNode().SetActive(!pictures.empty() && !_gameData->IsBetweenStages());
+  _pictures->SetText(_parser->ParseDescription(pictures));
 }
 
 }  // namespace client

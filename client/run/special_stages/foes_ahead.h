@@ -11,12 +11,12 @@ class Label;
 namespace client {
 
 class DescriptionParser;
+class Foes;
 class GameDataController;
-class SpecialStageContext;
 
 class FoesAhead final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages, DescriptionParser& parser);
+  void Inject(GameDataController& gameData, const Foes& foes, DescriptionParser& parser);
 
   static void Describe(platform::Description<FoesAhead>& type);
 
@@ -24,10 +24,10 @@ class FoesAhead final : public platform::Component {
   void Start() override;
   void Sync() const;
 
-  platform::Weak<platform::Label> _foes;
+  platform::Weak<platform::Label> _pictures;
 
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<DescriptionParser> _parser;
 };
 

@@ -8,12 +8,9 @@
 
 #include "client/ui/special_stages/display_config.h"
 #include "platform/container/container.h"
-#include "platform/core/guid.h"
-#include "platform/core/ordered_map.h"
 #include "platform/reactive/property.h"
 
 namespace engine {
-class Game;
 class GameContextProvider;
 struct SimpleVector2Int;
 struct Toll;
@@ -21,14 +18,13 @@ struct Toll;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 enum class StageDifficulty : std::int32_t;
 class GameModifierAsset;
-class IBaseEntityAsset;
 class IMetaEngineBridge;
 class RelicMetaContext;
 class ShopContext;
-class SymbolAsset;
 class VarnholdResourceProvider;
 
 class SpecialStageContext final : public platform::IInitializable, public platform::IDisposable {
@@ -37,13 +33,14 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
 
   SpecialStageContext(const VarnholdResourceProvider& resourceProvider, IMetaEngineBridge& metaEngineBridge,
                       GameDataController& gameData, const engine::GameContextProvider& contexts,
-                      const RelicMetaContext& relicSlots, const ShopContext& shop)
+                      const RelicMetaContext& relicSlots, const ShopContext& shop, const Foes& foes)
       : _resourceProvider(resourceProvider),
         _metaEngineBridge(metaEngineBridge),
         _gameData(gameData),
         _contexts(contexts),
         _relicSlots(relicSlots),
-        _shop(shop) {}
+        _shop(shop),
+        _foes(foes) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
@@ -62,24 +59,6 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.
   StageDifficulty GetStageDifficulty(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
-  // The symbols that join the run for that stage alone, and how many of each, in the order of their first appearance.
-  platform::OrderedMap<platform::Guid, std::int32_t> GetCurses(std::int32_t stageIndex) const;
-  // A hard stage has a face, that of the first of its curses. Absent in any other.
-  platform::Ptr<const IBaseEntityAsset> GetFoe(std::int32_t stageIndex) const;
-  // Whom the road ahead tells of: that face, and in the world's last stage whoever comes along, too.
-  std::vector<platform::Ptr<const SymbolAsset>> GetVillains(std::int32_t stageIndex) const;
-  // The curses that the run holds at the moment, and how many of each: as they will act in the next spin.
-  platform::OrderedMap<platform::Guid, std::int32_t> GetPresentCurses() const;
-  // They take cells from the player's own. Between two stages those of the next have yet to come.
-  std::int32_t CountCursesInNextSpin() const;
-  // Who keeps the world's last stage.
-  platform::Ptr<const IBaseEntityAsset> GetBoss() const;
-  // The same, in time to prepare: from two stages before it on.
-  platform::Ptr<const IBaseEntityAsset> GetBossAhead() const;
-  // Whom a pick may be meant for, before they come: the curses of the next two stages, and the boss until he is gone.
-  std::vector<platform::Ptr<const SymbolAsset>> GetCursesAhead() const;
-  // Against whom it helps: of those that the run holds, or else of those ahead.
-  std::vector<platform::Ptr<const SymbolAsset>> GetCursesBeatenBy(const IBaseEntityAsset& item) const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;
   // How many the player has to collect before one can follow the stage.
@@ -89,9 +68,6 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   bool IsMidRunShopUnlocked() const;
 
  private:
-  // Absent once another save has taken over, until the next one begins.
-  platform::Ptr<engine::Game> Run() const;
-
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
   bool IsNewGround(std::int32_t stageIndex) const;
 
@@ -101,6 +77,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   const engine::GameContextProvider& _contexts;
   const RelicMetaContext& _relicSlots;
   const ShopContext& _shop;
+  const Foes& _foes;
 
   bool _shouldShowNewHighScore = false;      // once in a run
   std::optional<std::int32_t> _recordStage;  // where it would be broken

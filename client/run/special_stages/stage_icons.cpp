@@ -5,9 +5,7 @@
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/spin_context.h"
-#include "client/run/stage/curses.h"
-#include "client/ui/descriptions/description_parser.h"
+#include "client/run/special_stages/foes.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
@@ -52,7 +50,7 @@ void SpecialStageIconView::HandleDataInternal() {
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
   if (!shown) return;
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  const auto foe = std::ranges::any_of(types, IsDifficulty) ? _context->GetFoe(stage) : nullptr;
+  const auto foe = std::ranges::any_of(types, IsDifficulty) ? _foes->LeaderOf(stage) : nullptr;
   _specialStageIconImage->SetPicture(foe ? foe->Sprite() : shown->RewardIcon);
   _specialStageName->SetText(foe ? foe->Name() : shown->RewardLocalizedName());
 }
@@ -63,23 +61,14 @@ void SpecialStageToolTipController::Describe(Description<SpecialStageToolTipCont
       .Members<&Self::_title, &Self::_row, &Self::_parent, &Self::_stop, &Self::_road, &Self::_roadArea>();
 }
 
-void SpecialStageToolTipController::Inject(const SpecialStageContext& context, const GameDataController& gameData,
-                                           const SpinContext& run, DescriptionParser& descriptions) {
-  _context = context;
-  _gameData = gameData;
-  _run = run;
-  _descriptions = descriptions;
-}
-
 Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
   _title->SetParams(stageIndex + 1);
   DestroyAllChildrenNow(*_parent);
   for (const SpecialStageDisplayType type : _context->GetCurrentStageDisplaysData(stageIndex)) {
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
-    const auto foe = IsDifficulty(type) ? As<const SymbolAsset>(_context->GetFoe(stageIndex)) : nullptr;
+    const auto foe = IsDifficulty(type) ? _foes->LeaderOf(stageIndex) : nullptr;
     if (foe) {
-      AddRow(foe->Sprite(),
-             Format("<style=item>{0}:</style> {1}", foe->Name(), TellOfCurse(*foe, *_run, *_context, *_descriptions)));
+      AddRow(foe->Sprite(), Format("<style=item>{0}:</style> {1}", foe->Name(), _foes->TellOf(*foe)));
     } else if (data) {
       AddRow(data->RewardIcon, Format(data->RewardLocalizedDescription(), _context->GetMissingRelics(stageIndex)));
     }
@@ -100,7 +89,7 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) const {
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
     const auto event = _context->GetEndEvent(stage);
-    const auto foe = _context->GetFoe(stage);
+    const auto foe = _foes->LeaderOf(stage);
     const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));

@@ -17,16 +17,15 @@ class Label;
 
 namespace client {
 
-class DescriptionParser;
+class Foes;
 class ScenesController;
-class SpinContext;
 class VxTextTemplate;
 
 // The weightiest of the types that it is allowed to show; hidden without one.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
  public:
-  void Inject(const SpecialStageContext& context, GameDataController& gameData) {
-    _context = context;
+  void Inject(const Foes& foes, GameDataController& gameData) {
+    _foes = foes;
     _gameData = gameData;
   }
   platform::Observable<> SpecialStageIconClickAction() const { return _specialStageIconClickAction; }
@@ -41,7 +40,7 @@ class SpecialStageIconView final : public View<SpecialStageContext::Types> {
   platform::Weak<platform::Button> _specialStageIconButton;
   platform::Weak<platform::Image> _specialStageIconImage;
   platform::Weak<platform::Label> _specialStageName;
-  platform::Ptr<const SpecialStageContext> _context;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<GameDataController> _gameData;
   ReactiveAction _specialStageIconClickAction;
 };
@@ -54,8 +53,11 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
 // A row for each thing that a stage holds, and a stop for each stage after it.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
-  void Inject(const SpecialStageContext& context, const GameDataController& gameData, const SpinContext& run,
-              DescriptionParser& descriptions);
+  void Inject(const SpecialStageContext& context, const Foes& foes, const GameDataController& gameData) {
+    _context = context;
+    _foes = foes;
+    _gameData = gameData;
+  }
   platform::Task<> Show(std::int32_t stageIndex);
   static void Describe(platform::Description<SpecialStageToolTipController>& type);
 
@@ -71,9 +73,8 @@ class SpecialStageToolTipController final : public TaskWindow {
   platform::Weak<platform::Node> _roadArea;
 
   platform::Ptr<const SpecialStageContext> _context;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const SpinContext> _run;
-  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 class SpecialStageController final : public platform::Component {

@@ -3,6 +3,7 @@
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/text/text.h"
 #include "engine/api/forecast.h"
@@ -21,10 +22,11 @@ void TollAhead::Describe(Description<TollAhead>& type) {
       .Tagged(Operation::Of<&TollAhead::TellOfTheFoe>());
 }
 
-void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
+void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& specialStages, const Foes& foes,
                        Ptr<IBoardInformation> information) {
   _gameData = gameData;
   _specialStages = specialStages;
+  _foes = foes;
   _information = information;
 }
 
@@ -44,7 +46,7 @@ void TollAhead::Sync() const {
   const engine::SimpleVector2Int board = _specialStages->GetNextBoard();
   _largerBoard->GetNode().SetActive(board != _gameData->BoardSize().Value());
   _largerBoard->SetParams(board.x, board.y);
-  const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stage);
+  const Foes::Curse foe = _foes->LeaderOf(stage);
   _foe->SetActive(static_cast<bool>(foe));
   if (!foe) return;
   _foePicture->SetPicture(foe->Sprite());
@@ -53,7 +55,7 @@ void TollAhead::Sync() const {
 
 void TollAhead::TellOfTheFoe() {
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  if (_information) _information->ShowKindOfSymbol(_specialStages->GetFoe(stage)->Id()).Forget();
+  if (_information) _information->ShowKindOfSymbol(_foes->LeaderOf(stage)->Id()).Forget();
 }
 
 }  // namespace client

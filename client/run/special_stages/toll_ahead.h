@@ -11,6 +11,7 @@ class Label;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class IBoardInformation;
 class SpecialStageContext;
@@ -18,7 +19,7 @@ class VxTextTemplate;
 
 class TollAhead final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages,
+  void Inject(GameDataController& gameData, const SpecialStageContext& specialStages, const Foes& foes,
               platform::Ptr<IBoardInformation> information);
 
   static void Describe(platform::Description<TollAhead>& type);
@@ -36,6 +37,7 @@ class TollAhead final : public platform::Component {
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<IBoardInformation> _information;
 };
 

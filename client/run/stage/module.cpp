@@ -3,6 +3,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/playback/symbol_events.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/last_spin.h"
@@ -12,6 +13,7 @@
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/component_type.h"
@@ -32,6 +34,7 @@ void InstallStage(Scope& run) {
   run.RegisterInstance<IStageProgressBar>(scene.Find<StageProgressBar>());
   run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
   run.RegisterInstance(scene.Find<BoardGrowth>());
+  run.Register<Foes>();
   run.Register<SpecialStageContext>();
   run.Register<RunDiary>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();

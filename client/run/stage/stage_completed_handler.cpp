@@ -14,6 +14,7 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/run_diary.h"
@@ -41,15 +42,10 @@ constexpr float SecondsForTheCardToLand = 0.15f;
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
-  const Task<> celebration = _jackpot ? _jackpot->TryCelebrateToll(Boss()) : Task<>::CompletedTask();
+  const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
+  const Task<> celebration = _jackpot ? _jackpot->TryCelebrateToll(_foes.BossOf(paidStage)) : Task<>::CompletedTask();
   const Task<> shown = WhenAll({celebration, _animationPlayer.PlayTargetReachedAnimation()});
   co_await UnlessClosed(WhenAny({shown, WaitForAnyInput()}));
-}
-
-Ptr<const SymbolAsset> StageCostReachedClientEventHandler::Boss() const {
-  const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
-  if (_specialStages.GetDifficulty(paidStage) != SpecialStageDisplayType::ExtremeStage) return nullptr;
-  return As<const SymbolAsset>(_specialStages.GetFoe(paidStage));
 }
 
 StageCompletedEventHandler::StageCompletedEventHandler(

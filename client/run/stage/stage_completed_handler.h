@@ -11,6 +11,7 @@ class IAnalyticsEventProvider;
 namespace client {
 
 class BoardGrowth;
+class Foes;
 class GameDataController;
 class HeroesData;
 class IInGameNotificationCoordinator;
@@ -31,18 +32,16 @@ struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
-  StageCostReachedClientEventHandler(GameDataController& gameData, const SpecialStageContext& specialStages,
+  StageCostReachedClientEventHandler(GameDataController& gameData, const Foes& foes,
                                      StageCompletedAnimationPlayer& player, platform::Ptr<IJackpotController> jackpot)
-      : _gameData(gameData), _specialStages(specialStages), _animationPlayer(player), _jackpot(jackpot) {}
+      : _gameData(gameData), _foes(foes), _animationPlayer(player), _jackpot(jackpot) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent> event,
                                   SpinContext& context) override;
-  // Of the stage that has just been paid.
-  platform::Ptr<const SymbolAsset> Boss() const;
 
   GameDataController& _gameData;
-  const SpecialStageContext& _specialStages;
+  const Foes& _foes;
   StageCompletedAnimationPlayer& _animationPlayer;
   platform::Ptr<IJackpotController> _jackpot;
 };

@@ -22,11 +22,13 @@ void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
+                           MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
+                           TutorialGlobalEvents& tutorialEvents) {
   _scenes = scenes;
   _tabs = tabs;
   _returnBack = returnBack;
   _minimizer = minimizer;
+  _wishes = wishes;
   _tutorialEvents = tutorialEvents;
 }
 
@@ -42,7 +44,7 @@ void NavigationBar::Awake() {
   _minimizer->IsMinimizeNavbarModeEnabled()
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
       .AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled())
+  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(), _wishes->IsCornerKeptFree())
       .Subscribe([this] { SyncView(); })
       .AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -97,12 +99,18 @@ void NavigationBar::SyncView() {
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
   looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
+  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value());
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));
   const NavBarViewType tabs =
       _minimizer->IsFolded.Value() ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
-  _navBarViewAnimatorState->SetState(request ? request->OverrideNavBarAnimatorState : tabs);
+  const NavBarViewType view = request ? request->OverrideNavBarAnimatorState : tabs;
+  _navBarViewAnimatorState->SetState(view);
+  // Folded, it belongs to the run's pages, and goes beneath what is asked over them.
+  using enum CanvasSortingOrderType;
+  const bool isFolded = view == NavBarViewType::Minimize;
+  GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isFolded ? GameFlowPopup : NavigationBar, isFolded ? 9 : 0);
 }
 
 }  // namespace client

@@ -13,6 +13,7 @@
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/requests/response_validity.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/screens/chests/unseen_chests.h"
 #include "client/state/chests/chest_stock.h"

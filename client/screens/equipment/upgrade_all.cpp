@@ -1,8 +1,5 @@
 #include "client/screens/equipment/upgrade_all.h"
 
-#include <fmt/format.h>
-#include <fmt/ranges.h>
-
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -21,22 +18,7 @@ using platform::Operation;
 using platform::Task;
 
 namespace {
-constexpr Term FromTo{"Items/From To"};
 constexpr Term WhatItDoes{"Items/What It Does"};
-
-// Its numbers, each before and after.
-std::string ChangesOf(const EquipmentAsset& relic, std::int32_t from, std::int32_t to) {
-  const engine::RelicParameterValues before = relic.Data().GetRelicParameters(from);
-  engine::RelicParameterValues changed;
-  for (const auto& [name, value] : relic.Data().GetRelicParameters(to)) {
-    if (before.At(name) != value) changed.Set(name, value);
-  }
-  std::vector<std::string> changes;
-  for (const auto& [title, now, next] : relic.GetTextForParams(before, changed))
-    changes.push_back(FromTo(title, now, next));
-  return fmt::format("{}", fmt::join(changes, ", "));
-}
-
 }  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
@@ -73,8 +55,10 @@ Task<> UpgradeAll::LevelUpAll() {
     while (risen < levels && co_await _due->LevelUp(due)) ++risen;
     if (risen == 0) break;
     const std::int32_t before = due->EquipmentLevelIndex();  // each level is a new instance: this one stays
+    const std::string changes =
+        relic.GetChangedInfo(relic.Data().GetRelicParameters(before), relic.Data().GetRelicParameters(before + risen));
     grown.push_back(
-        {.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), ChangesOf(relic, before, before + risen))});
+        {.Picture = PictureOf(relic), .Text = WhatItDoes(relic.Name(), _parser->ParseDescription(changes))});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/state/bars/nav_bar_context.h"
@@ -57,7 +58,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    IMainGameStateController& gameState, SlotMachine& slotMachine,
                                    ShowEntityInformationModelFactory& informationFactory,
                                    ScenesController& scenesController, DescriptionParser& parser,
-                                   const SpecialStageContext& specialStages,
+                                   const SpecialStageContext& specialStages, const Foes& foes,
                                    MinimizeNavigationBarController& navigationBar) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
@@ -70,6 +71,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _scenesController = scenesController;
   _parser = parser;
   _specialStages = specialStages;
+  _foes = foes;
   _navigationBar = navigationBar;
 }
 
@@ -150,7 +152,7 @@ void InventoryUIController::SyncButtons() {
   if (_chosen.empty()) return;
   const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
   std::string foes;
-  for (const auto& foe : _specialStages->GetCursesBeatenBy(latest.Asset()))
+  for (const auto& foe : _foes->BeatenBy(latest.Asset()))
     foes += (foes.empty() ? "<#" : ", <#") + foe->Id().ToString() + ">\u00a0" + foe->Name();
   if (!foes.empty()) foes = " " + _parser->ParseDescription(HelpsAgainst(foes));
   _latestChoice->SetText(NameWithDescription(latest, *_parser) + foes);
@@ -158,7 +160,7 @@ void InventoryUIController::SyncButtons() {
 
 void InventoryUIController::SyncSymbolCountText() {
   const std::int32_t count = _gameData->SymbolCount();
-  const std::int32_t curses = _specialStages->CountCursesInNextSpin();
+  const std::int32_t curses = _foes->CountInNextSpin();
   const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
   _symbolCountWarning->SetData(model);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);

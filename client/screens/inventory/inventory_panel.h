@@ -13,6 +13,7 @@ class Label;
 namespace client {
 
 class EntityTileList;
+class Foes;
 class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
@@ -33,7 +34,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, SlotMachine& slotMachine,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              DescriptionParser& parser, const SpecialStageContext& specialStages,
+              DescriptionParser& parser, const SpecialStageContext& specialStages, const Foes& foes,
               MinimizeNavigationBarController& navigationBar);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
@@ -91,6 +92,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
 
   bool _isRemoveMode = false;

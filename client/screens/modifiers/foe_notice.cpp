@@ -4,8 +4,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/curses.h"
+#include "client/run/special_stages/foes.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -19,21 +18,20 @@ void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
 }
 
-void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
-                       const SpinContext& run, DescriptionParser& descriptions) {
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes,
+                       DescriptionParser& descriptions) {
   _resourceProvider = resourceProvider;
-  _specialStages = specialStages;
-  _run = run;
+  _foes = foes;
   _descriptions = descriptions;
 }
 
 void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
-  const Ptr<const IBaseEntityAsset> foe = _specialStages->GetFoe(stageIndex);
+  const Foes::Curse foe = _foes->LeaderOf(stageIndex);
   GetNode().SetActive(static_cast<bool>(foe));
   if (!foe) return;
   _picture->SetPicture(foe->Sprite());
   std::string rules;
-  for (const auto& [id, count] : _specialStages->GetCurses(stageIndex)) {
+  for (const auto& [id, count] : _foes->Of(stageIndex)) {
     const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
     const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
     if (id == foe->Id()) {
@@ -43,7 +41,7 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
       rules +=
           _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));
     }
-    rules += TellOfCurse(curse, *_run, *_specialStages, *_descriptions);
+    rules += _foes->TellOf(curse);
   }
   _rule->SetText(rules);
 }

@@ -13,15 +13,13 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
-class SpecialStageContext;
-class SpinContext;
+class Foes;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& specialStages,
-              const SpinContext& run, DescriptionParser& descriptions);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& descriptions);
   // Hides itself where nobody does.
   void Show(std::int32_t stageIndex, bool isNext);
 
@@ -33,8 +31,7 @@ class FoeNotice final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<const SpinContext> _run;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<DescriptionParser> _descriptions;
 };
 

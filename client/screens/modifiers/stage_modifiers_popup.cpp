@@ -4,10 +4,8 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/spin_context.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/curses.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "platform/motion/animator.h"
@@ -28,13 +26,11 @@ void StagePopup::Describe(Description<StagePopup>& type) {
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        DescriptionParser& descriptions, const SpecialStageContext& specialStages,
-                        const SpinContext& spinContext) {
+                        const SpecialStageContext& specialStages, const Foes& foes) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _descriptions = descriptions;
   _specialStages = specialStages;
-  _spinContext = spinContext;
+  _foes = foes;
 }
 
 Task<> StagePopup::Converse() {
@@ -42,7 +38,7 @@ Task<> StagePopup::Converse() {
   _stageNumber->SetParams(stageIndex + 1);
   _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
-  if (const auto foe = _specialStages->GetFoe(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);
+  if (const auto foe = _foes->LeaderOf(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);
 
   return NextChoice();
 }
@@ -64,7 +60,7 @@ void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex
     show(option.Type == StageModifierType::StageTarget ? *_stageTargetRow : *_stageSpinReductionRow,
          option.ModifierLevelView);
   }
-  ShowCurses(_specialStages->GetCurses(static_cast<std::int32_t>(stageIndex)));
+  ShowCurses(_foes->Of(static_cast<std::int32_t>(stageIndex)));
 }
 
 void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
@@ -77,8 +73,7 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
-    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
-        TellOfCurse(asset, *_spinContext, *_specialStages, *_descriptions));
+    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(_foes->TellOf(asset));
   }
 }
 

@@ -15,19 +15,17 @@ class Image;
 
 namespace client {
 
-class DescriptionParser;
+class Foes;
 class GameDataController;
 class IBaseEntityAsset;
 class SpecialStageContext;
-class SpinContext;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              DescriptionParser& descriptions, const SpecialStageContext& specialStages,
-              const SpinContext& spinContext);
+              const SpecialStageContext& specialStages, const Foes& foes);
 
   platform::Task<> Converse();
 
@@ -51,9 +49,8 @@ class StageModifiersScenePopupController final : public ChoicePopup {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const Foes> _foes;
 };
 
 }  // namespace client

@@ -8,6 +8,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -71,10 +72,10 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const SpecialStageContext& specialStages) {
+                        const Foes& foes) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _specialStages = specialStages;
+  _foes = foes;
 }
 
 Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
@@ -93,7 +94,7 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
 void RulesPopup::ShowWhoWaits() const {
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    for (const auto& asset : _specialStages->GetVillains(stage)) {
+    for (const auto& asset : _foes->ToldOfIn(stage)) {
       const Node& villain = _villain.Instantiate(*_villains);
       villain.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
       EntityUIOptionModel tile{OptionalEntityInstance(*asset)};
@@ -117,9 +118,9 @@ void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
                                      const GameDataController& gameData, const SpecialStageContext& specialStages,
-                                     ScenesController& scenes,
+                                     const Foes& foes, ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = specialStages.GetBoss() || !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
+  _hasModifiers = foes.Boss() || !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -137,17 +138,15 @@ void GameModifiersController::OnShowModifierButton() const {
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  const auto& specialStages = run.Get<SpecialStageContext>();
-  std::vector<std::string> rules =
-      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(), specialStages);
-  if (rules.empty() && !specialStages.GetBoss()) co_return false;
+  std::vector<std::string> rules = GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(),
+                                                   run.Get<SpecialStageContext>());
+  if (rules.empty() && !run.Get<Foes>().Boss()) co_return false;
   co_return co_await TellRules(scenes, std::move(rules));
 }
 
 Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  const auto& specialStages = run.Get<SpecialStageContext>();
-  co_return co_await TellRules(scenes, DescribeModifiers(specialStages.GetNamedModifiers()));
+  co_return co_await TellRules(scenes, DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers()));
 }
 
 }  // namespace client

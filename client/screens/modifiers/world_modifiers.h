@@ -19,6 +19,7 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
+class Foes;
 class GameDataController;
 class GameModifierAsset;
 class ShowGameModifiersContext;
@@ -57,8 +58,7 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 // Greets the player in a world: how far it is, what is special about it, and who waits on the way.
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const Foes& foes);
   // With a difficulty, they are the rules of a hard stage.
   platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
@@ -82,14 +82,14 @@ class ModifiersContentSceneController final : public ChoicePopup {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
 };
 
 // Beside a button, which it hides where there is nothing to tell.
 class GameModifiersController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
-              const SpecialStageContext& specialStages, ScenesController& scenes,
+              const SpecialStageContext& specialStages, const Foes& foes, ScenesController& scenes,
               const ShowGameModifiersContext& showGameModifiersContext);
 
  private:

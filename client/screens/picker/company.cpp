@@ -7,7 +7,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/special_stages/foes.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -45,10 +45,10 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         const SpecialStageContext& specialStages, Ptr<IBoardInformation> information) {
+                                         const Foes& foes, Ptr<IBoardInformation> information) {
   _spinContext = spinContext;
   _gameData = gameData;
-  _specialStages = specialStages;
+  _foes = foes;
   _information = information;
 }
 
@@ -79,7 +79,7 @@ void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
-  for (const auto& curse : _specialStages->GetCursesBeatenBy(offered)) {
+  for (const auto& curse : _foes->BeatenBy(offered)) {
     _others.push_back({curse, [this, id = curse->Id()] { return _information->ShowKindOfSymbol(id); }});
   }
   Say("Beats");
@@ -149,15 +149,11 @@ void SatchelComparison::Compare() const {
 
   const Node& line = *GetNode().Parent();
   const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
-  const auto shorten = [&](std::size_t least) {
-    for (const auto& relation : _relations) {
-      while (isTooFull() && relation->Shorten(least)) {
-      }
+  for (const auto& relation : _relations) {
+    while (isTooFull() && relation->Shorten(1)) {
     }
-  };
-  shorten(2);
+  }
   if (isTooFull()) _owned->GetNode().SetActive(false);
-  shorten(1);
   for (const auto& relation : _relations | std::views::reverse) {
     if (isTooFull()) relation->GetNode().SetActive(false);
   }

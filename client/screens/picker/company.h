@@ -15,10 +15,10 @@ class Label;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class IBaseEntityAsset;
 class IBoardInformation;
-class SpecialStageContext;
 class SpinContext;
 class VxTextTemplate;
 
@@ -50,8 +50,8 @@ constexpr auto ValuesOf(RelationType) {
 // room for.
 class SymbolRecommendedController final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, const GameDataController& gameData,
-              const SpecialStageContext& specialStages, platform::Ptr<IBoardInformation> information);
+  void Inject(const SpinContext& spinContext, const GameDataController& gameData, const Foes& foes,
+              platform::Ptr<IBoardInformation> information);
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
@@ -76,7 +76,7 @@ class SymbolRecommendedController final : public platform::Component {
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<IBoardInformation> _information;
 
   RelationType _relation = RelationType::Liking;
@@ -87,9 +87,8 @@ class SymbolRecommendedController final : public platform::Component {
   std::size_t _shown = 0;
 };
 
-// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, its
-// kinds give way first, then how many of it the player has, then some pictures, then what boosts it, and last what it
-// goes with.
+// All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, all
+// pictures but one give way first, then how many of it the player has, and then what it goes with.
 class SatchelComparison final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext);

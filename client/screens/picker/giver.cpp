@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/slot_spin_result.h"
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/entity_pick_proxy.h"
@@ -14,6 +15,7 @@
 #include "engine/logic/nodes/values/rarities.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/systems/unique/copy_from_inventory.h"
+#include "engine/model/events/game_events.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/core/visit_records.h"
 
@@ -76,28 +78,41 @@ std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
               : ExtraPick();
 }
 
-std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run) {
+bool HasActed(engine::InstanceId item, const SlotSpinResult& spin) {
+  return std::ranges::any_of(spin.SpinEvents, [item](const platform::Ref<const engine::IGameEvent>& event) {
+    const auto source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
+    return source && source->SourceInstanceId == item && platform::Is<engine::ComponentActivatedEvent>(event);
+  });
+}
+
+}  // namespace
+
+std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run,
+                                      platform::Ptr<const SlotSpinResult> lastSpin) {
   if (cards.empty()) return std::nullopt;
   std::set<std::string> names;
   const auto ask = [&](const IBaseEntityAsset& item) {
     if (MakesRare(item.EntityMetadata(), cards)) names.insert(item.Name());
   };
-  for (const auto& [id, symbol] : run.Symbols()) ask(symbol->Asset);
+  const auto askIfActive = [&](const auto& items) {
+    for (const auto& [id, item] : items) {
+      if (!lastSpin || HasActed(id, *lastSpin)) ask(item->Asset);
+    }
+  };
+  askIfActive(run.Symbols());
+  askIfActive(run.Equipments());
   for (const auto& [id, symbol] : run.DestroyedSymbols()) ask(symbol->Asset);
-  for (const auto& [id, relic] : run.Equipments()) ask(relic->Asset);
   return names.size() == 1 ? std::optional(*names.begin()) : std::nullopt;
 }
 
-}  // namespace
-
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
                                      const VarnholdResourceProvider& resources, const SpinContext& run,
-                                     bool isRunsFirst) {
+                                     platform::Ptr<const SlotSpinResult> lastSpin, bool isRunsFirst) {
   for (const auto& item : resources.GetAllEntities()) {
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
   if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
-  if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run);
+  if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run, lastSpin);
   if (!IsExtra(rules)) return std::nullopt;
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();

@@ -5,6 +5,10 @@
 
 #include <optional>
 #include <string>
+#include <vector>
+
+#include "engine/model/enumerations/entity_types.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 class EntityPickEventMetadata;
@@ -14,11 +18,17 @@ namespace client {
 
 class SpinContext;
 class VarnholdResourceProvider;
+struct SlotSpinResult;
+
+// Who of the run's makes cards of usual picks as rare as these. The same cards can be mere luck, also for the owner of
+// a Scroll: whoever didn't act in the last spin is asked only where that isn't given. Empty where it may be several.
+std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run,
+                                      platform::Ptr<const SlotSpinResult> lastSpin = nullptr);
 
 // Empty for a pick that comes by itself. The engine doesn't keep who gave a pick, but content knows who promises one
 // like it; where several do, the pick is only called an extra one, or one for the road if no spin came before it.
 std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rules,
                                      const VarnholdResourceProvider& resources, const SpinContext& run,
-                                     bool isRunsFirst);
+                                     platform::Ptr<const SlotSpinResult> lastSpin, bool isRunsFirst);
 
 }  // namespace client

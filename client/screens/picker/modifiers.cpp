@@ -9,10 +9,12 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/screens/picker/giver.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
+#include "engine/api/forecast.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
@@ -34,6 +36,8 @@ constexpr Term AtLeast{"Picker/Modifiers/At Least"};
 constexpr Term BoostedPicksGuaranteed{"Picker/Modifiers/Boosted"};
 constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term MoreToCome{"Picker/Modifiers/More To Come"};
+constexpr Term GivenBy{"Picker/Modifiers/Given By"};
+constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term LuckOfSkipping{"Picker/Modifiers/Luck Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
@@ -125,20 +129,29 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
   const bool offersSymbols = rules.EntityType() == engine::EntityType::Symbol;
-  const engine::Game& run = *_contexts->GetGameContext(nullptr, nullptr).Game();
+  const engine::IGameContext& context = _contexts->GetGameContext(nullptr, nullptr);
+  const engine::Game& run = *context.Game();
   // The scripted runs skip a pick of their own accord.
   const bool mayHaveSkipped = offersSymbols && !_gameData->IsInTutorial().Value();
   if (const float luck = run.PickerLuckData.SkipLuckBonus; luck > 0 && mayHaveSkipped) {
-    modifiers.insert(modifiers.begin(), {LuckOfSkipping(luck), "luck"});
+    PickerModifiersItemModel pay{LuckOfSkipping(luck), "luck"};
+    if (std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin) {
+      pay = GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
+      std::erase_if(modifiers, [&](const auto& guarantee) { return guarantee.Icon == pay.Icon; });
+    }
+    modifiers.insert(modifiers.begin(), std::move(pay));
   }
   // Several of them may be due at once, and come one by one.
   const auto& due = run.SymbolPickData.ForcedRarities;
   const std::size_t more = due.size() / engine::SymbolsAfterASpin;
-  if (more > 0 && offersSymbols) {
-    // Rare cards come in threes only for a pick that was skipped, in a spin that then paid the stage.
-    const Term& promise = due.front() == RarityType::Rare ? OwedForASkip : MoreToCome;
+  if (more > 0 && offersSymbols && !engine::IsWorldsLastSpin(context)) {
     const std::string rarity = EnumLocalization::GetTextWithStyle(due.front());
-    modifiers.insert(modifiers.begin(), GuaranteeOf(due.front(), promise(more, rarity)));
+    const auto giver = FindHelper({due.front()}, *_run);
+    // Rare cards come in threes only for a pick that was skipped, in a spin that then paid the stage.
+    std::string promise = due.front() == RarityType::Rare ? OwedForASkip(more, rarity)
+                          : giver                         ? GivenBy(MoreToCome(more, rarity), *giver)
+                                                          : MoreToCome(more, rarity);
+    modifiers.insert(modifiers.begin(), GuaranteeOf(due.front(), std::move(promise)));
   }
   for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
   GetNode().SetActive(!modifiers.empty());

@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/giver.h"
@@ -70,11 +71,12 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          const SpecialStageContext& specialStages, const SpinContext& run,
+                          const SpecialStageContext& specialStages, const Foes& foes, const SpinContext& run,
                           const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _slotMachine = slotMachine;
   _specialStages = specialStages;
+  _foes = foes;
   _run = run;
   _contexts = contexts;
   _flyHandler = flyHandler;
@@ -96,7 +98,8 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, isRunsFirst)) return *giver;
+  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
+    return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
@@ -113,7 +116,7 @@ void SymbolPicker::ShowLuck() const {
 
 void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = _gameData->SymbolCount();
-  const std::int32_t curses = _specialStages->CountCursesInNextSpin();
+  const std::int32_t curses = _foes->CountInNextSpin();
   const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
   _symbolCountWarningController->SetData(model);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));

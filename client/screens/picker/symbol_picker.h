@@ -11,6 +11,7 @@ class GameContextProvider;
 
 namespace client {
 
+class Foes;
 class LuckModifierUI;
 class PickerFlyHandler;
 class SlotMachine;
@@ -22,7 +23,7 @@ class VarnholdResourceProvider;
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              const SpecialStageContext& specialStages, const SpinContext& run,
+              const SpecialStageContext& specialStages, const Foes& foes, const SpinContext& run,
               const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
@@ -44,6 +45,7 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;

@@ -10,6 +10,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/transition_context.h"
+#include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
@@ -247,9 +248,12 @@ void QuestionMarkEventSceneController::Describe(Description<QuestionMarkEventSce
 }
 
 void QuestionMarkEventSceneController::Inject(const ScenesControllerTransitionContext& transition,
-                                              TopBarRequestsQueueController& topBar, AudioLinkManager& audioLink) {
+                                              TopBarRequestsQueueController& topBar,
+                                              NavigationBarReturnBackHandler& navigationBar,
+                                              AudioLinkManager& audioLink) {
   _scenesControllerTransitionContext = transition;
   _topBarRequestController = topBar;
+  _navigationBar = navigationBar;
   _audioLink = audioLink;
 }
 
@@ -259,6 +263,8 @@ Task<> QuestionMarkEventSceneController::ActivateInternal() {
   }
   co_await SceneController::ActivateInternal();
   _topBarRequestController->ShowSettingsOnly().AddTo(UntilDeactivated());
+  // Beneath the choices, the way ashore would look like another.
+  _navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent")).AddTo(UntilDeactivated());
   _audioLink->PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());
 }
 

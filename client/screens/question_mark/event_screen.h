@@ -17,6 +17,7 @@ class AudioLinkManager;
 class IAPManager;
 class InventorySymbolsTransitionAnimationController;
 class IToastProvider;
+class NavigationBarReturnBackHandler;
 class ScenesController;
 class ScenesControllerTransitionAffect;
 class ScenesControllerTransitionContext;
@@ -103,7 +104,7 @@ class QuestionMarkEventController final
 class QuestionMarkEventSceneController final : public SceneController {
  public:
   void Inject(const ScenesControllerTransitionContext& transition, TopBarRequestsQueueController& topBar,
-              AudioLinkManager& audioLink);
+              NavigationBarReturnBackHandler& navigationBar, AudioLinkManager& audioLink);
 
   // Also while the player is choosing.
   platform::Task<> SetQuestionMarkEventData(QuestionMarkEventModel model);
@@ -120,6 +121,7 @@ class QuestionMarkEventSceneController final : public SceneController {
   platform::Weak<ScenesControllerTransitionAffect> _scenesControllerTransitionAffect;
   platform::Ptr<const ScenesControllerTransitionContext> _scenesControllerTransitionContext;
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
+  platform::Ptr<NavigationBarReturnBackHandler> _navigationBar;
   platform::Ptr<AudioLinkManager> _audioLink;
 };
 

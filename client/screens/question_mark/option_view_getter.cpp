@@ -5,7 +5,9 @@
 #include <cmath>
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/symbol_selection.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/nodes/actions/payments.h"
@@ -43,6 +45,8 @@ T ValueOf(IMetaEngineBridge& metaEngine, const Ref<const engine::IValueProvider<
 
 std::vector<std::string> QuestionMarkOptionClientViewGetter::GetClientViewData(const Option& option) const {
   std::vector<std::string> values;
+  if (Is<engine::QuestionMarkSelectableBoostSymbolsOptionsMetadata>(option))
+    values.push_back(std::to_string(GetBoostableSymbols(_spinContext).size()));
   for (const auto action : GameActionsOf(option)) {
     if (const auto multiply = As<const engine::MultiplyBalanceAction>(action)) {
       const auto balance = static_cast<float>(_gameData.StageCurrency().Data().Value());

@@ -14,6 +14,8 @@ class IQuestionMarkOptionMetadata;
 
 namespace client {
 
+class SpinContext;
+
 struct CurrencyRequirement {
   engine::MetaGameResourceType ResourceType{};
   std::int32_t CurrencyAmount = 0;  // positive
@@ -24,10 +26,11 @@ class QuestionMarkOptionClientViewGetter {
   using Option = engine::IQuestionMarkOptionMetadata;
 
   QuestionMarkOptionClientViewGetter(IMetaEngineBridge& metaEngine, GameDataController& gameData,
-                                     const VarnholdResourceProvider& resourceProvider)
-      : _metaEngine(metaEngine), _gameData(gameData), _resourceProvider(resourceProvider) {}
+                                     const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider)
+      : _metaEngine(metaEngine), _gameData(gameData), _spinContext(spinContext), _resourceProvider(resourceProvider) {}
 
-  // The numbers for {0}, {1}… in its text: what it would take from or add to the stage's balance now.
+  // The numbers for {0}, {1}… in its text: what it would take from or add to the stage's balance now, or how many
+  // symbols there are to choose from for a boost.
   std::vector<std::string> GetClientViewData(const Option& option) const;
   // The gems and coins that it costs, whether or not the player has them.
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
@@ -38,6 +41,7 @@ class QuestionMarkOptionClientViewGetter {
  private:
   IMetaEngineBridge& _metaEngine;
   GameDataController& _gameData;
+  const SpinContext& _spinContext;
   const VarnholdResourceProvider& _resourceProvider;
 };
 

@@ -11,7 +11,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/special_stages/foes.h"
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
@@ -118,7 +118,7 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, C
   // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
   // others. An imp may come with it too.
   const auto stage = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
-  const auto gone = _needs.SpecialStages.GetCurses(stage - 1), come = _needs.SpecialStages.GetCurses(stage);
+  const auto gone = _needs.Foes.Of(stage - 1), come = _needs.Foes.Of(stage);
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;

@@ -15,11 +15,11 @@ class IAnalyticsEventProvider;
 namespace client {
 
 class DescriptionParser;
+class Foes;
 class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
 class ScenesController;
-class SpecialStageContext;
 class SpinContext;
 
 class QuestionMarkInputStateHandler final : public GameStateHandler<engine::QuestionMarkInputState>,
@@ -33,7 +33,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     PlayerDataController& PlayerData;
     GameDataController& GameData;
     const client::SpinContext& SpinContext;
-    const SpecialStageContext& SpecialStages;
+    const client::Foes& Foes;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;

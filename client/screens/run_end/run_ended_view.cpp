@@ -138,7 +138,8 @@ void RunEndedScreenView::ShowRewards() {
 
 void RunEndedScreenView::ShowWhatOpens(WaitingAtHome waiting) {
   std::vector<UnlockFeaturesType> opens = GetModel().OpensNow;
-  if (waiting.RelicsToUpgrade) std::erase(opens, UnlockFeaturesType::RelicTab);  // there is a button for them
+  _hasLedToRelics |= waiting.RelicsToUpgrade;  // with their button, which goes once all are upgraded
+  if (_hasLedToRelics) std::erase(opens, UnlockFeaturesType::RelicTab);
   _opensNow->GetNode().SetActive(!opens.empty() && !GetModel().IsOldNews);
   _opensNow->SetParams(NamesOf(opens));
 }

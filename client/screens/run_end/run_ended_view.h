@@ -103,6 +103,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Button> _collectButton;
   platform::Weak<platform::Label> _prizes;  // how many it collects
   platform::Weak<platform::Button> _goToRelicScreenButton;
+  bool _hasLedToRelics = false;
   platform::Weak<platform::Node> _otherHeroes;
   platform::Template<platform::Button> _otherHero;  // with a picture, and a mark for whoever is new
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;

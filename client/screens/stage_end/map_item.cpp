@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -26,8 +27,8 @@ Ptr<const SpecialStageDisplayData> GetDisplay(std::optional<SpecialStageDisplayT
   return type ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*type) : nullptr;
 }
 
-std::string GetDifficultyIcon(const SpecialStageContext& specialStages, std::int32_t stageIndex) {
-  if (const auto foe = specialStages.GetFoe(stageIndex)) return foe->Sprite();
+std::string GetDifficultyIcon(const SpecialStageContext& specialStages, const Foes& foes, std::int32_t stageIndex) {
+  if (const auto foe = foes.LeaderOf(stageIndex)) return foe->Sprite();
   const auto difficulty = GetDisplay(specialStages.GetDifficulty(stageIndex));
   return difficulty ? difficulty->RewardIcon : "";
 }
@@ -35,7 +36,7 @@ std::string GetDifficultyIcon(const SpecialStageContext& specialStages, std::int
 }  // namespace
 
 StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider& resourceProvider,
-                                                  const SpecialStageContext& specialStages,
+                                                  const SpecialStageContext& specialStages, const Foes& foes,
                                                   const StageCompletedData& completed,
                                                   const GameDataController& gameData, std::int32_t stageIndex) {
   const std::int32_t number = stageIndex + 1;
@@ -48,7 +49,7 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
                              .MissingRelics = specialStages.GetMissingRelics(stageIndex),
-                             .DifficultyIcon = GetDifficultyIcon(specialStages, stageIndex)};
+                             .DifficultyIcon = GetDifficultyIcon(specialStages, foes, stageIndex)};
 
   const auto milestone = gameData.StageCompletedNumberToMilestone().Find(number);
   if (isCurrent) {

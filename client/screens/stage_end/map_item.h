@@ -17,6 +17,7 @@ class Label;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class SpecialStageContext;
 struct SpecialStageDisplayData;
@@ -28,8 +29,9 @@ enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTran
 struct StageEndMapItemModel {
   // Of the completed stage, or a later one.
   static StageEndMapItemModel Create(const VarnholdResourceProvider& resourceProvider,
-                                     const SpecialStageContext& specialStages, const StageCompletedData& completed,
-                                     const GameDataController& gameData, std::int32_t stageIndex);
+                                     const SpecialStageContext& specialStages, const Foes& foes,
+                                     const StageCompletedData& completed, const GameDataController& gameData,
+                                     std::int32_t stageIndex);
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;

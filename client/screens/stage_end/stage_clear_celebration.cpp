@@ -29,6 +29,7 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
+constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
@@ -105,6 +106,10 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   const bool areNew =
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
   if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) return NewTokens();
+  // They stand on the map, and can't be opened there.
+  const auto chests =
+      std::ranges::count_if(data.StageEndRewards, [](const auto& reward) { return reward.ChestId.has_value(); });
+  if (chests > 0) return ChestsWon(chests);
   // A run's first stage tells where the next experience waits, for all that follow.
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool hasGivenItsStars =

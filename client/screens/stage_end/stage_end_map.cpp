@@ -11,6 +11,7 @@
 #include "client/run/jackpot/jackpot.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/stage_icons.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/stage_completed_data.h"
@@ -68,11 +69,13 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpecialStageContext& specialStages, IMainGameStateController& mainGameStateController,
-                         ScenesController& scenes, ScenesControllerTransitionContext& transitions, RunDiary& diary) {
+                         const SpecialStageContext& specialStages, const Foes& foes,
+                         IMainGameStateController& mainGameStateController, ScenesController& scenes,
+                         ScenesControllerTransitionContext& transitions, RunDiary& diary) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _specialStageContext = specialStages;
+  _foes = foes;
   _mainGameStateController = mainGameStateController;
   _scenesController = scenes;
   _transitionContext = transitions;
@@ -133,10 +136,10 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const std::int32_t next = data.NewStageIndex;
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
   // What the sign on the map of a hard stage without a foe means.
-  const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_specialStageContext->GetFoe(next);
+  const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0);
   // A boss is told of while there is still time to prepare.
-  const bool isNext = _specialStageContext->GetFoe(next) || !_specialStageContext->GetBossAhead();
+  const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();
   _foe->Show(isNext ? next : last, isNext);
 }
 
@@ -158,7 +161,8 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   for (std::int32_t stop = 0; stop < count; ++stop) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
     item.GetNode().SetAnchoredPosition(placeOf(stop));
-    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, data, *_gameData, first + stop));
+    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, *_foes, data, *_gameData,
+                                           first + stop));
     item.Tapped().Add([this, stage = first + stop] { _stageTip->Show(stage).Forget(); }).AddTo(UntilDestroyed());
     _stops.emplace_back(item);
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));

@@ -22,6 +22,7 @@ class Image;
 namespace client {
 
 class FoeNotice;
+class Foes;
 class GameDataController;
 class IMainGameStateController;
 class Podium;
@@ -37,8 +38,9 @@ class VxTextTemplate;
 class StageEndMapSceneController final : public SceneController, public IStageEndMap {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages, IMainGameStateController& mainGameStateController,
-              ScenesController& scenes, ScenesControllerTransitionContext& transitions, RunDiary& diary);
+              const SpecialStageContext& specialStages, const Foes& foes,
+              IMainGameStateController& mainGameStateController, ScenesController& scenes,
+              ScenesControllerTransitionContext& transitions, RunDiary& diary);
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);
   platform::Task<> PlayExitAnimation(bool isVictory) override;
@@ -87,6 +89,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStageContext;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;

@@ -3,6 +3,7 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/visual_resource_type.h"
 #include "client/infra/content/assets/shop_assets.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"

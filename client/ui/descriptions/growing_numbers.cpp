@@ -20,6 +20,7 @@ namespace client {
 namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
+constexpr Term AStage{"Items/A Stage"};
 constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
@@ -42,13 +43,17 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   const bool isUnderWay = IsRunUnderWay();
   const engine::GameRunOverviewDTO run = isUnderWay ? *_playerData.ActiveGame().Value() : engine::GameRunOverviewDTO();
   std::smatch match;
-  const auto multiply = [&match](int times, const Term& growth) {
-    const std::string now =
-        fmt::format("[{}{}{}]{}", match.str(1), std::stoi(match[2]) * times, match.str(3), match.str(4));
-    return match.prefix().str() + now + AddToSentence(match.suffix(), growth(match.str(2) + match.str(3)));
+  const auto multiplied = [&match](int times) {
+    return fmt::format("{}[{}{}{}]{}", match.prefix().str(), match.str(1), std::stoi(match[2]) * times, match.str(3),
+                       match.str(4));
+  };
+  const auto multiply = [&](int times, const Term& growth) {
+    return multiplied(times) + AddToSentence(match.suffix(), growth(match.str(2) + match.str(3)));
   };
   if (std::regex_search(description, match, std::regex(number + ForEachStageReached())))
     return multiply(run.AmountOfStagesCompleted + 1, EachStage);
+  if (isUnderWay && std::regex_search(description, match, std::regex(number + AStage())))
+    return multiplied(run.AmountOfStagesCompleted + 1) + match.suffix().str();
   if (isUnderWay && std::regex_search(description, match, std::regex(number + ForEachSpinMade()))) {
     const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
     return multiply(context.Game()->GameSessionData.TotalAmountOfSpins, EachSpin);

@@ -2,6 +2,7 @@
 // its texts:
 //
 //   +2 for each stage reached per fish    +6 per fish (grows by 2 each stage)
+//   +1 a stage                            +3, where there is room for no more
 //   +1 for each spin made                 +14 (grows by 1 each spin)
 //   10% of the toll                       10% of the toll (now 28)
 //

@@ -12,6 +12,7 @@
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/generation/board_generator.h"
+#include "engine/logic/spin/generation/placement_components.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/memory_data_access.h"
@@ -144,12 +145,20 @@ std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& ne
     IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
     entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
     if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
-    // In the next empty cell from each place in turn, or if there is none, in somebody's stead.
+    // In the next empty cell from each place in turn, or if there is none, in the stead of somebody who may sit out.
     const auto cells = static_cast<std::int32_t>(std::ssize(board->Cells()));
-    std::int32_t place = seed % cells;
-    for (std::int32_t i = 0; i < cells && (*board)[place].Entity; ++i) place = (place + 1) % cells;
-    board->SetEntityInCell(nullptr, (*board)[place]);
-    board->SetEntityInCell(Ref(&entity), (*board)[place]);
+    const auto take = [&](auto&& isFree) {
+      for (std::int32_t i = 0; i < cells; ++i) {
+        Cell& cell = (*board)[(seed + i) % cells];
+        if (!isFree(cell)) continue;
+        board->SetEntityInCell(nullptr, cell);
+        board->SetEntityInCell(Ref(&entity), cell);
+        return true;
+      }
+      return false;
+    };
+    take([](const Cell& cell) { return !cell.Entity; }) ||
+        take([](const Cell& cell) { return !cell.Entity->Components().Has<AlwaysOnBoardComponent>(true); });
     return board;
   };
   const auto read = [](const Board& board) { return board.CalculateTotalGain(); };

@@ -117,6 +117,7 @@ void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, c
                                 .WithPredeterminedEntityIds({answer})
                                 .WithMinimumPickRarity(plainest)
                                 .WithForceRarities(std::move(rarities))
+                                .WithLuckOfItsSpin()
                                 .WithEntityPool(std::move(pool)));
 }
 

@@ -63,6 +63,8 @@ class SymbolPickEventMetadataBuilder final
   Builder& WithForceBoosterIds(std::vector<platform::Guid> ids) {
     return Set(_picker.ForcedBoosterIds, std::move(ids));
   }
+  // As an ordinary pick: with the luck of the spin that it follows, and not of the moment in which it was queued.
+  Builder& WithLuckOfItsSpin() { return Set(_waitsForLuck, true); }
   // Only those that the run may be offered are kept.
   Builder& WithEntityPool(std::vector<platform::Guid> ids) { return Set(_entityPool, std::move(ids)); }
   // These are kept as they are.
@@ -72,6 +74,7 @@ class SymbolPickEventMetadataBuilder final
 
  private:
   std::optional<float> _upgradeChance;
+  bool _waitsForLuck = false;
   // A pool that is not set is every symbol that the run may be offered.
   std::optional<std::vector<platform::Guid>> _entityPool;
   std::optional<std::vector<platform::Guid>> _fallbackEntityPool;

@@ -30,12 +30,14 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
 }
 
 // A copy, since a queued picker may be shared with other copies of the run.
-Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
-  const Ref<const EntityPickEventMetadata> queued = Dequeue(data.QueuedPickers, 1).front();
+Ref<EntityPickEventMetadata> TakeQueuedPicker(Game& game) {
+  const Ref<const EntityPickEventMetadata> queued = Dequeue(game.SymbolPickData.QueuedPickers, 1).front();
   if (const auto relics = platform::As<const RelicPickEventMetadata>(queued)) {
     return Make<RelicPickEventMetadata>(*relics);
   }
-  return Make<SymbolPickEventMetadata>(*platform::As<const SymbolPickEventMetadata>(queued));
+  const auto picker = Make<SymbolPickEventMetadata>(*platform::As<const SymbolPickEventMetadata>(queued));
+  if (!picker->LuckModifierSnapshot) picker->LuckModifierSnapshot = game.PickerLuckData;
+  return picker;
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
@@ -66,8 +68,8 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
-  const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
-                                                                : TakeQueuedPicker(game.SymbolPickData);
+  const auto picker =
+      game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game);
   picker->MinimumPickRarity = std::max(picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity);
   game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
 }

@@ -2,6 +2,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/display_window.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -33,7 +34,7 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   GamePlayer player(Save().AfterStages(9));
   player.Tap("spin");
   player.Until("Next:");
-  const auto curses = player.Get<SpecialStageContext>().GetPresentCurses();
+  const auto curses = player.Get<Foes>().Present();
   std::vector<std::string> names;
   for (const auto& [id, number] : curses) names.push_back(player.Get<VarnholdResourceProvider>().GetSymbol(id)->Name());
   EXPECT_THAT(names, testing::UnorderedElementsAre("Dozing Whiskers", "Weasel"));
@@ -42,7 +43,7 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
 TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
   for (const auto& [stagesPaid, isKnown] : {std::pair(4, false), {5, true}, {6, true}}) {
     GamePlayer player(Save().AfterStages(stagesPaid));
-    const auto ahead = player.Get<SpecialStageContext>().GetCursesAhead();
+    const auto ahead = player.Get<Foes>().Ahead();
     EXPECT_EQ(std::ranges::count(ahead, "Weasel", [](auto curse) { return curse->Name(); }), isKnown) << stagesPaid;
   }
 }
@@ -52,8 +53,17 @@ TEST(SpecialStages, CardsForgetABossWhoWontWakeAgain) {
     Save save;
     save.AfterStages(9).Game().StageData.RemainingStageSpins = spinsLeft;
     GamePlayer player(save);
-    EXPECT_EQ(player.Get<SpecialStageContext>().GetCursesAhead().size(), spinsLeft == 1 ? 0u : 1u);
+    EXPECT_EQ(player.Get<Foes>().Ahead().size(), spinsLeft == 1 ? 0u : 1u);
   }
+}
+
+TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
+  std::vector<std::string> names;
+  for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
+  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

@@ -117,14 +117,14 @@ TEST(Account, SigningInCanBeCancelledAndThenDone) {
   EXPECT_FALSE(player.CanTap("signInButton"));
 }
 
-// Fails since the 29th of December: the gift isn't seen in the next run. To be mended first.
-TEST(Account, DISABLED_TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
+TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
   GamePlayer player(Save().AtLevel(4));
   const std::int64_t gems = player.Get<PlayerDataController>().HardCurrency().Visual().Value();
   player.Tap("heroesTab");  // which keeps the gift waiting
-  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton"})
+  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton",
+                                 "closeButton"})  // of the new run's foes
     player.Tap(step);
-  PlayUntilSeen(player, "Rewards");
+  player.Until("Rewards");  // which leaves by itself
   player.Play(1);
   EXPECT_GT(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), gems);
 }
@@ -150,6 +150,16 @@ TEST(Account, SigningInAfterAStartWithoutTheServerBringsTheGiftAllTheSame) {
   EXPECT_TRUE(player.Get<PlayerDataController>().IsSyncedWithFacebook().Value());
 }
 
+void TakeOver(GamePlayer& player, platform::Ref<engine::Player> remote) {
+  const std::int64_t gems = remote->Resources.GetValueByType(engine::MetaGameResourceType::HardCurrency);
+  player.Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(remote).Forget();
+  player.Until("Welcome back");
+  player.Tap("loadButton");
+  player.Wait(3);
+  player.Play(1);
+  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), gems);
+}
+
 TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   const auto remote = Save().WithGems(777).Get<engine::IGameDataAccess>().GetPlayerState();
   GamePlayer player(Save().AtLevel(4).WithGems(5));
@@ -164,12 +174,7 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   auto& waiting = player.Get<EngineNotificationsContainer>();
   waiting.AddNotifications({platform::Make<Prize>()});
   player.Tap("Shop");
-  player.Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(remote).Forget();
-  player.Until("Welcome back");
-  player.Tap("loadButton");
-  player.Wait(3);
-  player.Play(1);
-  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 777);
+  TakeOver(player, remote);
   EXPECT_LT(countUnlocked(), unlockedBefore) << "picks offer only what this save has unlocked";
   for (const auto& [id, notification] : waiting.ClaimableNotifications())
     EXPECT_FALSE(platform::Is<Prize>(notification));
@@ -184,12 +189,7 @@ TEST(Account, AnotherSaveIsLoadedAlsoWhileTheRunIsStillGreeting) {
   player.Get<UnseenChests>().Note(chest);
   player.Restart();
   player.UntilOpen("GatchaScreen");
-  player.Get<LoadPlayerCloudSave>().HandleFakeCloudSaveData(remote).Forget();
-  player.Until("Welcome back");
-  player.Tap("loadButton");
-  player.Wait(3);
-  player.Play(1);
-  EXPECT_EQ(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), 777);
+  TakeOver(player, remote);
 }
 
 // One of several that use the same server, one after the other.

@@ -9,6 +9,7 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/level_up/hero_icon.h"
@@ -190,9 +191,9 @@ TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
   player.Until("Fair Wind");
   EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
   player.Tap("closeButton");
-  const auto& foes = player.Get<SpecialStageContext>();
-  EXPECT_EQ(foes.GetFoe(2)->Name(), "Midges");
-  EXPECT_EQ(foes.GetFoe(9)->Name(), "Robber Baron");
+  const auto& foes = player.Get<Foes>();
+  EXPECT_EQ(foes.LeaderOf(2)->Name(), "Midges");
+  EXPECT_EQ(foes.LeaderOf(9)->Name(), "Robber Baron");
 }
 
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {

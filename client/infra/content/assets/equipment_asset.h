@@ -70,6 +70,9 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   // The description with its {Parameters} filled in, and with what the next level makes of those that change.
   std::string GetInfoWithParams(const engine::RelicParameterValues& currentLevelParams,
                                 platform::Ptr<const engine::RelicParameterValues> nextLevelParams = nullptr) const;
+  // Only those sentences of it whose numbers differ, each with both.
+  std::string GetChangedInfo(const engine::RelicParameterValues& before,
+                             const engine::RelicParameterValues& after) const;
   // A row for each of the changes. Throws if the present values lack one of them.
   std::vector<BenefitLevelUpRowData> GetTextForParams(
       const engine::RelicParameterValues& paramValues,

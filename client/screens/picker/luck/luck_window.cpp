@@ -1,6 +1,7 @@
 #include "client/screens/picker/luck/luck_window.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -29,7 +30,7 @@ Term SourceOf(LuckIncreaseType type) {
     case LuckIncreaseType::AutoSkip:
       return {"Picker/Luck/Passed By"};
     default:
-      return {"Picker/Luck/Last Spin"};
+      return {"Picker/Luck/Dealt"};
   }
 }
 
@@ -41,13 +42,16 @@ constexpr float Nothing = 0.005f;
 std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
                                                     const engine::PickerLuckData& luck) {
   std::vector<LuckModifierItemRowData> rows;
-  float unexplained = luck.BaseLuckBonus;
+  float explained = 0;
   for (const LuckIncreaseRecord& record : records) {
-    unexplained -= record.LuckAmount;
+    explained += record.LuckAmount;
     const auto row = std::ranges::find(rows, record, &LuckModifierItemRowData::Source);
     ++(row == rows.end() ? rows.emplace_back(LuckModifierItemRowData{record}) : *row).Copies;
   }
-  if (unexplained > Nothing) rows.push_back({{LuckIncreaseType::EvolveLuck, unexplained, {}}, 1});
+  if (std::abs(luck.BaseLuckBonus - explained) > Nothing) {
+    rows.clear();
+    if (luck.BaseLuckBonus > Nothing) rows.push_back({{LuckIncreaseType::EvolveLuck, luck.BaseLuckBonus, {}}, 1});
+  }
   if (luck.SkipLuckBonus != 0) rows.push_back({{LuckIncreaseType::Skip, luck.SkipLuckBonus, {}}, luck.SkipCounter});
   if (luck.AutoSkipLuckBonus != 0) {
     rows.push_back({{LuckIncreaseType::AutoSkip, luck.AutoSkipLuckBonus, {}}, luck.AutoSkipCounter});

@@ -23,8 +23,9 @@ struct LuckModifierItemRowData {
   std::int32_t Copies = 0;
 };
 
-// Equal records share a row. Items come first, in the order in which they acted. Which ones they were is forgotten when
-// the game closes: one row stands for them then.
+// Equal records share a row. Items come first, in the order in which they acted. A row without a name stands for them
+// where the records don't add up to the pick's luck: it was dealt before they had all acted, or the game was closed
+// since and has forgotten them.
 std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
                                                     const engine::PickerLuckData& luck);
 

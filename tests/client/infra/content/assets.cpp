@@ -101,6 +101,8 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
               testing::ContainsRegex(R"(pays \[[0-9]+\]<%c> and upgrades \[[0-9]+%\] of)"));
   EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+\].*\[[0-9]+% .*arrow.*99%\))"));
   EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
+  EXPECT_THAT(book.GetChangedInfo(now, next), testing::ContainsRegex(R"(^Each .*\[[0-9]+%.*→.*99%.*\] of.*\.$)"));
+  EXPECT_EQ(book.GetChangedInfo(now, now), "");
   next.Remove("Coins");
   EXPECT_THAT(book.GetTextForParams(now, next),
               testing::ElementsAre(testing::FieldsAre("Chance", testing::EndsWith("%"), "99%")));

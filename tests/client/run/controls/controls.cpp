@@ -143,6 +143,15 @@ TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   player.Until([&] { return SpinsLeft(player) < left; }, "a spin is made");
 }
 
+TEST(AutoSpin, HasItsPlaceBesideTheTabs) {
+  NearTheToll save;
+  save.AtLevel(8);
+  GamePlayer player(save);
+  player.Play(0);
+  player.Wait(1);
+  EXPECT_TRUE(player.CanTap("mapTab") && player.CanTap("Auto"));
+}
+
 TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {
   GamePlayer player{NearTheToll()};
   LetTheReelsSpin(player);

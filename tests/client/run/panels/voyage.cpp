@@ -20,7 +20,9 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   EXPECT_EQ(whatIsShown(), nothing) << "on the next run's board";
   player.OpenTab("shopTab");
   player.Tap("returnBackButton");
-  EXPECT_EQ(whatIsShown(), nothing) << "nor after an errand";
+  EXPECT_EQ(whatIsShown(), (std::array{true, false})) << "where one errand leads to another";
+  player.Play(1);
+  EXPECT_EQ(whatIsShown(), nothing);
 
   player.Restart();
   player.Play(0);

@@ -261,6 +261,18 @@ TEST(Picker, NamesWhoMadeACardRareAndNobodyElse) {
   }
 }
 
+// The run itself promises Epic cards now and then.
+TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
+  for (const auto& [spinsToGo, heading] : {std::pair(1, "Scroll"), {5, "Lucky draw!"}}) {
+    BoardSave save({"Scroll"}, {3, 3});
+    save.Game().Inventory.Symbols().front()->SetCounter(spinsToGo);
+    if (spinsToGo > 1) save.Game().SymbolPickData.ForcedRarities.assign(3, RarityType::Epic);
+    GamePlayer player(std::move(save));
+    player.Tap("spin");
+    player.Until(heading);
+  }
+}
+
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   struct Case {
     std::vector<std::string_view> Cards;
@@ -289,6 +301,11 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
   const std::vector<Case> cases{
       {.DoesItPay = true},
       {[](engine::Game& run) { run.StageData.Balance = 1'000'000; }},  // what follows may be a pick, too
+      {[](engine::Game& run) { run.StageData.RemainingStageSpins = 1; }, true},
+      {[](engine::Game& run) {
+        run.StageData.RemainingStageSpins = 1;
+        run.GameSessionData.StagesCompleted = 9;
+      }},
       {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(2, RarityType::Epic); }, true},
       {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(3, RarityType::Epic); }},
       {[](engine::Game& run) { run.SymbolPickData.MinimalRarity = RarityType::Rare; }}};
@@ -298,7 +315,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("Rare cards soon"), cases[i].DoesItPay) << i;
+    EXPECT_EQ(player.Sees("for Rare cards"), cases[i].DoesItPay) << i;
   }
 }
 
@@ -313,7 +330,7 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     rules->IsRerollable = false;
     offer.PickMetadata = rules;
   }));
-  player.Until("Epic cards also after the next spin");
+  player.Until("Epic cards also in the next pick");
   EXPECT_TRUE(player.Sees("no rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
@@ -693,16 +710,23 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 cards .*Rare.* or better")));
 }
 
-TEST(LuckRows, JoinEqualRecordsAndEndWithTheSkips) {
+// So that they come to the sum beneath them.
+TEST(LuckRows, NameTheItemsOnlyWhereThePickCountsThemAll) {
   const Guid lily = Guid::New();
   const auto of = LuckIncreaseRecord::CreatedFromEntity;
-  const auto rows =
-      GetLuckRowData({of(lily, 0.5f), of(lily, 0.25f), of(lily, 0.5f)}, {.SkipCounter = 3, .SkipLuckBonus = 0.3f});
+  const std::vector records{of(lily, 0.5f), of(lily, 0.25f), of(lily, 0.5f)};
   using Row = LuckModifierItemRowData;
+  const auto rows = GetLuckRowData(records, {.BaseLuckBonus = 1.25f, .SkipCounter = 3, .SkipLuckBonus = 0.3f});
   EXPECT_THAT(rows, ElementsAre(testing::Field(&Row::Copies, 2), testing::Field(&Row::Copies, 1),
                                 testing::Field(&Row::Copies, 3)));
   EXPECT_EQ(rows.back().Source.LuckIncreaseType, LuckIncreaseType::Skip);
-  EXPECT_EQ(GetLuckRowData({}, {.BaseLuckBonus = 0.12f}).size(), 1u) << "after a restart, the items are forgotten";
+
+  for (const auto& known : {records, {}}) {
+    const auto sum = GetLuckRowData(known, {.BaseLuckBonus = 0.5f});
+    ASSERT_EQ(sum.size(), 1u);
+    EXPECT_EQ(sum[0].Source, (LuckIncreaseRecord{LuckIncreaseType::EvolveLuck, 0.5f, {}}));
+  }
+  EXPECT_TRUE(GetLuckRowData(records, {}).empty());
 }
 
 }  // namespace client

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <regex>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -10,6 +12,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
@@ -95,6 +98,15 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   player.Tap("close");  // over which it doesn't lie
   player.Tap("Pay 20");
   player.Until([&] { return !player.Sees("1214"); }, "their counter has left");
+}
+
+TEST(QuestionMark, CountsTheSymbolsThatCanTakeABoost) {
+  Save save;
+  const auto count = std::ranges::count_if(save.Game().Inventory.Symbols(), [](const auto& it) { return bool(it); });
+  const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), save.Content.EntityBoosters.front()->Id);
+  save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
+  GamePlayer player(AtQuestion(std::move(save), "gilders_stall"));
+  player.Until(fmt::format("You own {}.", count));
 }
 
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {

@@ -9,6 +9,7 @@
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/pickers/entity_picker.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/requests/pick_entity_request.h"
@@ -125,8 +126,8 @@ TEST_F(Modifiers, KeepCommonSymbolsAlsoOutOfAPickWithAnAnswer) {
   }
 }
 
-// As after a skip.
-TEST_F(Modifiers, GiveAPickWithAnAnswerTheRaritiesThatTheNextOneWasPromised) {
+// The rarities are promised after a skip.
+TEST_F(Modifiers, GiveAPickWithAnAnswerTheRaritiesAndTheLuckOfTheOneWhosePlaceItTakes) {
   const auto goats = New<StageSymbolsGameModifier>();
   goats->StageNumber = 2;
   goats->SymbolsToAdd = {IdOf("Goat")};
@@ -138,6 +139,12 @@ TEST_F(Modifiers, GiveAPickWithAnAnswerTheRaritiesThatTheNextOneWasPromised) {
   for (const auto& card : Get<EntityPickerService>().GeneratePicks(Context(), pick, {})) {
     EXPECT_EQ(Get<GameMetadataController>().GetSymbolById(card->EntityId())->Rarity, RarityType::Rare);
   }
+  Game->PickerLuckData.BaseLuckBonus = 0.5f;  // by the spin before it
+  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
+  const auto states =
+      Game->InputQueue.Query([](const auto& state) { return platform::Is<EntityPickInputState>(state); });
+  EXPECT_EQ(platform::As<const EntityPickInputState>(states.back())->PickMetadata->LuckModifierSnapshot->LuckBonus(),
+            0.5f);
 }
 
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {

@@ -1,0 +1,134 @@
+#include "client/run/special_stages/foes.h"
+
+#include <algorithm>
+
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/terms/term.h"
+#include "engine/api/forecast.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/run/game.h"
+
+namespace client {
+
+using namespace platform;
+
+namespace {
+
+constexpr std::int32_t StagesToPrepare = 2;
+constexpr Term YouOwnThatHelp{"Stage/You Own That Help"};
+constexpr Term YouOwnThatMayHelp{"Stage/You Own That May Help"};
+
+}  // namespace
+
+Ptr<engine::Game> Foes::Run() const { return _contexts.GetGameContext(nullptr, nullptr).Game(); }
+
+Foes::Counts Foes::Of(std::int32_t stageIndex) const {
+  Counts curses;
+  const auto count = [&curses](const std::vector<Guid>& symbols) {
+    for (const Guid& id : symbols) ++curses[id];
+  };
+  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
+  if (stage && stage->ChallengeData) count(stage->ChallengeData->TemporalSymbols);
+  const Ptr<engine::Game> run = Run();
+  if (!run) return curses;
+  for (const auto& visit : run->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
+    if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);
+  }
+  return curses;
+}
+
+Foes::Curse Foes::LeaderOf(std::int32_t stageIndex) const {
+  const Counts curses = Of(stageIndex);
+  return curses.IsEmpty() ? nullptr : _resourceProvider.GetSymbol(curses.begin()->first);
+}
+
+std::vector<Foes::Curse> Foes::ToldOfIn(std::int32_t stageIndex) const {
+  std::vector<Curse> told;
+  for (const auto& [id, count] : Of(stageIndex)) told.push_back(_resourceProvider.GetSymbol(id));
+  if (stageIndex + 1 != _gameData.WorldStagesCount() && told.size() > 1) told.resize(1);
+  return told;
+}
+
+Foes::Curse Foes::BossOf(std::int32_t stageIndex) const {
+  const WorldAsset& world = *_resourceProvider.GetWorldAsset(_gameData.WorldId());
+  return world.GetStageDifficulty(stageIndex) == StageDifficulty::Extreme ? LeaderOf(stageIndex) : nullptr;
+}
+
+Foes::Curse Foes::Boss() const { return BossOf(static_cast<std::int32_t>(_gameData.WorldStagesCount()) - 1); }
+
+Foes::Curse Foes::BossAhead() const {
+  const std::int64_t stagesLeft = _gameData.WorldStagesCount() - 1 - _gameData.StageCompletedIndex().Data().Value();
+  const bool isNear = stagesLeft >= 0 && stagesLeft <= StagesToPrepare;
+  return isNear ? Boss() : nullptr;
+}
+
+Foes::Counts Foes::Present() const {
+  Counts curses;
+  const Ptr<engine::Game> run = Run();
+  if (!run) return curses;
+  for (const engine::Symbol& symbol : run->Inventory.GetSymbols()) {
+    if (_resourceProvider.GetSymbol(symbol.TypeId())->IsCurse()) ++curses[symbol.TypeId()];
+  }
+  return curses;
+}
+
+std::int32_t Foes::CountInNextSpin() const {
+  const auto next = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  std::int32_t sum = 0;
+  for (const auto& [id, count] : _gameData.IsBetweenStages() ? Of(next) : Present()) sum += count;
+  return sum;
+}
+
+std::vector<Foes::Curse> Foes::BeatenBy(const IBaseEntityAsset& item) const {
+  std::vector<Curse> beaten;
+  const auto ask = [&](Curse curse) {
+    if (curse->Names(item)) beaten.push_back(curse);
+  };
+  for (const auto& [id, count] : Present()) ask(_resourceProvider.GetSymbol(id));
+  if (beaten.empty()) std::ranges::for_each(Ahead(), ask);
+  return beaten;
+}
+
+std::vector<Foes::Curse> Foes::Ahead() const {
+  std::vector<Curse> ahead;
+  const auto add = [&ahead](Curse curse) {
+    if (curse && std::ranges::count(ahead, curse) == 0) ahead.push_back(curse);
+  };
+  const auto unpaid = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  // Who dozes in the run's last spin won't wake again.
+  const bool isLastSpin = unpaid + 1 == _gameData.WorldStagesCount() && !_gameData.IsBetweenStages() &&
+                          _gameData.RemainingSpins().Value() <= 1;
+  if (!isLastSpin) add(BossAhead());
+  const std::int32_t next = _gameData.IsBetweenStages() ? unpaid : unpaid + 1;
+  for (std::int32_t stage = next; stage < next + StagesToPrepare; ++stage) {
+    std::ranges::for_each(ToldOfIn(stage), add);
+  }
+  return ahead;
+}
+
+std::string Foes::TellOf(const SymbolAsset& curse) const {
+  std::string rule =
+      _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  if (!curse.NamesAnybody()) return rule;
+  const auto help = std::ranges::count_if(_run.Symbols(), [&](const auto& owned) {
+    const SymbolAsset& symbol = owned.second->Asset;
+    return !symbol.IsCurse() && curse.Names(symbol);
+  });
+  return rule + " " + (help > 0 && DoSomeSitOut() ? YouOwnThatMayHelp(help) : YouOwnThatHelp(help));
+}
+
+// The curse itself stands on the board.
+bool Foes::DoSomeSitOut() const {
+  const engine::SimpleVector2Int board = engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
+  return _gameData.SymbolCount() + 1 > board.x * board.y;
+}
+
+}  // namespace client

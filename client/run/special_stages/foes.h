@@ -1,0 +1,77 @@
+// Who waits on the run's road: curses that join it for one stage. Stages are counted from 0, and any index will do.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "platform/core/guid.h"
+#include "platform/core/ordered_map.h"
+#include "platform/core/ref.h"
+
+namespace engine {
+class Game;
+class GameContextProvider;
+}  // namespace engine
+
+namespace client {
+
+class DescriptionParser;
+class GameDataController;
+class IBaseEntityAsset;
+class SpinContext;
+class SymbolAsset;
+class VarnholdResourceProvider;
+
+class Foes {
+ public:
+  // How many of each, in the order of their first appearance.
+  using Counts = platform::OrderedMap<platform::Guid, std::int32_t>;
+  using Curse = platform::Ptr<const SymbolAsset>;
+
+  Foes(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+       const engine::GameContextProvider& contexts, const SpinContext& run, DescriptionParser& descriptions)
+      : _resourceProvider(resourceProvider),
+        _gameData(gameData),
+        _contexts(contexts),
+        _run(run),
+        _descriptions(descriptions) {}
+
+  // Whom the world or the run's own rules bring into that stage.
+  Counts Of(std::int32_t stageIndex) const;
+  // The first of them is the stage's face. Absent where there is none.
+  Curse LeaderOf(std::int32_t stageIndex) const;
+  // Whom the road ahead tells of: that face, and in the world's last stage whoever comes along, too.
+  std::vector<Curse> ToldOfIn(std::int32_t stageIndex) const;
+  // The face of the hardest stages. Absent in all others.
+  Curse BossOf(std::int32_t stageIndex) const;
+  // Who keeps the world's last stage.
+  Curse Boss() const;
+  // The same, in time to prepare: from two stages before it on.
+  Curse BossAhead() const;
+
+  // Whom the run holds at the moment, as they will act in the next spin.
+  Counts Present() const;
+  // They take cells from the player's own. Between two stages those of the next have yet to come.
+  std::int32_t CountInNextSpin() const;
+  // Against whom an item helps: of those that the run holds, or else of those who will come while it is still of use,
+  // which is in the next two stages, and the boss.
+  std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;
+  std::vector<Curse> Ahead() const;
+
+  // What it does, how many of the run's symbols help against it, and whether the board has room for all of them.
+  std::string TellOf(const SymbolAsset& curse) const;
+
+ private:
+  // Absent once another save has taken over, until the next one begins.
+  platform::Ptr<engine::Game> Run() const;
+  bool DoSomeSitOut() const;
+
+  const VarnholdResourceProvider& _resourceProvider;
+  GameDataController& _gameData;
+  const engine::GameContextProvider& _contexts;
+  const SpinContext& _run;
+  DescriptionParser& _descriptions;
+};
+
+}  // namespace client
