@@ -150,23 +150,29 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   if (PaysInItsTime(*content.GetSymbolById(newcomer.EntityId()))) return {};
-  constexpr std::int32_t Deals = 256, MostForAPlace = 4;
+  constexpr std::int32_t DealsAtOnce = 256, MostDeals = 1024, MostForAPlace = 4;
   const platform::Ref<const Game> run = RunInNextSpin(context);
   const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
   const auto symbols = static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols())) + 1;
   if (symbols > MostForAPlace * cells) return {};
-  std::vector<std::int32_t> seeds(Deals);
-  std::iota(seeds.begin(), seeds.end(), 0);
   const auto gainBy = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
     return trial.GainBy(newcomer, seed, *context.Player(), *run);
   };
-  double sum = 0, squares = 0;
-  for (const std::int64_t gain : context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, gainBy)) {
-    sum += static_cast<double>(gain);
-    squares += static_cast<double>(gain) * static_cast<double>(gain);
-  }
-  const double mean = sum / Deals, noise = std::sqrt((squares / Deals - mean * mean) / Deals);
-  return mean > 2 * noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
+  std::int32_t deals = 0;
+  double sum = 0, squares = 0, mean = 0, noise = 0;
+  // Where symbols multiply one another, luck hides a tenth of what the board earns: then some more deals have to tell.
+  do {
+    std::vector<std::int32_t> seeds(DealsAtOnce);
+    std::iota(seeds.begin(), seeds.end(), deals);
+    for (const std::int64_t gain : context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, gainBy)) {
+      sum += static_cast<double>(gain);
+      squares += static_cast<double>(gain) * static_cast<double>(gain);
+    }
+    deals += DealsAtOnce;
+    mean = sum / deals;
+    noise = std::sqrt((squares / deals - mean * mean) / deals);
+  } while (deals < MostDeals && std::abs(mean) < 2 * noise);
+  return mean > noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
 bool IsWorldsLastSpin(const IGameContext& context) {

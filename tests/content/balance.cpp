@@ -177,6 +177,28 @@ TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
   }
 }
 
+TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
+  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+  int offersJudged = 0;
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (std::uint32_t seed = 1; seed <= 24; ++seed) {
+      BeginSingleRun(Engine, {.Hero = type}, seed);
+      ASSERT_TRUE(RunPlayer(Engine, {}, seed).PlayUntil(awaitsSpin, 1));
+      const auto& excluded = Engine.Game().PickerGameData.ExcludedFromEntityPool;
+      if (excluded.IsEmpty()) continue;
+      Engine(Engine.Api->Spin({1}));
+      const auto pick = Engine.Game().InputQueue.CurrentState().As<EntityPickInputState>();
+      if (!pick) continue;  // the spin has paid the stage
+      for (const auto& offer : pick->EntityMetadataReferencesList) {
+        ++offersJudged;
+        EXPECT_FALSE(excluded.Contains(offer->EntityId()))
+            << Engine.Content().GetAnyEntityById(offer->EntityId())->Name;
+      }
+    }
+  }
+  EXPECT_GT(offersJudged, 0);
+}
+
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
   const auto isQuestionMark = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };

@@ -5,12 +5,14 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/run/board/fake_spin.h"
 #include "client/run/board/reel_items.h"
+#include "client/run/board/room_on_board.h"
 #include "client/run/board/size_handler.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/board/slot_machine.h"
 #include "client/run/board/slot_reel.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/items/special_item.h"
+#include "client/run/special_stages/foes.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -70,6 +72,7 @@ void InstallBoard(Scope& run) {
   RegisterPool(run, Template<SpecialItem>("run/items/relic"), {.InitialSize = 15, .Group = "EquipmentItems"});
   run.Register<SpecialItem::EquipmentPool>();
   run.Register<SlotItemsController>();
+  run.Register<RoomOnBoard>();
   run.Register<FakeSlotSpinResultCreator>();
   run.Register<RenderGameController>();
   run.Register<SpinReporter>();

@@ -6,10 +6,9 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/board/slot_machine.h"
+#include "client/run/board/room_on_board.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/foes.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/inventory/removal_choice.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/ui/fader/game_event_system.h"
@@ -36,16 +35,9 @@ using platform::Task;
 namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
-constexpr Term HasToStay{"Items/Has To Stay"};
-constexpr Term HelpsAgainst{"Items/Helps Against"};
 constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
 constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
 constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
-
-bool IsRemovable(const SymbolStack& stack) {
-  const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
-  return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
-}
 
 }  // namespace
 
@@ -55,23 +47,18 @@ void ShowSymbolsToRemove() { InventoryUIController::instance()->ShowFromInventor
 void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvider,
                                    const engine::GameContextProvider& gameContextProvider, GameDataController& gameData,
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
-                                   IMainGameStateController& gameState, SlotMachine& slotMachine,
+                                   IMainGameStateController& gameState, const RoomOnBoard& room,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, DescriptionParser& parser,
-                                   const SpecialStageContext& specialStages, const Foes& foes,
-                                   MinimizeNavigationBarController& navigationBar) {
+                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
   _spinContext = spinContext;
   _removeTokens = removeTokens;
   _gameState = gameState;
-  _slotMachine = slotMachine;
+  _room = room;
   _informationFactory = informationFactory;
   _scenesController = scenesController;
-  _parser = parser;
-  _specialStages = specialStages;
-  _foes = foes;
   _navigationBar = navigationBar;
 }
 
@@ -103,13 +90,13 @@ bool InventoryUIController::CanRemove() const {
 
 void InventoryUIController::SetRemoveMode(bool isRemoveMode) {
   _isRemoveMode = isRemoveMode;
-  _chosen.clear();
+  _removalChoice->Clear();
   Sync();
 }
 
 void InventoryUIController::Sync() {
   _isRemoveMode = _isRemoveMode && CanRemove();
-  std::erase_if(_chosen, [this](engine::InstanceId id) { return !_isRemoveMode || !_spinContext->GetSymbol(id); });
+  _removalChoice->Refresh();
   for (const auto& node : _inRegularMode) node->SetActive(!_isRemoveMode);
   for (const auto& node : _inRemoveMode) node->SetActive(_isRemoveMode);
   SyncTiles();
@@ -124,14 +111,11 @@ void InventoryUIController::SyncTiles() {
   for (const SymbolStack& stack : _symbolStacks) {
     tiles.push_back(stack.Tile);
     // What has to stay keeps its place, so that nothing moves under the finger.
-    if (!_isRemoveMode || !IsRemovable(stack)) continue;
-    const auto isOfStack = [&](engine::InstanceId id) { return std::ranges::count(stack.Symbols, id) > 0; };
-    tiles.back().AdditionalParams.ChosenForRemoval =
-        static_cast<std::int32_t>(std::ranges::count_if(_chosen, isOfStack));
+    if (_isRemoveMode) tiles.back().AdditionalParams.ChosenForRemoval = _removalChoice->CountOf(stack);
   }
   _symbols->Show(tiles);
   _lastPaid->SetActive(_spinContext->HasSeenThemPay());
-  _remarks->SetActive(_isRemoveMode || _spinContext->HasSeenThemPay());
+  _removalChoice->GetNode().SetActive(_isRemoveMode || _spinContext->HasSeenThemPay());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
@@ -144,30 +128,16 @@ void InventoryUIController::SyncButtons() {
   _switchToRemove->GetNode().SetActive(!_isRemoveMode && tokens.IsAllowed && !tokens.IsAdOffered());
   _switchToRemove->SetInteractable(CanRemove());
   for (const auto& count : _removeTokenCounts) count->SetParams(tokens.Amount);
-
-  _removeChosen->SetInteractable(!_chosen.empty());
-  _chosenCount->SetParams(_chosen.size());
-  _advice->SetActive(_chosen.empty());
-  _latestChoice->GetNode().SetActive(!_chosen.empty());
-  if (_chosen.empty()) return;
-  const EntityUIOptionModel latest{OptionalEntityInstance(_spinContext->GetSymbol(_chosen.back()))};
-  std::string foes;
-  for (const auto& foe : _foes->BeatenBy(latest.Asset()))
-    foes += (foes.empty() ? "<#" : ", <#") + foe->Id().ToString() + ">\u00a0" + foe->Name();
-  if (!foes.empty()) foes = " " + _parser->ParseDescription(HelpsAgainst(foes));
-  _latestChoice->SetText(NameWithDescription(latest, *_parser) + foes);
 }
 
 void InventoryUIController::SyncSymbolCountText() {
-  const std::int32_t count = _gameData->SymbolCount();
-  const std::int32_t curses = _foes->CountInNextSpin();
-  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
-  _symbolCountWarning->SetData(model);
-  _symbolCount->SetParams(_symbolCountWarning->WarningColor(), count);
+  const SymbolCountWarningModel room = _room->BesideFoes();
+  _symbolCountWarning->SetData(room);
+  _symbolCount->SetParams(_symbolCountWarning->WarningColor(), room.SymbolCount);
 
-  _removeEffect->SetText(count > model.Places() + curses ? RemoveThinsOut()
-                         : count > model.Places()        ? RemoveMakesRoomForNow()
-                                                         : RemoveLeavesRoom());
+  _removeEffect->SetText(_room->WithoutFoes().Surplus() > 0 ? RemoveThinsOut()
+                         : room.Surplus() > 0               ? RemoveMakesRoomForNow()
+                                                            : RemoveLeavesRoom());
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }
@@ -178,32 +148,14 @@ Task<> InventoryUIController::OnClickedWatchRewardVideo() {
 
 void InventoryUIController::OnClickedSymbols(const SymbolStack& stack) {
   if (!_isRemoveMode) return ShowItem(stack.Tile).Forget();
-  if (IsRemovable(stack)) return Choose(stack);
-  _advice->SetActive(false);
-  _latestChoice->GetNode().SetActive(true);
-  _latestChoice->SetText(HasToStay(stack.Tile.Asset().Name()));
-}
-
-// Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,
-// another takes the last one's place.
-void InventoryUIController::Choose(const SymbolStack& stack) {
-  const auto isChosen = [this](engine::InstanceId id) { return std::ranges::count(_chosen, id) > 0; };
-  const auto next = std::ranges::find_if_not(stack.Symbols, isChosen);
-  const bool isFull = std::ssize(_chosen) >= _removeTokens->Tokens().Value().Amount;
-  const bool isPutBack = (isFull || next == stack.Symbols.end()) && std::ranges::any_of(stack.Symbols, isChosen);
-  if (isPutBack) {
-    std::erase_if(_chosen, [&](engine::InstanceId id) { return std::ranges::count(stack.Symbols, id) > 0; });
-  } else {
-    if (isFull) _chosen.pop_back();
-    _chosen.push_back(*next);
-  }
-  Sync();
+  _removalChoice->Choose(stack);
+  SyncTiles();
 }
 
 Task<> InventoryUIController::OnClickedRemove() {
   {
     const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-    co_await _removeTokens->TryRemoveSymbols(_chosen);
+    co_await _removeTokens->TryRemoveSymbols(_removalChoice->Symbols());
     co_await Pause(SecondsToSeeThemGone);
   }
   co_await Close();
@@ -231,9 +183,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_remarks, &Panel::_advice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library,
-               &Panel::_symbolCount, &Panel::_symbolCountWarning, &Panel::_latestChoice, &Panel::_removeChosen,
-               &Panel::_chosenCount>()
+               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library, &Panel::_symbolCount,
+               &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

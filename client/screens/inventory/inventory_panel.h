@@ -13,16 +13,15 @@ class Label;
 namespace client {
 
 class EntityTileList;
-class Foes;
 class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
 class MinimizeNavigationBarController;
+class RemovalChoice;
 class RemoveTokenController;
+class RoomOnBoard;
 class ScenesController;
 class ShowEntityInformationModelFactory;
-class SlotMachine;
-class SpecialStageContext;
 class SpinContext;
 class SymbolCountWarningController;
 class UiFader;
@@ -32,9 +31,8 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
-              IMainGameStateController& gameState, SlotMachine& slotMachine,
+              IMainGameStateController& gameState, const RoomOnBoard& room,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              DescriptionParser& parser, const SpecialStageContext& specialStages, const Foes& foes,
               MinimizeNavigationBarController& navigationBar);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
@@ -57,7 +55,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();
   void OnClickedSymbols(const SymbolStack& stack);
-  void Choose(const SymbolStack& stack);
   platform::Task<> OnClickedRemove();
   platform::Task<> ShowItem(EntityUIOptionModel tile);
 
@@ -70,13 +67,9 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Button> _switchToRemove;
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
-  platform::Weak<platform::Node> _remarks;
-  platform::Weak<platform::Node> _advice;  // what removing comes to
+  platform::Weak<RemovalChoice> _removalChoice;
   platform::Weak<platform::Label> _removeEffect;
   platform::Weak<platform::Node> _lastPaid;
-  platform::Weak<platform::Label> _latestChoice;
-  platform::Weak<platform::Button> _removeChosen;
-  platform::Weak<VxTextTemplate> _chosenCount;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;
@@ -87,16 +80,12 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Ptr<IMainGameStateController> _gameState;
-  platform::Ptr<SlotMachine> _slotMachine;
+  platform::Ptr<const RoomOnBoard> _room;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
 
   bool _isRemoveMode = false;
-  std::vector<engine::InstanceId> _chosen;  // to be removed
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

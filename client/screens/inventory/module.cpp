@@ -13,6 +13,7 @@
 #include "client/run/machine/transition_context.h"
 #include "client/screens/inventory/inventory_button.h"
 #include "client/screens/inventory/inventory_panel.h"
+#include "client/screens/inventory/removal_choice.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/inventory/selection_handlers.h"
 #include "client/screens/inventory/symbol_selection.h"
@@ -28,7 +29,7 @@
 namespace client {
 
 void RegisterInventory() {
-  platform::RegisterComponents<InventoryUIController, InventoryButton, FakeInventoryButton,
+  platform::RegisterComponents<InventoryUIController, RemovalChoice, InventoryButton, FakeInventoryButton,
                                InventorySymbolsTransitionAnimationController,
                                SelectWithConfirmationFromInventoryUIController>();
 }

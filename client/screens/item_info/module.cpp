@@ -21,6 +21,7 @@
 #include "client/screens/item_info/item_tooltips.h"
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_info_popup.h"
+#include "client/screens/item_info/relic_upgrade.h"
 #include "client/screens/item_info/who_paid.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/equipment/due_upgrades.h"
@@ -144,7 +145,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
 }  // namespace
 
 void RegisterItemInformation() {
-  platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, NextSlotBanner, ItemToolTips,
+  platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, RelicUpgrade, NextSlotBanner, ItemToolTips,
                                BoosterPopupController, WhoPaidPopup, WhoPaidButton>();
 }
 

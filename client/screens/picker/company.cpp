@@ -121,8 +121,8 @@ void SymbolRecommendedController::ShowPictures(std::size_t most) {
   GetNode().SetActive(_shown > 0);
 }
 
-bool SymbolRecommendedController::Shorten(std::size_t least) {
-  if (_shown <= least) return false;
+bool SymbolRecommendedController::Shorten() {
+  if (_shown <= 1) return false;
   ShowPictures(_shown - 1);
   return true;
 }
@@ -150,7 +150,7 @@ void SatchelComparison::Compare() const {
   const Node& line = *GetNode().Parent();
   const auto isTooFull = [&line] { return MeasureContent(line, 0).Preferred > line.Size().X; };
   for (const auto& relation : _relations) {
-    while (isTooFull() && relation->Shorten(1)) {
+    while (isTooFull() && relation->Shorten()) {
     }
   }
   if (isTooFull()) _owned->GetNode().SetActive(false);

@@ -55,8 +55,8 @@ class SymbolRecommendedController final : public platform::Component {
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
-  // By a picture, while more than the least are left.
-  bool Shorten(std::size_t least);
+  // By a picture. False at the last one.
+  bool Shorten();
 
   static void Describe(platform::Description<SymbolRecommendedController>& type);
 

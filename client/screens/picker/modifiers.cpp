@@ -54,6 +54,28 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
   return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
+// Rare cards, or else luck.
+PickerModifiersItemModel PayForSkipping(float luck, const engine::EntityPickEventMetadata& rules) {
+  const bool areAllRare = std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin;
+  if (!areAllRare) return {LuckOfSkipping(luck), "luck"};
+  return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
+}
+
+// Cards of one rarity may be due in several picks, which come one by one.
+std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameContext& context,
+                                                             const SpinContext& run) {
+  const std::vector<RarityType>& due = context.Game()->SymbolPickData.ForcedRarities;
+  const std::size_t picks = due.size() / engine::SymbolsAfterASpin;
+  if (picks == 0 || engine::IsWorldsLastSpin(context)) return std::nullopt;
+  const RarityType rarity = due.front();
+  const std::string cards = EnumLocalization::GetTextWithStyle(rarity);
+  // Rare ones come in threes only for a pick that was skipped, in a spin that then paid the stage.
+  if (rarity == RarityType::Rare) return GuaranteeOf(rarity, OwedForASkip(picks, cards));
+  const std::string promise = MoreToCome(picks, cards);
+  const auto giver = FindHelper({rarity}, run);
+  return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
+}
+
 // What is easily overlooked in a spin's bustle, the most important last.
 std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
   std::vector<PickerModifiersItemModel> news;
@@ -128,32 +150,21 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
-  const bool offersSymbols = rules.EntityType() == engine::EntityType::Symbol;
-  const engine::IGameContext& context = _contexts->GetGameContext(nullptr, nullptr);
-  const engine::Game& run = *context.Game();
-  // The scripted runs skip a pick of their own accord.
-  const bool mayHaveSkipped = offersSymbols && !_gameData->IsInTutorial().Value();
-  if (const float luck = run.PickerLuckData.SkipLuckBonus; luck > 0 && mayHaveSkipped) {
-    PickerModifiersItemModel pay{LuckOfSkipping(luck), "luck"};
-    if (std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin) {
-      pay = GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
-      std::erase_if(modifiers, [&](const auto& guarantee) { return guarantee.Icon == pay.Icon; });
+  const auto putFirst = [&modifiers](PickerModifiersItemModel modifier) {
+    modifiers.insert(modifiers.begin(), std::move(modifier));
+  };
+  if (rules.EntityType() == engine::EntityType::Symbol) {
+    const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
+    const float luck = context.Game()->PickerLuckData.SkipLuckBonus;
+    // The scripted runs skip a pick of their own accord.
+    if (luck > 0 && !_gameData->IsInTutorial().Value()) {
+      const PickerModifiersItemModel pay = PayForSkipping(luck, rules);
+      std::erase_if(modifiers, [&](const auto& guarantee) { return guarantee.Icon == pay.Icon; });  // of the same cards
+      putFirst(pay);
     }
-    modifiers.insert(modifiers.begin(), std::move(pay));
+    if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
   }
-  // Several of them may be due at once, and come one by one.
-  const auto& due = run.SymbolPickData.ForcedRarities;
-  const std::size_t more = due.size() / engine::SymbolsAfterASpin;
-  if (more > 0 && offersSymbols && !engine::IsWorldsLastSpin(context)) {
-    const std::string rarity = EnumLocalization::GetTextWithStyle(due.front());
-    const auto giver = FindHelper({due.front()}, *_run);
-    // Rare cards come in threes only for a pick that was skipped, in a spin that then paid the stage.
-    std::string promise = due.front() == RarityType::Rare ? OwedForASkip(more, rarity)
-                          : giver                         ? GivenBy(MoreToCome(more, rarity), *giver)
-                                                          : MoreToCome(more, rarity);
-    modifiers.insert(modifiers.begin(), GuaranteeOf(due.front(), std::move(promise)));
-  }
-  for (PickerModifiersItemModel& news : NewsOfSpin(*_run)) modifiers.insert(modifiers.begin(), std::move(news));
+  std::ranges::for_each(NewsOfSpin(*_run), putFirst);
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);

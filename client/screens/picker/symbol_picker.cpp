@@ -7,9 +7,8 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/board/room_on_board.h"
 #include "client/run/board/slot_machine.h"
-#include "client/run/special_stages/foes.h"
-#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/giver.h"
 #include "client/screens/picker/luck/luck_window.h"
@@ -70,13 +69,12 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
       .Tagged(Operation::Of<&SymbolPicker::OnSymbolCountWarningButtonClicked>());
 }
 
-void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-                          const SpecialStageContext& specialStages, const Foes& foes, const SpinContext& run,
+void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room,
+                          const SlotMachine& slotMachine, const SpinContext& run,
                           const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
+  _room = room;
   _slotMachine = slotMachine;
-  _specialStages = specialStages;
-  _foes = foes;
   _run = run;
   _contexts = contexts;
   _flyHandler = flyHandler;
@@ -115,16 +113,14 @@ void SymbolPicker::ShowLuck() const {
 }
 
 void SymbolPicker::ShowSymbolCount() const {
-  const std::int32_t count = _gameData->SymbolCount();
-  const std::int32_t curses = _foes->CountInNextSpin();
-  const SymbolCountWarningModel model{count, _specialStages->GetNextBoard(), _slotMachine->ExtraEmptyItems() - curses};
-  _symbolCountWarningController->SetData(model);
-  _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(model.Places()));
-  const std::int32_t surplus = count - model.Places();
+  const SymbolCountWarningModel room = _room->BesideFoes();
+  const std::int32_t count = room.SymbolCount, surplus = room.Surplus();
+  _symbolCountWarningController->SetData(room);
+  _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
   _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
-                              surplus > 0 ? surplus : model.Places());
-  _canRemove->SetActive(surplus > curses && _gameData->Inventory().Value().RemoveTokens > 0);
+                              surplus > 0 ? surplus : room.Places());
+  _canRemove->SetActive(_room->WithoutFoes().Surplus() > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 
 void SymbolPicker::RefreshRerollButton() {

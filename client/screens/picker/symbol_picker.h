@@ -11,20 +11,18 @@ class GameContextProvider;
 
 namespace client {
 
-class Foes;
 class LuckModifierUI;
 class PickerFlyHandler;
+class RoomOnBoard;
 class SlotMachine;
-class SpecialStageContext;
 class SpinContext;
 class SymbolCountWarningController;
 class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const SlotMachine& slotMachine,
-              const SpecialStageContext& specialStages, const Foes& foes, const SpinContext& run,
-              const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room, const SlotMachine& slotMachine,
+              const SpinContext& run, const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -43,9 +41,8 @@ class SymbolPicker final : public BasePicker {
   void OnSymbolCountWarningButtonClicked();
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const RoomOnBoard> _room;
   platform::Ptr<const SlotMachine> _slotMachine;
-  platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;

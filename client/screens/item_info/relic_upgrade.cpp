@@ -1,0 +1,125 @@
+#include "client/screens/item_info/relic_upgrade.h"
+
+#include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/notices.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/visual_resource.h"
+#include "client/run/animation/effects_controller.h"
+#include "client/state/equipment/due_upgrades.h"
+#include "client/ui/flights/asks_for.h"
+#include "client/ui/relics/relic_tile.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/failures.h"
+#include "client/ui/text/terms/words.h"
+#include "client/ui/text/text.h"
+#include "client/utils/async/async_task_utils.h"
+#include "client/utils/extensions/entity_extensions.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/logic/systems/counter/starting_counter.h"
+#include "platform/motion/animator.h"
+#include "platform/scene/component_type.h"
+#include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using engine::MetaGameResourceType;
+using platform::Operation;
+using platform::Task;
+namespace Words = ScriptLocalization::Code;
+
+void RelicUpgrade::Describe(platform::Description<RelicUpgrade>& type) {
+  using Self = RelicUpgrade;
+  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_nextButton, &Self::_upgradeYouHaveText,
+               &Self::_upgradeCounterDropText, &Self::_upgradeAnimator, &Self::_upgradeEffectSeconds>()
+      .Tagged(Operation::Of<&Self::OnClickedUpgrade>())
+      .Tagged(Operation::Of<&Self::OnClickedNext>());
+}
+
+void RelicUpgrade::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
+                          IToastProvider& toastProvider, const DueUpgrades& dueUpgrades) {
+  _metaEngineBridge = metaEngineBridge;
+  _playerData = playerData;
+  _toastProvider = toastProvider;
+  _dueUpgrades = dueUpgrades;
+}
+
+void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
+  _asset = asset;
+  _relic = relic;
+  // After each level, also where another could follow: the price of that mustn't stand where a hasty finger goes on.
+  const bool leadsOn = _hasPaid && NextDue();
+  _nextButton->SetActive(leadsOn);
+  _upgradeButton->GetNode().SetActive(relic && !leadsOn);
+  _upgradeYouHaveText->GetNode().SetActive(relic && !IsUpgradable(*relic));
+  if (relic) ShowPrice();
+  ShowRefill().Forget();
+}
+
+void RelicUpgrade::ShowPrice() const {
+  const auto [replicas, coins] = *_relic->LevelUpCost();
+  // Coins are in the way only once the copies are there.
+  const bool hasEnough = !IsUpgradable(*_relic) || _playerData->CanPay(MetaGameResourceType::SoftCurrency, coins);
+  _upgradeCostText->SetText(replicas == 0 && coins == 0
+                                ? Words::Free()
+                                : GetCurrencyFormatted(coins, VisualResourceType::SoftCurrency, hasEnough));
+  // A free one is often the first, when florins are still unheard of.
+  _upgradeButton->GetNode().Get<AsksFor>()->SetCurrencies(coins > 0 ? std::vector{ClientRewardType::SoftCurrency}
+                                                                    : std::vector<ClientRewardType>());
+  _upgradeYouHaveText->SetParams(_relic->ReplicasAmount(), replicas);
+  // Whoever upgrades one after another taps on, and isn't to end in the shop.
+  _upgradeButton->SetInteractable(IsUpgradable(*_relic) && (hasEnough || !_hasPaid));
+  _upgradeButton->SetRefusing(!hasEnough);
+}
+
+Task<> RelicUpgrade::ShowRefill() {
+  const engine::RelicEntityMetadata& metadata = _asset->Data();
+  const auto refill = _relic ? GetComponents<engine::SetCounterOnRelicLevelUpComponent>(metadata, false) : nullptr;
+  _upgradeCounterDropText->GetNode().SetActive(static_cast<bool>(refill));
+  if (!refill) co_return;
+  const std::int32_t counter = co_await _metaEngineBridge->GetEntityIntValueProvider(metadata, *refill->CounterValue);
+  if (_upgradeCounterDropText) _upgradeCounterDropText->SetParams(counter);
+}
+
+auto RelicUpgrade::NextDue() const -> Relic {
+  for (const Relic& relic : _dueUpgrades->Now()) {
+    if (relic->Asset.Id() != _asset->Id()) return relic;
+  }
+  return nullptr;
+}
+
+void RelicUpgrade::OnClickedUpgrade() {
+  if (!_relic) return;
+  if (_playerData->CanPay(MetaGameResourceType::SoftCurrency, _relic->LevelUpCost()->SoftCurrencyCost))
+    return LevelUp().Forget();
+  _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
+                                            Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
+  LacksFlorins.Invoke();
+}
+
+void RelicUpgrade::OnClickedNext() {
+  if (const Relic next = NextDue()) GoesOnTo.Invoke(next);
+}
+
+Task<> RelicUpgrade::LevelUp() {
+  _hasPaid = true;
+  if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
+  ++_celebrations;
+  if (co_await _dueUpgrades->LevelUp(_relic)) co_await Celebrate();
+  if (--_celebrations == 0) _shownFlorins.Dispose();
+}
+
+Task<> RelicUpgrade::Celebrate() {
+  if (!_upgradeAnimator || !_upgradeAnimator->IsActiveAndEnabled()) co_return;
+  _upgradeAnimator->SetTrigger("PlayUpgradeAnimation");
+  if (const auto effects = EffectsController::unsafeInstance()) {
+    effects->PlayFx(EffectType::SmallCoinBlast, _upgradeButton->GetNode().Position(), /*ignoreTimescale=*/true, 0.5f)
+        .Forget();
+  }
+  co_await DelaySeconds(_upgradeEffectSeconds, /*ignoreTimeScale=*/true);
+}
+
+}  // namespace client

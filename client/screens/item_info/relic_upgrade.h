@@ -1,0 +1,74 @@
+// On a relic's page, the place to pay for its next level. Whoever does is led on to the next relic that is due.
+#pragma once
+
+#include "platform/reactive/event.h"
+#include "platform/reactive/subscription.h"
+#include "platform/scene/component.h"
+
+namespace platform {
+class Animator;
+class Button;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class DueUpgrades;
+class EquipmentAsset;
+class EquipmentInstance;
+class IMetaEngineBridge;
+class IToastProvider;
+class PlayerDataController;
+class VxTextTemplate;
+
+class RelicUpgrade final : public platform::Component {
+ public:
+  using Relic = platform::Ref<const EquipmentInstance>;
+
+  void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, IToastProvider& toastProvider,
+              const DueUpgrades& dueUpgrades);
+
+  // When the page opens, also for another relic.
+  void Begin() { _hasPaid = false; }
+  // `relic` is absent where its next level isn't for sale.
+  void Offer(const EquipmentAsset& asset, const Relic& relic);
+  // When the page closes.
+  void End() { _shownFlorins.Dispose(); }
+
+  // The player has tapped on, and knows it.
+  platform::Event<> LacksFlorins;
+  platform::Event<Relic> GoesOnTo;
+
+  static void Describe(platform::Description<RelicUpgrade>& type);
+
+ private:
+  void ShowPrice() const;
+  platform::Task<> ShowRefill();
+  // Another that could be levelled up now.
+  Relic NextDue() const;
+  void OnClickedUpgrade();
+  void OnClickedNext();
+  platform::Task<> LevelUp();
+  platform::Task<> Celebrate();
+
+  platform::Weak<platform::Button> _upgradeButton;
+  platform::Weak<platform::Label> _upgradeCostText;
+  platform::Weak<platform::Node> _nextButton;  // in its place, once the relic has had what there is
+  platform::Weak<VxTextTemplate> _upgradeYouHaveText;
+  platform::Weak<VxTextTemplate> _upgradeCounterDropText;
+  platform::Weak<platform::Animator> _upgradeAnimator;
+  float _upgradeEffectSeconds = 0.6f;
+
+  platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
+  platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<IToastProvider> _toastProvider;
+  platform::Ptr<const DueUpgrades> _dueUpgrades;
+
+  platform::Ptr<const EquipmentAsset> _asset;
+  Relic _relic;
+  bool _hasPaid = false;  // since the page has opened
+  int _celebrations = 0;
+  platform::Hold _shownFlorins;  // until the last of them is over
+};
+
+}  // namespace client
