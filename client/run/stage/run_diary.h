@@ -5,8 +5,12 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/gains/payments.h"
 #include "client/utils/data/json_pref_fields.h"
+#include "platform/container/container.h"
 
 namespace client {
+
+class GameDataController;
+class SpinContext;
 
 struct RunDiaryPage {
   struct Entry {
@@ -23,6 +27,7 @@ struct RunDiaryPage {
   std::vector<Payment> PaidInBestSpin;
   std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
+  platform::OrderedMap<std::int32_t, std::int64_t> LastPaid;  // by the symbol with that id
   std::vector<Entry> Rewards;
   std::int64_t IdleMarks = 0;
   bool IsOver = false;
@@ -43,9 +48,10 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
 };
 
-class RunDiary {
+class RunDiary final : public platform::IInitializable {
  public:
-  explicit RunDiary(const GameDataController& run) : _run(run) {}
+  RunDiary(const GameDataController& run, SpinContext& spins) : _run(run), _spins(spins) {}
+  void Initialize() override;
 
   void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
@@ -77,6 +83,7 @@ class RunDiary {
   RunDiaryPage& Page();
 
   const GameDataController& _run;
+  SpinContext& _spins;
   SpinNote _latestSpin;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };
