@@ -43,6 +43,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::LastPaid>("LastPaid")
       .Member<&P::Rewards>("Rewards")
+      .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::IsOver>("IsOver");
 }
 
@@ -100,6 +101,11 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
       same->Amount += reward.Amount;
     }
   }
+  _pages.SaveChanges();
+}
+
+void RunDiary::NoteIdleMarks(std::int64_t marks) {
+  Page().IdleMarks = marks;
   _pages.SaveChanges();
 }
 

@@ -29,6 +29,7 @@ struct RunDiaryPage {
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   platform::OrderedMap<std::int32_t, std::int64_t> LastPaid;  // by the symbol with that id
   std::vector<Entry> Rewards;
+  std::int64_t IdleMarks = 0;
   bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
 };
@@ -65,6 +66,10 @@ class RunDiary final : public platform::IInitializable {
 
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
+
+  // What the player has left a stall with, though it had still something to sell for that.
+  void NoteIdleMarks(std::int64_t marks);
+  std::int64_t IdleMarks() { return Page().IdleMarks; }
 
   // The player has decided against more spins, and is to see how the run has closed.
   void NoteEnd();

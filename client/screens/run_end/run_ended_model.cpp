@@ -64,7 +64,10 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Doubling = std::move(doubling)};
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
-    if (!model.WasGivenUp && !model.IsInTutorial) model.Lesson = LessonOfDefeat(_contexts, _resourceProvider);
+    if (!model.WasGivenUp && !model.IsInTutorial) {
+      const LostStage lost{model.CurrentStageCost - model.InGameCurrency, _diary.IdleMarks()};
+      model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
+    }
     model.ChestsOnTheWay = FindChestsOnTheWay(world);
     // Relics and chests have been shown as they came, and have buttons of their own here.
     for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
