@@ -123,6 +123,10 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
   const std::int64_t spins = SpinsToSpare();
   if (spins > 0) return SpinsLeftOver(spins, PayForSpins(spins));
+  return Surplus();
+}
+
+std::string Celebration::Surplus() const {
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }

@@ -28,6 +28,8 @@ class StageClearCelebration final : public platform::Component {
               const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps);
 
   void Show(const StageCompletedData& data);
+  // What the player has paid beyond the toll.
+  std::string Surplus() const;
   // Then comes a new level, if the stage has brought one. Ends when the page is left; whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
