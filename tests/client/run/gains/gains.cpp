@@ -291,6 +291,15 @@ TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
   player.Until("Lost this spin: Pike");
 }
 
+TEST(Gains, SoIsACommonOneThatHadGrown) {
+  BoardSave save({}, {2, 1});
+  save.Own("Marsh Gas");
+  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Duck"))->SetCounter(3);
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Lost this spin: Duck");
+}
+
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
   BoardSave save({}, {3, 1});
   save.Own("Otter"), save.Own("Pike"), save.Own("Echo");
