@@ -262,6 +262,14 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.UntilClosed("WhoPaid");
 }
 
+TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
+  BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
+  save.Game().StageData.Balance = 40;
+  GamePlayer player(save);
+  player.Play(1);
+  EXPECT_EQ(PaymentsOf(player.Get<SpinContext>()).at(0).Coins, -20);
+}
+
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
   GamePlayer player;
   player.Play(1);
