@@ -8,7 +8,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
@@ -68,12 +67,10 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                const Foes& foes, SignalBus& signalBus, GameSettingsController& settings,
-                                ToastProvider& toasts, NavBarContext& navigationBar,
-                                engine::IAnalyticsEventProvider& analytics) {
+                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
+                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
-  _foes = foes;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
@@ -110,8 +107,8 @@ void AutoSpinController::Start() {
         KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
-        if (IsFaceToFaceWithAFoe()) _isPaused = false;
-        if (_isPaused) _isInAutoSpin.Set(true);
+        const bool isFirstSpin = IsStagesFirstSpin();
+        if (_isPaused && !isFirstSpin) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -175,9 +172,11 @@ void AutoSpinController::Pause() {
   _isInAutoSpin.Set(false);
 }
 
-bool AutoSpinController::IsFaceToFaceWithAFoe() const {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 && _foes->LeaderOf(stage);
+bool AutoSpinController::IsStagesFirstSpin() {
+  const std::int64_t stage = _gameData->StageCompletedIndex().Data().Value();
+  const std::int64_t spins = _gameData->TotalSpinAmountInGame().Value();
+  if (std::exchange(_stage, stage) != stage) _spinsBeforeStage = spins;
+  return spins == _spinsBeforeStage;
 }
 
 void AutoSpinController::FollowMode(bool isOn) {
