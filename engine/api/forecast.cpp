@@ -175,11 +175,19 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
   return mean > noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
-bool IsWorldsLastSpin(const IGameContext& context) {
+bool IsBoardFull(const IGameContext& context) {
+  const platform::Ref<const Game> run = RunInNextSpin(context);
+  return std::ranges::distance(run->Inventory.GetSymbols()) >= run->BoardSize.x * run->BoardSize.y;
+}
+
+bool IsWorldsLastStage(const IGameContext& context) {
   const Game& run = *context.Game();
   const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
-  return run.StageData.RemainingStageSpins == 1 &&
-         run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+}
+
+bool IsWorldsLastSpin(const IGameContext& context) {
+  return context.Game()->StageData.RemainingStageSpins == 1 && IsWorldsLastStage(context);
 }
 
 bool DoesASkipPay(const IGameContext& context) {

@@ -41,7 +41,11 @@ bool PaysInItsTime(const SymbolEntityMetadata& symbol);
 // pays in its own time.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
-// The one that decides whether the world is cleared: no pick of this run is sure to follow it.
+// Whether all cells of the next spin's board are taken: one more symbol then only takes another's place.
+bool IsBoardFull(const IGameContext& context);
+
+// The one that decides whether the world is cleared: nothing of this run is sure to follow it.
+bool IsWorldsLastStage(const IGameContext& context);
 bool IsWorldsLastSpin(const IGameContext& context);
 
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose

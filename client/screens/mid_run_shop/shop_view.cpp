@@ -28,7 +28,7 @@ using namespace platform;
 namespace {
 constexpr float SecondsBehindTheBlind = 0.6f;
 constexpr Term Refill{"Market/Refill"};
-constexpr Term RefillMissing{"Market/Refill Missing"};
+constexpr Term TooFewMarks{"Market/Too Few Marks"};
 }  // namespace
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
@@ -109,12 +109,9 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
 // One that leaves nothing to buy with would only be a trap.
 void MidRunShopView::ShowReroll(std::optional<std::int64_t> gems) const {
   const MidRunShopModel& shop = GetModel();
-  const std::int64_t missing = shop.LeastForNewWares - _gameData->MidRunShopCurrency().Data().Value();
-  const bool isOfUse = gems || missing <= 0;
+  const bool isOfUse = gems || _gameData->MidRunShopCurrency().Data().Value() >= shop.LeastForNewWares;
   _rerollButton->SetInteractable(isOfUse);
-  _rerollCostText->ReplaceTemplate(isOfUse ? Refill() : RefillMissing());
-  if (!isOfUse)
-    return _rerollCostText->SetParams(GetCurrencyFormatted(missing, VisualResourceType::MidRunShopCurrency));
+  _rerollCostText->ReplaceTemplate(isOfUse ? Refill() : TooFewMarks());
   const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);

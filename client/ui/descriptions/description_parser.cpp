@@ -41,7 +41,8 @@ constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
                           {Term{"Items/Plants"}, Term{"Items/Plants Means"}},
                           {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
                           {Term{"Items/Writing"}, Term{"Items/Writing Means"}},
-                          {Term{"Items/Mark"}, Term{"Items/Mark Means"}}};
+                          {Term{"Items/Mark"}, Term{"Items/Mark Means"}},
+                          {Term{"Items/Luck"}, Term{"Items/Luck Means"}}};
 
 constexpr Term WhatItDoes{"Items/What It Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name

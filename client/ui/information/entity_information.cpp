@@ -32,6 +32,8 @@ constexpr Term Adds{"Items/Adds"};
 constexpr Term AddsNothing{"Items/Adds Nothing"};
 constexpr Term GainOfASpin{"Items/Gain Of A Spin"};
 constexpr Term PaysLater{"Items/Pays Later"};
+constexpr Term NoFreeCell{"Items/No Free Cell"};
+constexpr Term TakesAPlace{"Items/Takes A Place"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -125,15 +127,26 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_gainText) {
-    const auto symbol = As<const SymbolAsset>(asset);
-    const bool paysLater = symbol && engine::PaysInItsTime(symbol->Data());
-    _gainText->GetNode().SetActive(paysLater || gain);
-    _gainText->SetText(paysLater ? PaysLater() : GainOfASpin(Roughly(gain.value_or(0))));
+    const std::string told = TellGain(asset, gain);
+    _gainText->GetNode().SetActive(!told.empty());
+    _gainText->SetText(told);
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
+}
+
+std::string ShowEntityInformationView::TellGain(const IBaseEntityAsset& asset, std::optional<std::int64_t> gain) const {
+  if (gain) return *gain == 0 && IsBoardFull() ? NoFreeCell() : GainOfASpin(Roughly(*gain));
+  const auto symbol = As<const SymbolAsset>(asset);
+  const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
+  const bool paysLater = symbol && engine::PaysInItsTime(symbol->Data()) && !engine::IsWorldsLastStage(run);
+  return paysLater ? PaysLater() : "";
+}
+
+bool ShowEntityInformationView::IsBoardFull() const {
+  return engine::IsBoardFull(_gameContextProvider->GetGameContext(nullptr, nullptr));
 }
 
 void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
@@ -150,7 +163,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
   if (gain) {
-    const std::string told = *gain > 0 ? Adds(Roughly(*gain)) : AddsNothing();
+    const std::string told = *gain > 0 ? Adds(Roughly(*gain)) : IsBoardFull() ? TakesAPlace() : AddsNothing();
     facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = told});
   }
   _facts->Show(facts);

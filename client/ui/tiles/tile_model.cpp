@@ -18,9 +18,9 @@ namespace {
 constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
 constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
 
-std::string InColour(const std::string& number, std::int64_t worth, bool isUpgraded) {
-  if (!isUpgraded && worth >= 0) return number;
-  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
+std::string InColour(const std::string& number, std::int64_t worth, bool isBettered) {
+  if (!isBettered && worth >= 0) return number;
+  return fmt::format("<style={}>{}</style>", isBettered ? "UpgradeText" : "NegativeValueText", number);
 }
 
 }  // namespace
@@ -59,7 +59,10 @@ std::string GetGivesText(const engine::GameContextProvider& context, const Entit
       isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
   if (!known) return "?";
   const std::int32_t worth = *known;
-  return InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isUpgraded);
+  // Many an upgrade betters only what a symbol does.
+  const bool isBettered =
+      isUpgraded && worth > WorthBeforeSpin(context, model.Asset(), false, count, model.BoosterId());
+  return InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isBettered);
 }
 
 }  // namespace client
