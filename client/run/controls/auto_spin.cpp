@@ -88,6 +88,11 @@ void AutoSpinController::Start() {
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
+  // Whatever adds spins to a stage makes those that it has left tell nothing.
+  _gameData->StageCompletedIndex()
+      .Data()
+      .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
+      .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
       .SceneLoaded
@@ -107,8 +112,8 @@ void AutoSpinController::Start() {
         KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
-        const bool isFirstSpin = IsStagesFirstSpin();
-        if (_isPaused && !isFirstSpin) _isInAutoSpin.Set(true);
+        const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
+        if (_isPaused && !isFirstOfStage) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -170,13 +175,6 @@ void AutoSpinController::Pause() {
   if (!_isInAutoSpin.Value()) return;
   _isPaused = true;
   _isInAutoSpin.Set(false);
-}
-
-bool AutoSpinController::IsStagesFirstSpin() {
-  const std::int64_t stage = _gameData->StageCompletedIndex().Data().Value();
-  const std::int64_t spins = _gameData->TotalSpinAmountInGame().Value();
-  if (std::exchange(_stage, stage) != stage) _spinsBeforeStage = spins;
-  return spins == _spinsBeforeStage;
 }
 
 void AutoSpinController::FollowMode(bool isOn) {

@@ -61,7 +61,6 @@ class AutoSpinController final : public platform::Component {
   void IntroduceTheButton();
   void KeepItsCornerFree();
   void Pause();
-  bool IsStagesFirstSpin();  // asked before each
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
@@ -90,7 +89,6 @@ class AutoSpinController final : public platform::Component {
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   bool _isPaused = false;
-  std::int64_t _stage = -1;
   std::int64_t _spinsBeforeStage = 0;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;
