@@ -88,9 +88,9 @@ void AutoSpinController::Start() {
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
-  // Whatever adds spins to a stage makes those that it has left tell nothing.
+  // A stage can be given further spins, so those that are left don't tell whether it has begun.
   _gameData->StageCompletedIndex()
-      .Data()
+      .Visual()
       .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
       .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
