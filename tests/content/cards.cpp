@@ -888,6 +888,40 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
+// What a boss's card names against him helps in whichever spin it comes to lie next to him: also while he dozes, and
+// after he has robbed for long.
+TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
+  const std::pair<Card, Card> bosses[] = {
+      {{"Old Whiskers", ""}, {"Duck", ""}},      {{"Madam Hush", ""}, {"Verse", ""}},
+      {{"Robber Baron", ""}, {"Candle", ""}},    {{"Customs Officer", ""}, {"Pearl", ""}},
+      {{"Lucky Jack", ""}, {"Knucklebone", ""}}, {{"Boar", ""}, {"Reed", ""}}};
+  const Card Ballad{"Ballad", ""};
+  for (const auto& [boss, helper] : bosses) {
+    for (int spinsBefore = 0; spinsBefore < 4; ++spinsBefore) {
+      SCOPED_TRACE(fmt::format("{} beside a {} after {} spins", boss.Name, helper.Name, spinsBefore));
+      const auto earn = [&](bool isThere) {
+        CardBench bench({3, 2});
+        bench.Game->StageData.StageMetaDataIndex = 5;  // whose toll is out of reach
+        std::int64_t& coins = bench.Game->StageData.Balance;
+        if (isThere) bench.Put({1, 0}, {.Symbol = &boss});
+        bench.Put({2, 1}, {.Symbol = &Ballad});
+        for (int i = 0; i < spinsBefore; ++i) coins += bench.Spin();
+        const auto kept = [&bench] {
+          std::int64_t sum = 0;
+          for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) sum += symbol.Counter();
+          return sum;
+        };
+        const std::int64_t toGiveBack = kept();
+        bench.Put({1, 1}, {.Symbol = &helper});
+        const std::int64_t earned = bench.Spin() - toGiveBack;
+        EXPECT_EQ(kept(), 0);
+        return earned;
+      };
+      EXPECT_GE(earn(true), earn(false));
+    }
+  }
+}
+
 TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
   const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
   for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {

@@ -99,8 +99,11 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   std::optional<engine::EntityMetadataReferencesDTO> GetReferencesAfterSpin(InstanceId symbol) const;
   // Whoever destroyed it in the last spin, which may be itself.
   std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
-  // What a symbol paid when it last lay on the board, as far back as this session saw it.
+  // What a symbol paid when it last lay on the board.
   std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
+  const platform::OrderedMap<InstanceId, std::int64_t>& LastPaid() const { return _lastPaid; }
+  // As an earlier session saw it.
+  void RecallLastPaid(InstanceId symbol, std::int64_t coins) { _lastPaid.Set(symbol, coins); }
   bool HasSeenThemPay() const { return _lastPaid.Count() > 0; }
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }

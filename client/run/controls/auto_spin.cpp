@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
@@ -67,10 +68,12 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics) {
+                                const Foes& foes, SignalBus& signalBus, GameSettingsController& settings,
+                                ToastProvider& toasts, NavBarContext& navigationBar,
+                                engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
+  _foes = foes;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
@@ -107,6 +110,7 @@ void AutoSpinController::Start() {
         KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
+        if (IsFaceToFaceWithAFoe()) _isPaused = false;
         if (_isPaused) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
@@ -169,6 +173,11 @@ void AutoSpinController::Pause() {
   if (!_isInAutoSpin.Value()) return;
   _isPaused = true;
   _isInAutoSpin.Set(false);
+}
+
+bool AutoSpinController::IsFaceToFaceWithAFoe() const {
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 && _foes->LeaderOf(stage);
 }
 
 void AutoSpinController::FollowMode(bool isOn) {

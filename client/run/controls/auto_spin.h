@@ -1,6 +1,6 @@
 // A mode in which the reels spin by themselves at the highest speed until the player taps "Stop" or the spins are used
-// up. It pauses for whatever the run asks, and goes on in the next stage. Whoever has begun it once has it in every
-// stage, and isn't asked again.
+// up. It pauses for whatever the run asks, and goes on in the next stage, unless a foe waits there: the player wants to
+// look at him first. Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -22,6 +22,7 @@ class SignalBus;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
@@ -41,7 +42,7 @@ struct AutoSpinConfiguration final : platform::Object {
 
 class AutoSpinController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController, const Foes& foes,
               platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
               NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics);
 
@@ -60,6 +61,7 @@ class AutoSpinController final : public platform::Component {
   void IntroduceTheButton();
   void KeepItsCornerFree();
   void Pause();
+  bool IsFaceToFaceWithAFoe() const;
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
@@ -78,6 +80,7 @@ class AutoSpinController final : public platform::Component {
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Ptr<const Foes> _foes;
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ToastProvider> _toasts;

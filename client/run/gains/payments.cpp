@@ -1,6 +1,7 @@
 #include "client/run/gains/payments.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <functional>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -79,7 +80,8 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   for (const auto& relic : board->Equipment) {
     if (relic) add(*relic);
   }
-  std::ranges::sort(payments, std::greater(), [](const Payment& one) { return std::pair(one.Coins, one.Own); });
+  std::ranges::sort(payments, std::greater(),
+                    [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
   return payments;
 }
 

@@ -30,7 +30,7 @@ struct Payment {
   static void Describe(platform::Description<Payment>& type);
 };
 
-// Of the last spin, the greatest first. Whoever was robbed of everything comes last.
+// Of the last spin, the greatest first, whether paid or taken. Whoever was robbed of everything comes last.
 std::vector<Payment> PaymentsOf(const SpinContext& run);
 
 }  // namespace client

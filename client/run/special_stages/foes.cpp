@@ -102,8 +102,11 @@ std::vector<Foes::Curse> Foes::Ahead() const {
   const auto add = [&ahead](Curse curse) {
     if (curse && std::ranges::count(ahead, curse) == 0) ahead.push_back(curse);
   };
-  add(BossAhead());
   const auto unpaid = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  // Who dozes in the run's last spin won't wake again.
+  const bool isLastSpin = unpaid + 1 == _gameData.WorldStagesCount() && !_gameData.IsBetweenStages() &&
+                          _gameData.RemainingSpins().Value() <= 1;
+  if (!isLastSpin) add(BossAhead());
   const std::int32_t next = _gameData.IsBetweenStages() ? unpaid : unpaid + 1;
   for (std::int32_t stage = next; stage < next + StagesToPrepare; ++stage) {
     std::ranges::for_each(ToldOfIn(stage), add);

@@ -11,6 +11,7 @@
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -37,6 +38,7 @@ void InstallStage(Scope& run) {
   run.Register<Foes>();
   run.Register<SpecialStageContext>();
   run.Register<RunDiary>();
+  run.Register<WaysideChests>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
   run.Append<ISpinEventHandler, StageCompletedEventHandler>();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "engine/dto/game_dto.h"
 #include "engine/model/run/session_data.h"
@@ -40,7 +41,9 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::PaidInBestSpin>("PaidInBestSpin")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
+      .Member<&P::LastPaid>("LastPaid")
       .Member<&P::Rewards>("Rewards")
+      .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::IsOver>("IsOver");
 }
 
@@ -48,12 +51,16 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
   type.Member<&RunDiaryPages::Pages>("Pages").Member<&RunDiaryPages::BestSpinOfWorld>("BestSpinOfWorld");
 }
 
+void RunDiary::Initialize() {
+  for (const auto& [id, coins] : Page().LastPaid) _spins.RecallLastPaid(id, coins);
+}
+
 void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   _latestSpin = {gain, Page().BestSpin, ofWorld, spinsLeft};
-  if (gain <= Page().BestSpin) return;
-  Page().BestSpin = gain;
+  Page().BestSpin = std::max(Page().BestSpin, gain);
   ofWorld = std::max(ofWorld, gain);
+  for (const auto& [id, coins] : _spins.LastPaid()) Page().LastPaid.Set(id.Id, coins);
   _pages.SaveChanges();
 }
 
@@ -94,6 +101,11 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
       same->Amount += reward.Amount;
     }
   }
+  _pages.SaveChanges();
+}
+
+void RunDiary::NoteIdleMarks(std::int64_t marks) {
+  Page().IdleMarks = marks;
   _pages.SaveChanges();
 }
 

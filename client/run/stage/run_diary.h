@@ -5,8 +5,12 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/gains/payments.h"
 #include "client/utils/data/json_pref_fields.h"
+#include "platform/container/container.h"
 
 namespace client {
+
+class GameDataController;
+class SpinContext;
 
 struct RunDiaryPage {
   struct Entry {
@@ -23,7 +27,9 @@ struct RunDiaryPage {
   std::vector<Payment> PaidInBestSpin;
   std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
+  platform::OrderedMap<std::int32_t, std::int64_t> LastPaid;  // by the symbol with that id
   std::vector<Entry> Rewards;
+  std::int64_t IdleMarks = 0;
   bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
 };
@@ -42,9 +48,10 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
 };
 
-class RunDiary {
+class RunDiary final : public platform::IInitializable {
  public:
-  explicit RunDiary(const GameDataController& run) : _run(run) {}
+  RunDiary(const GameDataController& run, SpinContext& spins) : _run(run), _spins(spins) {}
+  void Initialize() override;
 
   void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
@@ -60,6 +67,10 @@ class RunDiary {
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
 
+  // What the player has left a stall with, though it had still something to sell for that.
+  void NoteIdleMarks(std::int64_t marks);
+  std::int64_t IdleMarks() { return Page().IdleMarks; }
+
   // The player has decided against more spins, and is to see how the run has closed.
   void NoteEnd();
   bool IsOver() { return Page().IsOver; }
@@ -72,6 +83,7 @@ class RunDiary {
   RunDiaryPage& Page();
 
   const GameDataController& _run;
+  SpinContext& _spins;
   SpinNote _latestSpin;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };

@@ -91,6 +91,7 @@ void NavigationBar::FollowOpenScenes() {
     _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
         fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
   }
+  SyncView();
 }
 
 void NavigationBar::SyncView() {
@@ -99,7 +100,8 @@ void NavigationBar::SyncView() {
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
   looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
-  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value());
+  const bool isBoardCovered = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
+  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value() && !isBoardCovered);
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));

@@ -37,7 +37,8 @@ void WhoPaidPopup::Add(const Payment& payment) const {
   }
   row.Find("parts")->SetActive(!payment.Parts.empty());
   row.Find("parts")->Get<Label>()->SetText(parts);
-  row.Find("coins")->Get<Label>()->SetText(FormatNumber(payment.Coins, "N0"));
+  const char* const coins = payment.Coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
+  row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins));
 }
 
 void WhoPaidPopup::Describe(Description<WhoPaidPopup>& type) {

@@ -62,8 +62,6 @@ struct MidRunShopModel {
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
-
- private:
   bool SellsSomethingFor(std::int64_t marks) const;
 };
 

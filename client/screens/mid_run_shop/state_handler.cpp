@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
+#include "client/run/stage/run_diary.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/scene/assets.h"
@@ -30,9 +31,14 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   model.IsFirstTimeOpeningMidRunShop = _isFirstTimeSeeingShop.Value() && !_isSameInputState;
   if (!_isSameInputState && _transitionContext.IsTransitioningFromStageEndMap.IsUsed()) co_await WaitForTheMap();
 
+  const std::int64_t marks = _gameData.MidRunShopCurrency().Data().Value();
+  const std::int64_t idleMarks = model.SellsSomethingFor(marks) ? marks : 0;
   const InputState next = co_await ShowMidRunShop(_scenes, std::move(model));
   _isSameInputState = Is<engine::InGameShopInputState>(next);
-  if (!_isSameInputState) _isFirstTimeSeeingShop.Set(false);
+  if (!_isSameInputState) {
+    _isFirstTimeSeeingShop.Set(false);
+    _diary.NoteIdleMarks(idleMarks);
+  }
   co_return next;
 }
 

@@ -14,6 +14,7 @@ class AnalyticsManager;
 class GameDataController;
 class GameEngineBridge;
 class PlayerDataController;
+class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
@@ -30,7 +31,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   MidRunShopStateHandler(GameEngineBridge& bridge, PlayerDataController& playerData, ScenesController& scenes,
                          GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
                          const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
-                         engine::IAnalyticsEventProvider& analyticsEventProvider)
+                         engine::IAnalyticsEventProvider& analyticsEventProvider, RunDiary& diary)
       : _bridge(bridge),
         _playerData(playerData),
         _scenes(scenes),
@@ -38,7 +39,8 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
         _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
         _analytics(analytics),
-        _analyticsEventProvider(analyticsEventProvider) {}
+        _analyticsEventProvider(analyticsEventProvider),
+        _diary(diary) {}
 
   static constexpr StoredKey IsFirstTimeKey = OfPlayer("IsFirstTimeSeeingShop");
 
@@ -56,6 +58,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   const ScenesControllerTransitionContext& _transitionContext;
   AnalyticsManager& _analytics;
   engine::IAnalyticsEventProvider& _analyticsEventProvider;
+  RunDiary& _diary;
 
   platform::Guid _clientMidRunShopId;
   bool _isSameInputState = false;

@@ -68,7 +68,7 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_villainsArea, &RulesPopup::_villains, &RulesPopup::_villain, &RulesPopup::_modifiers>();
+               &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -95,14 +95,14 @@ void RulesPopup::ShowWhoWaits() const {
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
     for (const auto& asset : _foes->ToldOfIn(stage)) {
-      const Node& villain = _villain.Instantiate(*_villains);
-      villain.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
+      const Node& foe = _foe.Instantiate(*_whoWaits);
+      foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
       EntityUIOptionModel tile{OptionalEntityInstance(*asset)};
       tile.AdditionalParams.HideBaseValueText = true;
-      villain.GetInChildren<EntityUIOptionController>(Inactive::Include)->SetData(tile, /*andActivate=*/true).Forget();
+      foe.GetInChildren<EntityUIOptionController>(Inactive::Include)->SetData(tile, /*andActivate=*/true).Forget();
     }
   }
-  _villainsArea->SetActive(!_villains->Children().empty());
+  _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
 }
 
 void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {

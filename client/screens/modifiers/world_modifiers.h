@@ -75,9 +75,9 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _worldName;
   platform::Weak<VxTextTemplate> _stageName;  // takes its number, and how many there are
-  platform::Weak<platform::Node> _villainsArea;
-  platform::Weak<platform::Node> _villains;
-  platform::Template<> _villain;
+  platform::Weak<platform::Node> _whoWaitsArea;
+  platform::Weak<platform::Node> _whoWaits;
+  platform::Template<> _foe;
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

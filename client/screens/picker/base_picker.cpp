@@ -101,7 +101,9 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
 }
 
 Hold BasePicker::RequestTopBar() const {
-  if (_pickerData.RerollCurrency != VisualResourceType::HardCurrency) return _topBar->HideAll(TopBarReturnsAfter);
+  const bool costsGems =
+      _pickerData.RerollCurrency == VisualResourceType::HardCurrency && _pickerData.RerollCost.value_or(0) > 0;
+  if (!costsGems) return _topBar->HideAll(TopBarReturnsAfter);
   return _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
 }
 

@@ -35,7 +35,7 @@ Task<> Harvest::Collect() const {
     chests = ChestsInStock(_playerData, _shop);
   }
   // Whoever visits wants to play, and has all on one page.
-  const std::int64_t mostInTurn = isVisit ? 1 : 2;
+  const std::int64_t mostInTurn = isVisit ? 0 : 2;
   if (given.empty() && chests.Amount <= mostInTurn) {
     co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
   } else if (chests.Amount > 0) {

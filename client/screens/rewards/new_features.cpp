@@ -15,6 +15,7 @@ constexpr std::pair<UnlockFeaturesType, std::string_view> Places[] = {{Shop, "Sh
                                                                       {RelicTab, "Equipment"},
                                                                       {SeasonPass, "DailyQuestsAndSeasonPass"},
                                                                       {DailyQuest, "DailyQuests"},
+                                                                      {DailyQuest, "DailyQuestsAndSeasonPass"},
                                                                       {Tournament, "TournamentCenter"},
                                                                       {Achievements, "Achievements"}};
 
@@ -48,7 +49,8 @@ void NewFeaturesGreeter::Initialize() {
       .ObserveAdd()
       .Subscribe([this](const auto& opened) {
         for (const auto& [feature, scene] : Places) {
-          if (opened.Value == scene) SetTold(feature);
+          // The season's tab is there before the quests' page in it.
+          if (opened.Value == scene && std::ranges::count(Open(), feature) > 0) SetTold(feature);
         }
       })
       .AddTo(_subscriptions);

@@ -7,9 +7,11 @@
 #include "client/ui/text/terms/term.h"
 #include "engine/api/hindsight.h"
 #include "engine/config/game_config.h"
-#include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/pickers/symbol_picker.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
+#include "platform/text/format.h"
+#include "platform/text/localization.h"
 
 namespace client {
 
@@ -23,28 +25,57 @@ constexpr Term UnspentRerolls{"RunEnd/Unspent Rerolls"};
 constexpr Term UnspentRemovals{"RunEnd/Unspent Removals"};
 constexpr Term UnspentMarks{"RunEnd/Unspent Marks"};
 
-// What might have helped a satchel that was too weak. Marks that no stall sells anything for are none of it.
-std::string AdviceOnUnspent(const engine::Inventory& satchel, std::int32_t lowestPrice) {
-  if (satchel.RerollTokens > 0) return UnspentRerolls(satchel.RerollTokens);
-  if (satchel.InGameCurrencyAmount >= lowestPrice) return UnspentMarks(satchel.InGameCurrencyAmount);
-  if (satchel.RemoveTokens > 0) return UnspentRemovals(satchel.RemoveTokens);
+// Only a foe who gives back what he takes has any.
+std::optional<std::string> WordsForSpoils(const SymbolAsset& foe) {
+  return platform::TheLocalization().Find(foe.GetTerm("Kept"));
+}
+
+// What a foe still holds.
+struct Spoils {
+  std::int64_t Coins = 0;
+  std::string Told;
+};
+
+Spoils FindSpoils(const engine::Inventory& satchel, const VarnholdResourceProvider& resources) {
+  Spoils greatest;
+  for (const engine::Symbol& symbol : satchel.GetSymbols()) {
+    if (symbol.Counter() <= greatest.Coins) continue;
+    if (const auto told = WordsForSpoils(*resources.GetSymbol(symbol.TypeId())))
+      greatest = {symbol.Counter(), platform::Format(*told, symbol.Counter())};
+  }
+  return greatest;
+}
+
+// What might have helped a satchel that was too weak. Nobody is blamed for what couldn't be used: a few rerolls are
+// left when the next one asks for more, and a removal helps only where some symbols have no room.
+std::string AdviceOnUnspent(const engine::Inventory& satchel, std::int64_t idleMarks, std::int32_t dearestReroll,
+                            bool hasSurplus) {
+  if (satchel.RerollTokens >= dearestReroll) return UnspentRerolls(satchel.RerollTokens);
+  if (idleMarks > 0) return UnspentMarks(idleMarks);
+  if (satchel.RemoveTokens > 0 && hasSurplus) return UnspentRemovals(satchel.RemoveTokens);
   return "";
 }
 
 }  // namespace
 
-std::string LessonOfDefeat(const engine::GameContextProvider& contexts, const VarnholdResourceProvider& resources) {
+std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProvider& contexts,
+                           const VarnholdResourceProvider& resources) {
   const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
   const auto isCurse = [&resources](const platform::Guid& symbol) { return resources.GetSymbol(symbol)->IsCurse(); };
+  const engine::Inventory& satchel = context.Game()->Inventory;
   const std::optional<engine::Hindsight> lost = engine::LookBack(context, isCurse);
+  const Spoils spoils = FindSpoils(satchel, resources);
+  if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) return spoils.Told;
   if (lost && lost->Greatest == engine::Setback::Curse) {
     const SymbolAsset& curse = *resources.GetSymbol(lost->Curse);
+    if (spoils.Coins > 0 && WordsForSpoils(curse)) return spoils.Told;
     return LostToCurse(curse.Name(), Roughly(lost->Cost)) + " " + curse.TranslatedInfo();
   }
   if (lost && lost->Greatest == engine::Setback::Surplus) return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
-  const std::int32_t lowestPrice = resources.GetGameConfig().Data().InGameShopConfig->LowestPrice();
-  const std::string unspent = AdviceOnUnspent(context.Game()->Inventory, lowestPrice);
+  const std::int32_t dearestReroll = resources.GetGameConfig().Data().EntityPick->SymbolRerollPrice->Prices.back();
+  const std::string unspent =
+      AdviceOnUnspent(satchel, stage.IdleMarks, dearestReroll, /*hasSurplus=*/lost && lost->Surplus > 0);
   if (!unspent.empty() || !lost) return unspent;
   return lost->Greatest == engine::Setback::BadLuck ? LostToBadLuck() : LostToWeakness();
 }

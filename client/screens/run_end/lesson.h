@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace engine {
@@ -10,8 +11,14 @@ namespace client {
 
 class VarnholdResourceProvider;
 
-// One piece of advice after a lost stage, in the markup of descriptions: about what has cost it most, or else about
-// what was never spent. Empty where nobody knows any.
-std::string LessonOfDefeat(const engine::GameContextProvider& contexts, const VarnholdResourceProvider& resources);
+struct LostStage {
+  std::int64_t Missing = 0;    // to its toll
+  std::int64_t IdleMarks = 0;  // for which the last stall had still something to sell
+};
+
+// One piece of advice, in the markup of descriptions: about what has cost the stage most, or else about what was never
+// spent. Empty where nobody knows any.
+std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProvider& contexts,
+                           const VarnholdResourceProvider& resources);
 
 }  // namespace client

@@ -1,5 +1,7 @@
 #include "client/screens/run_end/run_ended_model.h"
 
+#include <algorithm>
+
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -11,6 +13,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/run_diary.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/screens/quests/harvest.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/screens/run_end/lesson.h"
@@ -24,7 +27,6 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
-#include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/model/lockers/statistics_lockers.h"
 #include "engine/model/run/session_data.h"
 
@@ -62,7 +64,10 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .Doubling = std::move(doubling)};
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
-    if (!model.WasGivenUp && !model.IsInTutorial) model.Lesson = LessonOfDefeat(_contexts, _resourceProvider);
+    if (!model.WasGivenUp && !model.IsInTutorial) {
+      const LostStage lost{model.CurrentStageCost - model.InGameCurrency, _diary.IdleMarks()};
+      model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
+    }
     model.ChestsOnTheWay = FindChestsOnTheWay(world);
     // Relics and chests have been shown as they came, and have buttons of their own here.
     for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
@@ -80,14 +85,7 @@ std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(con
       if (reward.ChestId) chests[stage - 1] = _resourceProvider.GetRelicChestAsset(*reward.ChestId)->Icon();
     }
   };
-  for (const auto& group : _resourceProvider.GetGameConfig().Data().ModifiersOfEveryRun) {
-    for (const auto& modifier : group->Modifiers) {
-      const auto rule = platform::As<const engine::OnStageNumberStartedModifier>(modifier);
-      if (!rule) continue;
-      add(rule->StageNumber,
-          GetClientRewardsFromGameLogicAction(_metaEngineBridge, *rule->ToPerform, _resourceProvider).Result());
-    }
-  }
+  for (std::int32_t stage = 1; stage < world.TargetStagesToComplete; ++stage) add(stage, _waysideChests.At(stage));
   add(world.TargetStagesToComplete, FinalRewardsOf(world));
   return chests;
 }

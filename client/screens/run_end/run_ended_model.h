@@ -29,6 +29,7 @@ class IEquipmentContext;
 class NewFeaturesGreeter;
 class RunDiary;
 class UnlockProgressionRepository;
+class WaysideChests;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
 
@@ -97,8 +98,8 @@ class RunEndedModelFactory {
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
                        PlayerDataController& playerData, const IEquipmentContext& equipmentContext,
                        GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
-                       const UnlockProgressionRepository& unlocks, RunDiary& diary, NavigationTabs tabs,
-                       const Harvest& harvest, const DueUpgrades& dueUpgrades,
+                       const UnlockProgressionRepository& unlocks, RunDiary& diary, const WaysideChests& waysideChests,
+                       NavigationTabs tabs, const Harvest& harvest, const DueUpgrades& dueUpgrades,
                        const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
@@ -109,6 +110,7 @@ class RunEndedModelFactory {
         _grants(grants),
         _unlocks(unlocks),
         _diary(diary),
+        _waysideChests(waysideChests),
         _tabs(tabs),
         _harvest(harvest),
         _dueUpgrades(dueUpgrades),
@@ -138,6 +140,7 @@ class RunEndedModelFactory {
   IGrantBook& _grants;
   const UnlockProgressionRepository& _unlocks;
   RunDiary& _diary;
+  const WaysideChests& _waysideChests;
   NavigationTabs _tabs;
   const Harvest& _harvest;
   const DueUpgrades& _dueUpgrades;

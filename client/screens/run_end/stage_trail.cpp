@@ -19,7 +19,7 @@ void StageTrail::Show(std::int32_t stages, std::int32_t reached, const std::stri
     Node& pad = _pad.Instantiate(*_pads);
     pad.Find("leaf")->Get<CanvasGroup>()->SetAlpha(stage > reached ? _alphaAhead : 1);
     const auto chest = chests.find(stage);
-    pad.Find("chest")->SetActive(chest != chests.end() && stage != reached);
+    pad.Find("chest")->SetActive(chest != chests.end() && stage > reached);
     if (chest != chests.end()) pad.Find("chest")->Get<Image>()->SetPicture(chest->second);
     if (stage == reached) _hero->GetNode().SetParent(pad);
   }

@@ -1,5 +1,5 @@
-// A world's stages as lily pads side by side, some with a chest above them. The hero sits where the run has ended, and
-// the stages ahead are pale.
+// A world's stages as lily pads side by side. The hero sits where the run has ended, and the stages ahead are pale,
+// some with the chest above them that another run may bring.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,7 @@
 #include "client/screens/stage_end/map_item.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -7,6 +9,7 @@
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/pause.h"
 #include "engine/api/forecast.h"
@@ -37,6 +40,7 @@ std::string GetDifficultyIcon(const SpecialStageContext& specialStages, const Fo
 
 StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider& resourceProvider,
                                                   const SpecialStageContext& specialStages, const Foes& foes,
+                                                  const WaysideChests& waysideChests,
                                                   const StageCompletedData& completed,
                                                   const GameDataController& gameData, std::int32_t stageIndex) {
   const std::int32_t number = stageIndex + 1;
@@ -57,6 +61,8 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
   } else if (isRanked && milestone && number > completed.BestScoreStageIndexWithHero) {
     model.Chests = ToClientRewards((*milestone)->MilestoneRewards, resourceProvider);
   }
+  std::ranges::copy(waysideChests.At(number), std::back_inserter(model.Chests));
+  model.Chests = Aggregate(model.Chests);
   std::erase_if(model.Chests, [](const ClientRewardData& reward) { return !reward.ChestId; });
   return model;
 }

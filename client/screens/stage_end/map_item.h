@@ -23,6 +23,7 @@ class SpecialStageContext;
 struct SpecialStageDisplayData;
 struct StageCompletedData;
 class VarnholdResourceProvider;
+class WaysideChests;
 
 enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTransitionAnimation };
 
@@ -30,8 +31,8 @@ struct StageEndMapItemModel {
   // Of the completed stage, or a later one.
   static StageEndMapItemModel Create(const VarnholdResourceProvider& resourceProvider,
                                      const SpecialStageContext& specialStages, const Foes& foes,
-                                     const StageCompletedData& completed, const GameDataController& gameData,
-                                     std::int32_t stageIndex);
+                                     const WaysideChests& waysideChests, const StageCompletedData& completed,
+                                     const GameDataController& gameData, std::int32_t stageIndex);
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -33,6 +34,7 @@ constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
+constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -44,10 +46,12 @@ void Celebration::Describe(Description<Celebration>& type) {
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         RunDiary& diary, IDelayedHeroLevelUpCoordinator& levelUps) {
+                         RunDiary& diary, const WaysideChests& waysideChests,
+                         IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _diary = diary;
+  _waysideChests = waysideChests;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -62,8 +66,9 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await left;
+  co_await PauseUnless(left, SecondsOfTheLastStar);
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
+  co_await left;
 }
 
 std::int64_t Celebration::SpinsToSpare() const {
@@ -107,8 +112,9 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
   if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) return NewTokens();
   // They stand on the map, and can't be opened there.
+  const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
   const auto chests =
-      std::ranges::count_if(data.StageEndRewards, [](const auto& reward) { return reward.ChestId.has_value(); });
+      std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
   if (chests > 0) return ChestsWon(chests);
   // A run's first stage tells where the next experience waits, for all that follow.
   const std::int32_t best = data.BestScoreStageIndexWithHero;
@@ -144,13 +150,13 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
   const std::int64_t before = _marks->RewardsData().front().Amount;
   _spinCount->SetActive(true);
   _spinCount->SetPosition(_marks->GetNode().WorldRect().Center());
-  Animator& rising = *_spinCount->Get<Animator>();
-  rising.SetSpeed(static_cast<float>(spins));
+  Animator& joining = *_spinCount->Get<Animator>();
+  joining.SetSpeed(static_cast<float>(spins));
   for (std::int64_t counted = 1; counted <= spins; ++counted) {
-    _spinAmountText->SetParams(spins - counted + 1);
-    rising.SetTrigger("TextFlyUp");
-    _marks->Show({{ClientRewardType::MidRunShopCurrency, before + PayForSpins(counted)}}).Forget();
+    _spinAmountText->SetParams(spins - counted + 1, PayForSpins(1));
+    joining.SetTrigger("TextFlyUp");
     co_await PauseUnless(left, _relativeAnimationBetweenTexts / static_cast<float>(spins));
+    _marks->Show({{ClientRewardType::MidRunShopCurrency, before + PayForSpins(counted)}}).Forget();
   }
   co_await PauseUnless(left, _mrstExitTime);
 }

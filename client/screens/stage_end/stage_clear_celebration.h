@@ -20,14 +20,15 @@ class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
 struct StageCompletedData;
+class WaysideChests;
 
 class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps);
 
   void Show(const StageCompletedData& data);
-  // Whoever has left the page doesn't wait for it. Then comes a new level, if the stage has brought one.
+  // Then comes a new level, if the stage has brought one. Ends when the page is left; whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -60,6 +61,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<RunDiary> _diary;
+  platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -15,6 +15,7 @@
 #include "client/run/special_stages/stage_icons.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/stage_completed_data.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
@@ -69,13 +70,14 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpecialStageContext& specialStages, const Foes& foes,
+                         const SpecialStageContext& specialStages, const Foes& foes, const WaysideChests& waysideChests,
                          IMainGameStateController& mainGameStateController, ScenesController& scenes,
                          ScenesControllerTransitionContext& transitions, RunDiary& diary) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _specialStageContext = specialStages;
   _foes = foes;
+  _waysideChests = waysideChests;
   _mainGameStateController = mainGameStateController;
   _scenesController = scenes;
   _transitionContext = transitions;
@@ -161,8 +163,8 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   for (std::int32_t stop = 0; stop < count; ++stop) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
     item.GetNode().SetAnchoredPosition(placeOf(stop));
-    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, *_foes, data, *_gameData,
-                                           first + stop));
+    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, *_foes, *_waysideChests, data,
+                                           *_gameData, first + stop));
     item.Tapped().Add([this, stage = first + stop] { _stageTip->Show(stage).Forget(); }).AddTo(UntilDestroyed());
     _stops.emplace_back(item);
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));

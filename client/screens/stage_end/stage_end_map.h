@@ -34,11 +34,12 @@ class StageClearCelebration;
 class StageEndMapItem;
 class VarnholdResourceProvider;
 class VxTextTemplate;
+class WaysideChests;
 
 class StageEndMapSceneController final : public SceneController, public IStageEndMap {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages, const Foes& foes,
+              const SpecialStageContext& specialStages, const Foes& foes, const WaysideChests& waysideChests,
               IMainGameStateController& mainGameStateController, ScenesController& scenes,
               ScenesControllerTransitionContext& transitions, RunDiary& diary);
 
@@ -90,6 +91,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStageContext;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;

@@ -64,8 +64,8 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
   platform::Weak<FactList> _facts;  // in its place, with room for all there is to know
-  // What the next spin would gain by a symbol, beside its price; left out where that is little more than its own worth.
-  // Where one is picked, the number would choose for the player.
+  // What the next spin would gain by a symbol, beside its price. Where one is picked, the number would choose for the
+  // player.
   platform::Weak<platform::Label> _gainText;
   platform::Color _heroSymbol = platform::Color::White();  // of the name of a hero's own symbol
 

@@ -48,6 +48,15 @@ TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
   }
 }
 
+TEST(SpecialStages, CardsForgetABossWhoWontWakeAgain) {
+  for (const int spinsLeft : {1, 2}) {
+    Save save;
+    save.AfterStages(9).Game().StageData.RemainingStageSpins = spinsLeft;
+    GamePlayer player(save);
+    EXPECT_EQ(player.Get<Foes>().Ahead().size(), spinsLeft == 1 ? 0u : 1u);
+  }
+}
+
 TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
   GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
   player.Tap("spin");

@@ -85,17 +85,17 @@ TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
   player.Tap("Sail on");
 }
 
-TEST(StageEnd, CelebratesTheLevelThatItBringsOnTheWayOn) {
+TEST(StageEnd, CelebratesTheLevelThatItBrings) {
   GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 18; }));
   PlayerDataController& shown = player.Get<PlayerDataController>();
   const std::int64_t level = shown.PlayerLevelIndex().Data().Value();
   player.Tap("spin");
   player.Until("Paid");
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level);
-  player.Tap("Sail on");
   player.Until("Level up!");
   player.Until("New");  // a relic
   player.Tap("Continue");
+  player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick, with no more to read");
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level + 1);
 }

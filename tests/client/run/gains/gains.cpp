@@ -178,11 +178,21 @@ TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
 TEST(Gains, BeyondThoseOfAllEarlierRunsAreCelebrated) {
   GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
   PerApplication<Preferences>().SetString(OfRun("RunDiary"), R"({"Pages": [], "BestSpinOfWorld": {"0": 45}})");
+  player.Restart();
   RunDiary& diary = player.Get<RunDiary>();
   diary.NoteSpin(30);
   ASSERT_EQ(diary.LatestSpin().BestOfWorldBefore, 45);
   player.Tap("spin");
   player.Until("Best spin in this world!");
+}
+
+TEST(Gains, AreRememberedOfEachSymbolWhenTheGameIsOpenedAgain) {
+  GamePlayer player{BoardSave({"Ballad", "Pebble"}, {3, 3})};
+  player.Play(1);
+  const auto paid = player.Get<SpinContext>().LastPaid();
+  ASSERT_EQ(paid.Count(), 2);
+  player.Restart();
+  for (const auto& [symbol, coins] : paid) EXPECT_EQ(player.Get<SpinContext>().LastPaid(symbol), coins);
 }
 
 TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
@@ -250,6 +260,14 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.Until(FormatNumber(greatest.Coins, "N0"));
   player.Tap("close");
   player.UntilClosed("WhoPaid");
+}
+
+TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
+  BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
+  save.Game().StageData.Balance = 40;
+  GamePlayer player(save);
+  player.Play(1);
+  EXPECT_EQ(PaymentsOf(player.Get<SpinContext>()).at(0).Coins, -20);
 }
 
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {

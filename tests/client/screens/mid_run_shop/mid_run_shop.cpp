@@ -83,6 +83,18 @@ void UntilTheShopIsBack(GamePlayer& player) {
   player.Until([&] { return player.CanTap("exitShopButton"); }, "the shop can be left");
 }
 
+TEST(MidRunShop, BlamesALaterDefeatOnMarksOnlyIfItWouldHaveTakenThem) {
+  for (const std::int32_t marks : {500, 5}) {
+    ShopSave save(marks, 0);
+    save.Game().Inventory.RerollTokens = 0;
+    save.Game().StageData.RemainingStageSpins = 1;
+    GamePlayer player(save);
+    player.Tap("exitShopButton");
+    player.Tap("spin");
+    player.Until(marks == 500 ? "marks left" : "Look for some that make others pay more");
+  }
+}
+
 TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   GamePlayer player{ShopSave(200, 0)};
   player.Tap("symbol2");

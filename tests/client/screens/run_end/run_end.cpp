@@ -4,6 +4,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "platform/text/format.h"
@@ -169,14 +170,32 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   }
 }
 
-TEST(Defeat, TellsWhatWasNeverSpent) {
-  BoardSave save({"Pebble"}, {3, 3});
-  save.Game().StageData.RemainingStageSpins = 1;
-  save.Game().Inventory.RerollTokens = 1;
-  save.Game().Inventory.InGameCurrencyAmount = 14;  // for which no stall sells anything
-  GamePlayer player(save);
-  player.Tap("spin");
-  player.Until("reroll left");
+TEST(Defeat, TellsWhatWasNeverSpentThoughItCouldHaveBeen) {
+  for (const auto& [rerolls, told] : {std::pair(3, "rerolls left"), {2, "Look for some that make others pay more"}}) {
+    BoardSave save({"Pebble"}, {3, 3});
+    save.Game().StageData.RemainingStageSpins = 1;
+    save.Game().Inventory.RerollTokens = rerolls;
+    save.Game().Inventory.RemoveTokens = 1;
+    save.Game().Inventory.InGameCurrencyAmount = 15;  // which no stall has asked for
+    GamePlayer player(save);
+    player.Tap("spin");
+    player.Until(told);
+  }
+}
+
+// What a boss has swallowed is named before all else if it would have been enough.
+TEST(Defeat, NamesWhatABossHasKept) {
+  for (const int missing : {100, 10'000}) {
+    BoardSave save({"Pebble"}, {3, 3});
+    save.Game().StageData.RemainingStageSpins = 1;
+    save.Game().Inventory.RerollTokens = 3;
+    save.Game().StageData.StageMetaDataIndex = 9;
+    save.Game().Inventory.GetSymbolByInstanceId(save.Own("Dozing Whiskers"))->SetCounter(500);
+    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - missing;
+    GamePlayer player(save);
+    player.Tap("spin");
+    player.Until(missing < 500 ? "Old Whiskers has kept 500" : "rerolls left");
+  }
 }
 
 TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
