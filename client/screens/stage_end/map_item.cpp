@@ -38,11 +38,10 @@ std::string GetDifficultyIcon(const SpecialStageContext& specialStages, const Fo
 
 }  // namespace
 
-StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider& resourceProvider,
-                                                  const SpecialStageContext& specialStages, const Foes& foes,
-                                                  const WaysideChests& waysideChests,
-                                                  const StageCompletedData& completed,
-                                                  const GameDataController& gameData, std::int32_t stageIndex) {
+StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const StageCompletedData& completed,
+                                                  std::int32_t stageIndex) {
+  const GameDataController& gameData = needs.GameData;
+  const SpecialStageContext& specialStages = needs.SpecialStages;
   const std::int32_t number = stageIndex + 1;
   const bool isCurrent = number == completed.NewStageIndex;
   const bool isRanked = !isCurrent && !gameData.IsInTournament();
@@ -53,15 +52,15 @@ StageEndMapItemModel StageEndMapItemModel::Create(const VarnholdResourceProvider
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
                              .MissingRelics = specialStages.GetMissingRelics(stageIndex),
-                             .DifficultyIcon = GetDifficultyIcon(specialStages, foes, stageIndex)};
+                             .DifficultyIcon = GetDifficultyIcon(specialStages, needs.Foes, stageIndex)};
 
   const auto milestone = gameData.StageCompletedNumberToMilestone().Find(number);
   if (isCurrent) {
     model.Chests = completed.StageEndRewards;
   } else if (isRanked && milestone && number > completed.BestScoreStageIndexWithHero) {
-    model.Chests = ToClientRewards((*milestone)->MilestoneRewards, resourceProvider);
+    model.Chests = ToClientRewards((*milestone)->MilestoneRewards, needs.Resources);
   }
-  std::ranges::copy(waysideChests.At(number), std::back_inserter(model.Chests));
+  std::ranges::copy(needs.WaysideChests.At(number), std::back_inserter(model.Chests));
   model.Chests = Aggregate(model.Chests);
   std::erase_if(model.Chests, [](const ClientRewardData& reward) { return !reward.ChestId; });
   return model;

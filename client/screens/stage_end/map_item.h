@@ -28,11 +28,15 @@ class WaysideChests;
 enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTransitionAnimation };
 
 struct StageEndMapItemModel {
+  struct Needs {
+    const VarnholdResourceProvider& Resources;
+    GameDataController& GameData;
+    const SpecialStageContext& SpecialStages;
+    const client::Foes& Foes;
+    const client::WaysideChests& WaysideChests;
+  };
   // Of the completed stage, or a later one.
-  static StageEndMapItemModel Create(const VarnholdResourceProvider& resourceProvider,
-                                     const SpecialStageContext& specialStages, const Foes& foes,
-                                     const WaysideChests& waysideChests, const StageCompletedData& completed,
-                                     const GameDataController& gameData, std::int32_t stageIndex);
+  static StageEndMapItemModel Create(const Needs& needs, const StageCompletedData& completed, std::int32_t stageIndex);
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;

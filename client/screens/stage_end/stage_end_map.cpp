@@ -15,9 +15,7 @@
 #include "client/run/special_stages/stage_icons.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/stage_completed_data.h"
-#include "client/run/stage/wayside_chests.h"
 #include "client/screens/modifiers/foe_notice.h"
-#include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/scenes/scene_consts.h"
@@ -70,14 +68,14 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
 }
 
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         const SpecialStageContext& specialStages, const Foes& foes, const WaysideChests& waysideChests,
-                         IMainGameStateController& mainGameStateController, ScenesController& scenes,
-                         ScenesControllerTransitionContext& transitions, RunDiary& diary) {
+                         const SpecialStageContext& specialStages, const Foes& foes,
+                         const StageEndMapItemModel::Needs& stops, IMainGameStateController& mainGameStateController,
+                         ScenesController& scenes, ScenesControllerTransitionContext& transitions, RunDiary& diary) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _specialStageContext = specialStages;
   _foes = foes;
-  _waysideChests = waysideChests;
+  _needsOfStops = stops;
   _mainGameStateController = mainGameStateController;
   _scenesController = scenes;
   _transitionContext = transitions;
@@ -163,8 +161,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   for (std::int32_t stop = 0; stop < count; ++stop) {
     StageEndMapItem& item = _stop.Instantiate(*_trail->Parent());
     item.GetNode().SetAnchoredPosition(placeOf(stop));
-    item.Show(StageEndMapItemModel::Create(*_resourceProvider, *_specialStageContext, *_foes, *_waysideChests, data,
-                                           *_gameData, first + stop));
+    item.Show(StageEndMapItemModel::Create(*_needsOfStops, data, first + stop));
     item.Tapped().Add([this, stage = first + stop] { _stageTip->Show(stage).Forget(); }).AddTo(UntilDestroyed());
     _stops.emplace_back(item);
     if (stop > 0) LayTrail(placeOf(stop - 1), placeOf(stop));

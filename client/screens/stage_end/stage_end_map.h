@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/contracts/screens/stage_end.h"
+#include "client/screens/stage_end/map_item.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "platform/scene/template.h"
 
@@ -31,15 +32,13 @@ class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class SpecialStageToolTipController;
 class StageClearCelebration;
-class StageEndMapItem;
 class VarnholdResourceProvider;
 class VxTextTemplate;
-class WaysideChests;
 
 class StageEndMapSceneController final : public SceneController, public IStageEndMap {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages, const Foes& foes, const WaysideChests& waysideChests,
+              const SpecialStageContext& specialStages, const Foes& foes, const StageEndMapItemModel::Needs& stops,
               IMainGameStateController& mainGameStateController, ScenesController& scenes,
               ScenesControllerTransitionContext& transitions, RunDiary& diary);
 
@@ -91,7 +90,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpecialStageContext> _specialStageContext;
   platform::Ptr<const Foes> _foes;
-  platform::Ptr<const WaysideChests> _waysideChests;
+  platform::Ptr<const StageEndMapItemModel::Needs> _needsOfStops;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
