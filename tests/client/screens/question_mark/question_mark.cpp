@@ -114,6 +114,7 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Tap("Swap 2");
   TapTile(player, "Minnow");
   TapTile(player, "Frog");
+  player.Until("at least Rare");
   player.Tap("confirmButton");
   player.Until("Thank you");
   player.Until([&] { return player.Sees(NewestSymbol(player) + ":"); }, "it is told what it does");
