@@ -40,6 +40,7 @@ namespace {
 constexpr float SecondsOfJoy = 0.8f;
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
+constexpr Term ChooseToBoost{"Items/Choose To Boost"};
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
@@ -168,6 +169,7 @@ Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
 
 std::string Selection::Question() const {
   if (!_model.Description.empty()) return _parser->ParseDescription(_model.Description);
+  if (_model.ShowConfirmationType == ShowConfirmationType::Boost) return ChooseToBoost();
   return ScriptLocalization::Code::Selection_Description_Template(TitleOf(_model.ShowConfirmationType));
 }
 
