@@ -99,6 +99,31 @@ void AddRelics(const IGameContext& context, const SymbolMetadataReferences& symb
   gains.Multipliers *= share.Multipliers;
 }
 
+struct Average {
+  double Mean = 0, Noise = 0;
+};
+
+// Deals no more than it takes to be sure: a stall has three wares, and all are asked for in one frame.
+Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinContainerPool::Trial& gain,
+                  std::int32_t atMost = 128) {
+  constexpr std::int32_t AtOnce = 64;
+  Average average;
+  std::int32_t deals = 0;
+  double sum = 0, squares = 0;
+  do {
+    std::vector<std::int32_t> seeds(std::min(AtOnce, atMost - deals));
+    std::iota(seeds.begin(), seeds.end(), deals);
+    for (const std::int64_t one : trials.Try(seeds, gain)) {
+      sum += static_cast<double>(one);
+      squares += static_cast<double>(one) * static_cast<double>(one);
+    }
+    deals += static_cast<std::int32_t>(seeds.size());
+    average.Mean = sum / deals;
+    average.Noise = std::sqrt((squares / deals - average.Mean * average.Mean) / deals);
+  } while (deals < atMost && std::abs(average.Mean) < 4 * average.Noise);
+  return average;
+}
+
 }  // namespace
 
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
@@ -150,29 +175,24 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   if (PaysInItsTime(*content.GetSymbolById(newcomer.EntityId()))) return {};
-  constexpr std::int32_t DealsAtOnce = 256, MostDeals = 1024, MostForAPlace = 4;
+  constexpr std::int32_t MostForAPlace = 4;
   const platform::Ref<const Game> run = RunInNextSpin(context);
   const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
   const auto symbols = static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols())) + 1;
   if (symbols > MostForAPlace * cells) return {};
+  auto& trials = context.Container().GetInstance<LightWeightSpinContainerPool>();
   const auto gainBy = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
     return trial.GainBy(newcomer, seed, *context.Player(), *run);
   };
-  std::int32_t deals = 0;
-  double sum = 0, squares = 0, mean = 0, noise = 0;
-  // Where symbols multiply one another, luck hides a tenth of what the board earns: then some more deals have to tell.
-  do {
-    std::vector<std::int32_t> seeds(DealsAtOnce);
-    std::iota(seeds.begin(), seeds.end(), deals);
-    for (const std::int64_t gain : context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, gainBy)) {
-      sum += static_cast<double>(gain);
-      squares += static_cast<double>(gain) * static_cast<double>(gain);
-    }
-    deals += DealsAtOnce;
-    mean = sum / deals;
-    noise = std::sqrt((squares / deals - mean * mean) / deals);
-  } while (deals < MostDeals && std::abs(mean) < 2 * noise);
-  return mean > noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
+  const auto [mean, noise] = AverageOf(trials, gainBy);
+  if (mean > 2 * noise) return std::llround(mean * cells / std::max(cells, symbols));
+  // Where symbols multiply one another, luck can hide a good card. So only what can't be much is called nothing.
+  constexpr double Little = 0.03;
+  const auto earn = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    return trial.PlaySpin(seed, *context.Player(), *run);
+  };
+  const double usual = AverageOf(trials, earn, /*atMost=*/8).Mean;
+  return mean + 2 * noise <= Little * usual ? std::optional<std::int64_t>(0) : std::nullopt;
 }
 
 bool IsBoardFull(const IGameContext& context) {

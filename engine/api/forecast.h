@@ -37,8 +37,8 @@ std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetad
 bool PaysInItsTime(const SymbolEntityMetadata& symbol);
 
 // What the whole board would earn more in the next spin, on average, if the run had such a symbol too: 0 where that is
-// lost in the noise. Empty where no spin follows, or the symbol would hardly ever show among so many, and of one that
-// pays in its own time.
+// hardly anything. Empty where luck hides it, where no spin follows, or the symbol would hardly ever show among so
+// many, and of one that pays in its own time.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether all cells of the next spin's board are taken: one more symbol then only takes another's place.

@@ -751,8 +751,8 @@ const Story Stories[] = {
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
-    // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Punt", {38}, "Punt"},
+    // It looks when the reels stop, before anybody eats, and sells nobody who has grown.
+    {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
@@ -798,9 +798,9 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {47, 21}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {30}, "Midges, Punt"},
-    {"Punt, Wellspring", {9, 9}, "Punt, Wellspring"},
+    {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {47}, "Midges, Punt"},
+    {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.

@@ -8,7 +8,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
@@ -68,12 +67,10 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                const Foes& foes, SignalBus& signalBus, GameSettingsController& settings,
-                                ToastProvider& toasts, NavBarContext& navigationBar,
-                                engine::IAnalyticsEventProvider& analytics) {
+                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
+                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
-  _foes = foes;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
@@ -90,6 +87,11 @@ void AutoSpinController::Start() {
   _gameData->StageCurrency()
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
+      .AddTo(UntilDestroyed());
+  // A stage can be given further spins, so those that are left don't tell whether it has begun.
+  _gameData->StageCompletedIndex()
+      .Visual()
+      .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
       .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
@@ -110,8 +112,8 @@ void AutoSpinController::Start() {
         KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
-        if (IsFaceToFaceWithAFoe()) _isPaused = false;
-        if (_isPaused) _isInAutoSpin.Set(true);
+        const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
+        if (_isPaused && !isFirstOfStage) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -173,11 +175,6 @@ void AutoSpinController::Pause() {
   if (!_isInAutoSpin.Value()) return;
   _isPaused = true;
   _isInAutoSpin.Set(false);
-}
-
-bool AutoSpinController::IsFaceToFaceWithAFoe() const {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 && _foes->LeaderOf(stage);
 }
 
 void AutoSpinController::FollowMode(bool isOn) {

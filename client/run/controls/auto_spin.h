@@ -1,6 +1,7 @@
 // A mode in which the reels spin by themselves at the highest speed until the player taps "Stop" or the spins are used
-// up. It pauses for whatever the run asks, and goes on in the next stage, unless a foe waits there: the player wants to
-// look at him first. Whoever has begun it once has it in every stage, and isn't asked again.
+// up. It pauses for whatever the run asks. In the next stage it goes on after the first spin, which is the player's
+// own: whoever waits there is to be seen first, and a satchel to be cleared. Whoever has begun it once has it in every
+// stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -22,7 +23,6 @@ class SignalBus;
 
 namespace client {
 
-class Foes;
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
@@ -42,7 +42,7 @@ struct AutoSpinConfiguration final : platform::Object {
 
 class AutoSpinController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController, const Foes& foes,
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
               NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics);
 
@@ -61,7 +61,6 @@ class AutoSpinController final : public platform::Component {
   void IntroduceTheButton();
   void KeepItsCornerFree();
   void Pause();
-  bool IsFaceToFaceWithAFoe() const;
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
@@ -80,7 +79,6 @@ class AutoSpinController final : public platform::Component {
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ToastProvider> _toasts;
@@ -91,6 +89,7 @@ class AutoSpinController final : public platform::Component {
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   bool _isPaused = false;
+  std::int64_t _spinsBeforeStage = 0;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;
   std::int32_t _gainCount = 0;

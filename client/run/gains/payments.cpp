@@ -36,6 +36,9 @@ void Join(std::vector<Payment::Part>& parts, Payment::Part part) {
 }
 
 Guid KindOf(engine::InstanceId id, const SpinContext& run) {
+  // A boss turns only after the spin.
+  const auto* const former = run.FormerSymbols().Find(id);
+  if (former && (*former)->Asset.IsCurse()) return (*former)->Asset.Id();
   const Ref<const BaseEntityInstance> entity = run.GetEntity(id, /*withDestroyed=*/true);
   return entity ? entity->BaseAsset.Id() : Guid();
 }

@@ -28,7 +28,7 @@ using namespace platform;
 namespace {
 constexpr float SecondsBehindTheBlind = 0.6f;
 constexpr Term Refill{"Market/Refill"};
-constexpr Term TooFewMarks{"Market/Too Few Marks"};
+constexpr Term LeavesTooLittle{"Market/Leaves Too Little"};
 }  // namespace
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
@@ -106,14 +106,17 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
   ShowReroll(gems);
 }
 
-// One that leaves nothing to buy with would only be a trap.
+// One that leaves nothing to buy with would only be a trap, and says so.
 void MidRunShopView::ShowReroll(std::optional<std::int64_t> gems) const {
   const MidRunShopModel& shop = GetModel();
-  const bool isOfUse = gems || _gameData->MidRunShopCurrency().Data().Value() >= shop.LeastForNewWares;
-  _rerollButton->SetInteractable(isOfUse);
-  _rerollCostText->ReplaceTemplate(isOfUse ? Refill() : TooFewMarks());
+  const std::int64_t marks = _gameData->MidRunShopCurrency().Data().Value();
   const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
+  const bool isOfUse = gems || marks >= shop.LeastForNewWares;
+  _rerollButton->SetInteractable(isOfUse);
+  const bool isATrap = !isOfUse && marks >= reroll.Whole;
+  _rerollCostText->ReplaceTemplate(isATrap ? LeavesTooLittle() : Refill());
+  if (isATrap) return _rerollCostText->SetParams(marks - reroll.Whole);
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
   _rerollCostText->SetParams(reroll.Gems ? "<style=MissingCurrency>" + price + "</style>" : price);
 }

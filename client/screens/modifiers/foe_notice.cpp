@@ -6,6 +6,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/foes.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -13,6 +14,10 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+constexpr Term ComesAlong{"Stage/Comes Along"};
+}
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
@@ -37,11 +42,12 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
     if (id == foe->Id()) {
       _name->SetParams(name, stageIndex + 1);
       if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
-    } else {
-      rules +=
-          _descriptions->ParseDescription(fmt::format("\n<#{}>\u00a0<style=item>{}:</style> ", id.ToString(), name));
+      rules += _foes->TellOf(curse);
+      continue;
     }
-    rules += _foes->TellOf(curse);
+    const std::string companion =
+        _descriptions->ParseDescription(fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name));
+    rules += "\n" + (isNext ? companion + ": " + _foes->TellOf(curse) : ComesAlong(companion));
   }
   _rule->SetText(rules);
 }

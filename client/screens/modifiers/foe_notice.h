@@ -1,4 +1,5 @@
 // Who waits in a stage and who comes along, what they do, and how many of the run's symbols help: `use: modifiers/foe`.
+// Of a stage that isn't the next one, only the first of them is told in full.
 #pragma once
 
 #include <cstdint>

@@ -91,7 +91,7 @@ std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
     if (asset.IsCurse()) continue;
     if (asset.VisualData().AwaitDestroyAnimation) {
       news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
-    } else if (asset.Rarity() >= RarityType::Rare && run.DestroyerOf(id).value_or(id) != id) {
+    } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
       lost.push_back(asset.Name());
       lastOfThem = asset.Sprite();
     }

@@ -62,8 +62,8 @@ TEST(Satchel, OpensForWhoeverTapsItBeforeItHears) {
 
 // A stage that the reels may pay by themselves.
 struct NearTheToll : BoardSave {
-  explicit NearTheToll(std::int32_t stagesPaid = 6) : BoardSave({"Pebble"}, {3, 3}) {
-    Game().GameSessionData.StagesCompleted = Game().StageData.StageMetaDataIndex = stagesPaid;
+  NearTheToll() : BoardSave({"Pebble"}, {3, 3}) {
+    Game().GameSessionData.StagesCompleted = Game().StageData.StageMetaDataIndex = 6;
     Game().StageData.Balance = engine::GetStageMetadata(Context())->GetModifiedCost(Context()) - 200;
   }
 };
@@ -105,25 +105,18 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
-TEST(AutoSpin, GoesOnInTheNextStageUnlessAFoeWaitsThere) {
-  for (const auto& [stagesPaid, isFoeNext] : {std::pair(7, false), {6, true}}) {
-    NearTheToll save(stagesPaid);
-    save.Game().StageData.RemainingStageSpins = 1;
-    save.Game().StageData.Balance += 200;
-    GamePlayer player(save);
-    LetTheReelsSpin(player);
-    const auto& stage = player.Get<GameDataController>().StageCompletedIndex();
-    std::int64_t mostSpins = 0;  // of the next stage
-    bool isAsked = false;        // to spin
-    robot::Autoplay autoplay(player);
-    autoplay.BeforeTap = [&isAsked](const platform::Scene& scene) { isAsked |= scene.Name() == "Game"; };
-    autoplay.Until([&] {
-      if (stage.Data().Value() == stagesPaid) return false;
-      mostSpins = std::max(mostSpins, SpinsLeft(player));
-      return SpinsLeft(player) < mostSpins;
-    });
-    EXPECT_EQ(isAsked, isFoeNext);
-  }
+TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
+  NearTheToll save;
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().StageData.Balance += 200;
+  GamePlayer player(save);
+  LetTheReelsSpin(player);
+  auto& run = player.Get<GameDataController>();
+  int spinsByHand = 0;
+  robot::Autoplay autoplay(player);
+  autoplay.BeforeTap = [&](const platform::Scene& scene) { spinsByHand += scene.Name() == "Game"; };
+  autoplay.Until([&] { return run.StageCompletedIndex().Data().Value() == 7 && run.RemainingSpins().Value() == 1; });
+  EXPECT_EQ(spinsByHand, 1);
 }
 
 TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {

@@ -265,9 +265,12 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
 TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
   BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
   save.Game().StageData.Balance = 40;
+  const Guid baron = save.IdOf("Robber Baron");
   GamePlayer player(save);
   player.Play(1);
-  EXPECT_EQ(PaymentsOf(player.Get<SpinContext>()).at(0).Coins, -20);
+  const Payment theft = PaymentsOf(player.Get<SpinContext>()).at(0);
+  EXPECT_EQ(theft.Coins, -20);
+  EXPECT_EQ(theft.Payer, baron) << "who dozes by now";
 }
 
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
@@ -307,6 +310,15 @@ TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
   GamePlayer player{std::move(save)};
   player.Tap("spin");
   player.Until("Lost this spin: Pike");
+}
+
+TEST(Gains, SoIsACommonOneThatHadGrown) {
+  BoardSave save({}, {2, 1});
+  save.Own("Marsh Gas");
+  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Duck"))->SetCounter(3);
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Lost this spin: Duck");
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
