@@ -108,6 +108,10 @@ bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultVal
   return defaultValue;
 }
 
+void GameDataController::CompleteSpinContext() {
+  _spinContext.Update(_inventory.Value().Symbols, _inventory.Value().ActiveEquipment);
+}
+
 VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> gameDto,
                                                     Ptr<const engine::GameResourcesDTO> resourcesDto,
                                                     bool updateSpinContext,
@@ -135,7 +139,7 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   result.Add(_stageCurrency.Validator());
   _optionalLootGoblinData.Set(game.LootGoblinDto ? Ref<const engine::InGameLootGoblinDTO>(&game, &*game.LootGoblinDto)
                                                  : nullptr);
-  if (updateSpinContext) _spinContext.Update(game.Inventory.Symbols, game.Inventory.ActiveEquipment);
+  if (updateSpinContext) CompleteSpinContext();
   if (resourcesDto) result.Add(_playerData.ExternalUpdateResources(*resourcesDto, /*autoSetVisualCurrency=*/false));
 
   const Hold features = _gameFeatures.SetAndHoldNotification(game.GameSessionData.Features);
