@@ -26,6 +26,8 @@ struct SelectFromInventoryModel {
   std::vector<platform::Guid> BoosterIds = {};
   // In content's notation, in place of the usual sentence.
   std::string Description = {};
+  // Chance puts another in each one's place, a step rarer.
+  bool MakeWayForRarer = false;
   // On the button, and above it.
   std::string Price = {};
   std::string Purse = {};

@@ -20,9 +20,12 @@ class RoomOnBoard {
       : _gameData(gameData), _machine(machine), _foes(foes), _contexts(contexts) {}
 
   SymbolCountWarningModel BesideFoes() const;
-  SymbolCountWarningModel WithoutFoes() const;
+  // Some have none also once the foes have left: with one symbol less, the others come more often.
+  bool IsCrowded() const { return WithoutFoes().Surplus() > 0; }
 
  private:
+  SymbolCountWarningModel WithoutFoes() const;
+
   const GameDataController& _gameData;
   const SlotMachine& _machine;
   const Foes& _foes;

@@ -91,7 +91,7 @@ RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) co
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   constexpr float HeightOfReward = 208;
-  constexpr Vector2 RoomAmongMany{326, 306};
+  constexpr Vector2 RoomAmongMany{326, 366};
   constexpr float HeightOfProgress = 320;
   const auto rewards = static_cast<float>(opening.Rewards.size());
   const bool isMany = opening.Rewards.size() > MostInAColumn;

@@ -1,6 +1,7 @@
 #include "client/screens/inventory/inventory_button.h"
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/board/room_on_board.h"
 #include "client/run/board/slot_machine.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/text/text.h"
@@ -10,10 +11,10 @@
 
 namespace client {
 
-void InventoryButton::Inject(GameDataController& gameData, const engine::GameContextProvider& contexts,
-                             RemoveTokenController& removeTokens, const SlotMachine& slotMachine) {
+void InventoryButton::Inject(GameDataController& gameData, const RoomOnBoard& room, RemoveTokenController& removeTokens,
+                             const SlotMachine& slotMachine) {
   _gameData = gameData;
-  _contexts = contexts;
+  _room = room;
   _removeTokens = removeTokens;
   _slotMachine = slotMachine;
 }
@@ -31,7 +32,7 @@ void InventoryButton::Start() {
 void InventoryButton::Sync() {
   const RemoveTokens& tokens = _removeTokens->Tokens().Value();
   _hasRemoveTokens->SetActive(tokens.Amount > 0);
-  _rewardVideoActive->SetActive(tokens.IsAdOffered() && WouldRemovingHelp(*_gameData, *_contexts));
+  _rewardVideoActive->SetActive(tokens.IsAdOffered() && _room->IsCrowded());
   _removeTokenAmountText->SetParams(tokens.Amount);
 }
 

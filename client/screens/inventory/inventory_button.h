@@ -8,14 +8,11 @@ namespace platform {
 class TakesEarlyPresses;
 }
 
-namespace engine {
-class GameContextProvider;
-}
-
 namespace client {
 
 class GameDataController;
 class RemoveTokenController;
+class RoomOnBoard;
 class SlotMachine;
 class VxTextTemplate;
 
@@ -23,8 +20,8 @@ class VxTextTemplate;
 // the tokens leads straight to where they are spent.
 class InventoryButton final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const engine::GameContextProvider& contexts,
-              RemoveTokenController& removeTokens, const SlotMachine& slotMachine);
+  void Inject(GameDataController& gameData, const RoomOnBoard& room, RemoveTokenController& removeTokens,
+              const SlotMachine& slotMachine);
 
   static void Describe(platform::Description<InventoryButton>& type);
 
@@ -35,7 +32,7 @@ class InventoryButton final : public platform::Component {
   void OnClickedTokens() { ShowSymbolsToRemove(); }
 
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const engine::GameContextProvider> _contexts;
+  platform::Ptr<const RoomOnBoard> _room;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Weak<platform::TakesEarlyPresses> _satchel;

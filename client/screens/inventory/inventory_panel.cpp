@@ -135,9 +135,9 @@ void InventoryUIController::SyncSymbolCountText() {
   _symbolCountWarning->SetData(room);
   _symbolCount->SetParams(_symbolCountWarning->WarningColor(), room.SymbolCount);
 
-  _removeEffect->SetText(_room->WithoutFoes().Surplus() > 0 ? RemoveThinsOut()
-                         : room.Surplus() > 0               ? RemoveMakesRoomForNow()
-                                                            : RemoveLeavesRoom());
+  _removeEffect->SetText(_room->IsCrowded()   ? RemoveThinsOut()
+                         : room.Surplus() > 0 ? RemoveMakesRoomForNow()
+                                              : RemoveLeavesRoom());
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }

@@ -12,22 +12,10 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/state/adverts/ads_manager.h"
-#include "engine/api/forecast.h"
-#include "engine/config/game_metadata_controller.h"
-#include "engine/config/worlds/world.h"
-#include "engine/foundations/game_container.h"
-#include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/core/log.h"
 
 namespace client {
-
-bool WouldRemovingHelp(const GameDataController& run, const engine::GameContextProvider& contexts) {
-  const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
-  const auto& content = context.Container().GetInstance<engine::GameMetadataController>();
-  const engine::SimpleVector2Int board = engine::BoardSizeInNextSpin(context);
-  return run.SymbolCount() > board.x * board.y + content.GetWorldById(run.WorldId())->BoardSizeSymbolPadding;
-}
 
 void RemoveTokenController::Initialize() {
   const auto onReady = [this](bool isReady) {

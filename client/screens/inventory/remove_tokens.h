@@ -13,7 +13,6 @@
 #include "platform/reactive/property.h"
 
 namespace engine {
-class GameContextProvider;
 class IAnalyticsEventProvider;
 }  // namespace engine
 
@@ -24,9 +23,6 @@ class GameDataController;
 class GameEngineBridge;
 class SpinContext;
 class SymbolInstance;
-
-// There are more symbols than the board has room for: with one less, the others come more often.
-bool WouldRemovingHelp(const GameDataController& run, const engine::GameContextProvider& contexts);
 
 struct RemoveTokens {
   bool IsAllowed = false;  // the run plays with them

@@ -57,6 +57,7 @@ auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputS
   // At a stage's end the upgrades have a little story of their own.
   if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && _transitionContext.ShouldPlayTransitionAnimation())
     model.Description = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset().QuestionMarkDescription();
+  model.MakeWayForRarer = state->ReplacementStrategyType == engine::ReplacementStrategyType::RandomWithBumpedRarity;
   for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   engine::ReplaceSymbolsRequest request;

@@ -1,5 +1,6 @@
 #include "client/screens/inventory/symbol_selection.h"
 
+#include <algorithm>
 #include <map>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -10,6 +11,7 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/information_model.h"
@@ -37,6 +39,7 @@ namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
 constexpr Term Chosen{"Items/Chosen"};
+constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
@@ -172,6 +175,11 @@ std::string Selection::Question() const {
 
 std::string Selection::WhatTheLastBecomes() const {
   const EntityUIOptionModel& tile = *std::ranges::find(_tiles, _selectedEntities.back(), IdOf);
+  if (_model.MakeWayForRarer) {
+    const engine::RarityType rarest = engine::RarityType::Legendary;
+    const auto next = static_cast<engine::RarityType>(static_cast<std::int32_t>(tile.Asset().Rarity()) + 1);
+    return MakesWay(tile.Asset().Name(), EnumLocalization::GetText(std::min(next, rarest)));
+  }
   return WhatItBecomes(tile, {OutcomeOf(tile, _selectedEntities.size() - 1)}, *_gameContextProvider, *_parser);
 }
 

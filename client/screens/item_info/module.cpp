@@ -14,6 +14,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/room_on_board.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/item_info/booster_popup.h"
@@ -70,12 +71,10 @@ class CommonItemPopups final : public IBoosterToolTipProvider,
 
 class BoardInformation final : public platform::Scoped, public IBoardInformation {
  public:
-  BoardInformation(const engine::GameContextProvider& contexts, const GameDataController& gameData,
-                   SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes,
-                   GameEngineBridge& bridge, PlayerDataController& playerData, RemoveTokenController& removeTokens,
-                   IMainGameStateController& loop)
-      : _contexts(contexts),
-        _gameData(gameData),
+  BoardInformation(const RoomOnBoard& room, SpinContext& spinContext, ShowEntityInformationModelFactory& factory,
+                   ScenesController& scenes, GameEngineBridge& bridge, PlayerDataController& playerData,
+                   RemoveTokenController& removeTokens, IMainGameStateController& loop)
+      : _room(room),
         _spinContext(spinContext),
         _factory(factory),
         _scenes(scenes),
@@ -118,8 +117,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   bool IsInTheWay(engine::InstanceId id) const {
     const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
     return symbol && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default &&
-           _removeTokens.Tokens().Value().Amount > 0 && _loop.IsWaitingForSpinClick().Value() &&
-           WouldRemovingHelp(_gameData, _contexts);
+           _removeTokens.Tokens().Value().Amount > 0 && _loop.IsWaitingForSpinClick().Value() && _room.IsCrowded();
   }
 
   // What the relic asks comes in place of the spin that the run waits for.
@@ -131,8 +129,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     _loop.InterruptPreSpinInputState(answer->InputState);
   }
 
-  const engine::GameContextProvider& _contexts;
-  const GameDataController& _gameData;
+  const RoomOnBoard& _room;
   SpinContext& _spinContext;
   ShowEntityInformationModelFactory& _factory;
   ScenesController& _scenes;

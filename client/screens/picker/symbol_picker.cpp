@@ -120,7 +120,7 @@ void SymbolPicker::ShowSymbolCount() const {
   _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
                               surplus > 0 ? surplus : room.Places());
-  _canRemove->SetActive(_room->WithoutFoes().Surplus() > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
+  _canRemove->SetActive(_room->IsCrowded() && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 
 void SymbolPicker::RefreshRerollButton() {

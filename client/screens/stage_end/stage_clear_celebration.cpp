@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
@@ -42,14 +43,15 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_gains,
                &Celebration::_marks, &Celebration::_stars, &Celebration::_spinCount, &Celebration::_spinAmountText,
                &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime>();
+               &Celebration::_mrstExitTime, &Celebration::_wayOn>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         RunDiary& diary, const WaysideChests& waysideChests,
+                         PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
                          IDelayedHeroLevelUpCoordinator& levelUps) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _playerData = playerData;
   _diary = diary;
   _waysideChests = waysideChests;
   _delayedHeroLevelUpCoordinator = levelUps;
@@ -61,6 +63,9 @@ void Celebration::Show(const StageCompletedData& data) {
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
+  // A tap on the way on would hit the new level's page, which opens by itself.
+  const auto& level = _playerData->PlayerLevelIndex();
+  _wayOn->SetActive(level.Data().Value() == level.Visual().Value());
   co_await PauseUnless(left, _delayBeforeRewards);
   co_await CountSpinsToSpare(left);
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
@@ -68,6 +73,7 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   releasePlayerLevel();
   co_await PauseUnless(left, SecondsOfTheLastStar);
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
+  _wayOn->SetActive(true);
   co_await left;
 }
 
@@ -123,6 +129,10 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
   const std::int64_t spins = SpinsToSpare();
   if (spins > 0) return SpinsLeftOver(spins, PayForSpins(spins));
+  return Surplus();
+}
+
+std::string Celebration::Surplus() const {
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }

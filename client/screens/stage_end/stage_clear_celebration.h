@@ -24,10 +24,13 @@ class WaysideChests;
 
 class StageClearCelebration final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
-              const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
+              IDelayedHeroLevelUpCoordinator& levelUps);
 
   void Show(const StageCompletedData& data);
+  // What the player has paid beyond the toll.
+  std::string Surplus() const;
   // Then comes a new level, if the stage has brought one. Ends when the page is left; whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
@@ -54,12 +57,14 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<RewardItemDisplay> _stars;
   platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
+  platform::Weak<platform::Node> _wayOn;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;

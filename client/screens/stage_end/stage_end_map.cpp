@@ -60,10 +60,10 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
       .Members<&StageEndMap::_screens, &StageEndMap::_page, &StageEndMap::_celebration, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
                &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_foe, &StageEndMap::_stageTip,
-               &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_victor, &StageEndMap::_crew,
-               &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive,
-               &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
-               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_surplus, &StageEndMap::_victor,
+               &StageEndMap::_crew, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
+               &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
+               &StageEndMap::_secondsOfTriumph, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
@@ -118,6 +118,7 @@ void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
   _triumph->SetActive(true);
   _screens->GetNode().Get<Animator>()->SetBool("PlayLastStageAnimation", true);
   _worldNumber->SetParams(data.WorldIndex + 1);
+  _surplus->SetText(_celebration->Surplus());
   PraiseTheCrew();
 }
 

@@ -22,6 +22,7 @@ class Image;
 
 namespace client {
 
+class AlreadyLocalizedVxText;
 class FoeNotice;
 class Foes;
 class GameDataController;
@@ -74,6 +75,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<SpecialStageToolTipController> _stageTip;  // of a stop that is tapped
   platform::Weak<platform::Node> _triumph;                  // in place of all that, after the last stage of a world
   platform::Weak<VxTextTemplate> _worldNumber;
+  platform::Weak<AlreadyLocalizedVxText> _surplus;
   platform::Weak<platform::Image> _victor;
   platform::Weak<Podium> _crew;  // who has earned most in the run
   platform::Weak<platform::Button> _fastCloseButton;

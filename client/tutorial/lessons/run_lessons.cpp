@@ -4,7 +4,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/inventory/remove_tokens.h"
+#include "client/run/board/room_on_board.h"
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -16,6 +16,7 @@
 #include "platform/container/scope.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -87,7 +88,7 @@ void RemoveLesson::Init() {
 bool RemoveLesson::IsUseful() const {
   const Ptr<GameDataController> run = GameDataController::Instance().Value();
   return run && run->GetFeature(engine::FeatureType::Remove) && run->Inventory().Value().RemoveTokens > 0 &&
-         WouldRemovingHelp(*run, *_contexts);
+         TheScenes().Find(SceneConsts::Game)->Get<RoomOnBoard>().IsCrowded();
 }
 
 Task<> RemoveLesson::Explain() {

@@ -6,7 +6,6 @@
 #include "client/utils/data/player_pref_field.h"
 
 namespace engine {
-class GameContextProvider;
 struct PreSpinInputState;
 }  // namespace engine
 
@@ -54,7 +53,6 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 class TutorialRemoveFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRemoveFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRemove) {}
-  void Inject(const engine::GameContextProvider& contexts) { _contexts = contexts; }
 
   void Init() override;
 
@@ -63,8 +61,6 @@ class TutorialRemoveFeatureStateController final : public TutorialFeatureStateCo
  private:
   bool IsUseful() const;
   platform::Task<> Explain();
-
-  platform::Ptr<const engine::GameContextProvider> _contexts;
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{OfPlayer("TutorialRemoveFeatureStateController_IsFirstTime"),
                                                      [] { return true; }};

@@ -37,7 +37,7 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 void SummaryElement::Describe(Description<SummaryElement>& type) {
   type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_whatItDoes,
                &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
-               &SummaryElement::_enterDuration, &SummaryElement::_currency>()
+               &SummaryElement::_enterDuration, &SummaryElement::_currency, &SummaryElement::_tellsPurpose>()
       .Tagged(Optional{"_currency"})
       .Tagged(Optional{"_whatItDoes"});
 }
@@ -54,6 +54,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   const std::optional<Guid> relic =
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
+  if (_tellsPurpose) _rewardItemDisplay->ShowPurpose();
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
   if (_whatItDoes && relic) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
 

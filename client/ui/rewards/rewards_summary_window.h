@@ -43,6 +43,7 @@ class SummaryElement final : public platform::Component {
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
+  bool _tellsPurpose = false;  // below the tile
   platform::Ptr<DescriptionParser> _descriptions;
 };
 

@@ -179,6 +179,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Tap("spin");
   player.Until("Old Whiskers lets you pass!");
   player.Until("Others");  // who has earned less than the four that come aboard
+  EXPECT_TRUE(player.Sees("more than asked"));
   player.Tap("Sail on");
   robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });  // perhaps after a new level
 }

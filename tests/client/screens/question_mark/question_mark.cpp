@@ -119,6 +119,7 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Tap("Swap 2");
   TapTile(player, "Minnow");
   TapTile(player, "Frog");
+  player.Until("at least Rare");
   player.Tap("confirmButton");
   player.Until("Thank you");
   EXPECT_FALSE(player.Sees("Reed"));
