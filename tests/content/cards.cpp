@@ -754,6 +754,7 @@ const Story Stories[] = {
     // It looks when the reels stop, before anybody eats, and sells nobody who has grown.
     {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
+    {"Fog, Candle", {2, 2}, "Candle"},
     // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
     // multiplication that a Swan would hear.
     {"Bailiff, Swan, Bailiff", {4}, "Bailiff, Bailiff, Swan"},
