@@ -77,7 +77,7 @@ std::span<const Habit> Habits() {
 
 std::span<const std::string_view> Headlines() {
   static const std::vector<std::string_view> headlines{"Level up!", "Choose your hero", "Out of spins",
-                                                       "World cleared!", "The run is over"};
+                                                       "What a voyage!", "The run is over"};
   return headlines;
 }
 

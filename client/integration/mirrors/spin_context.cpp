@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 #include "client/integration/mirrors/owned_equipment.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/inventory_dto.h"
@@ -129,11 +131,7 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   _isInSpinUpdate = true;
   const platform::Hold updating([this] { _isInSpinUpdate = false; });
   _postSpinBoard = postSpinBoard ? platform::Make<KeptBoard>(*postSpinBoard) : nullptr;
-  if (postSpinBoard) {
-    for (const engine::CellDTO& cell : postSpinBoard->Cells) {
-      if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, cell.Gains.CalculatedResult);
-    }
-  }
+  if (postSpinBoard) NotePayments(*postSpinBoard);
   _spinAmountUsed = spinAmountUsed;
   _nextInputState.Set(std::move(nextInputState));
 
@@ -145,6 +143,22 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   _formerSymbols.Clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
+}
+
+void SpinContext::NotePayments(const engine::BoardDTO& board) {
+  for (const engine::CellDTO& cell : board.Cells) {
+    if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, cell.Gains.CalculatedResult);
+  }
+  // What the eaten have paid is their eater's.
+  for (const engine::CellDTO& cell : board.Cells) {
+    if (cell.Item || !cell.History) continue;
+    const auto& rows = cell.History->History();
+    const auto eaten = std::ranges::find_if(rows, [](const engine::HistoryRowDTO& row) {
+      return row.Type == engine::CellHistoryRow::RowType::Destroy && row.Actor != row.Target;
+    });
+    const std::int64_t* const own = eaten == rows.end() ? nullptr : _lastPaid.Find(eaten->Actor);
+    if (own) _lastPaid.Set(eaten->Actor, *own + cell.Gains.CalculatedResult);
+  }
 }
 
 void SpinContext::Update(std::span<const Ref<engine::InGameEntityDTO>> symbols, const Relics& equipments) {

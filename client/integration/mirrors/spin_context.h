@@ -151,6 +151,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
  private:
   struct KeptBoard;
 
+  void NotePayments(const engine::BoardDTO& board);
   void ReadPositions(const engine::BoardDTO& board);
   void RemoveCompletely(InstanceId id);
   void UpdateSymbols(std::span<const platform::Ref<engine::InGameEntityDTO>> symbols);

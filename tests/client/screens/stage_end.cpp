@@ -181,7 +181,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Until("Others");  // who has earned less than the four that come aboard
   EXPECT_TRUE(player.Sees("more than asked"));
   player.Tap("Sail on");
-  robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });  // perhaps after a new level
+  robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });  // perhaps after a new level
 }
 
 TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
@@ -305,7 +305,7 @@ TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYe
   player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
   player.Wait(4);
   EXPECT_TRUE(player.Sees("for relics"));
-  EXPECT_TRUE(player.Sees("Chests wait until the run is over."));
+  EXPECT_TRUE(player.Sees("The chests open right after the run."));
   EXPECT_FALSE(player.CanTap("Double it"));
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");

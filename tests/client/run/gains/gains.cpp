@@ -195,6 +195,16 @@ TEST(Gains, AreRememberedOfEachSymbolWhenTheGameIsOpenedAgain) {
   for (const auto& [symbol, coins] : paid) EXPECT_EQ(player.Get<SpinContext>().LastPaid(symbol), coins);
 }
 
+TEST(Gains, OfWhoeverIsEatenAreTheEaters) {
+  GamePlayer player{BoardSave({"Heron", "Frog"}, {2, 1})};
+  player.Play(1);
+  const SpinContext& run = player.Get<SpinContext>();
+  for (const auto& [id, symbol] : run.Symbols()) {
+    if (symbol->Asset.Name() == "Heron") EXPECT_EQ(run.LastPaid(id), player.Get<RunDiary>().LatestSpin().Gain);
+  }
+  EXPECT_GT(player.Get<RunDiary>().LatestSpin().Gain, 0);
+}
+
 TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
   GamePlayer player{BoardSave({"Pebble"}, {1, 1})};
   player.Play(0);

@@ -64,7 +64,7 @@ TEST(WholeRun, ANewcomerLoses) {
 
 TEST(WholeRun, AWorldIsCleared) {
   GamePlayer player(Save().OwningEveryRelic());
-  EXPECT_THAT(PlayARun(player, [&player] { player.PayTheStage(); }), HasSubstr("World cleared!"));
+  EXPECT_THAT(PlayARun(player, [&player] { player.PayTheStage(); }), HasSubstr("What a voyage!"));
   EXPECT_EQ(player.Get<GameDataController>().WorldIndex(), 1);
   EXPECT_THAT(EventsSent(player, "new_game_started").back(), HasSubstr("WorldIndex=1"));
 }

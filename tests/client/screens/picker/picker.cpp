@@ -315,7 +315,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("for Rare cards"), cases[i].DoesItPay) << i;
+    EXPECT_EQ(player.Sees("then Rare cards"), cases[i].DoesItPay) << i;
   }
 }
 

@@ -305,7 +305,7 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Tap("Sail on");
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
-  robot::Autoplay(player).Until([&] { return player.Sees("World cleared!"); });
+  robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
@@ -340,7 +340,7 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
       return GemsOf(player) + player.Get<PlayerDataController>().SoftCurrency().Data().Value();
     };
     player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
-    player.Until("World cleared!");
+    player.Until("What a voyage!");
     const std::int64_t before = balance();
     std::int64_t inChests = 0;
     player.Tap(choice);
