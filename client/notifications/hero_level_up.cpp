@@ -9,7 +9,6 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -65,9 +64,7 @@ platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const auto model =
         HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected()).value();
-    // One that only pays is told by the page that closes the run.
-    const bool isDoubled = model.HasNews() && co_await ShowHeroLevelUp(_scenesController, model);
-    if (!model.HasNews()) _tutorialEvents.OnLevelUpClaimed();
+    const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);
     _diary.NoteRewards(rewards);

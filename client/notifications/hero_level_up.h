@@ -23,7 +23,6 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
-class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 
@@ -36,7 +35,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
+                                 AnalyticsManager& analytics, RunDiary& diary)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -45,8 +44,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
         _analytics(analytics),
-        _diary(diary),
-        _tutorialEvents(tutorialEvents) {}
+        _diary(diary) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
@@ -72,7 +70,6 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   PlayerDataController& _playerData;
   AnalyticsManager& _analytics;
   RunDiary& _diary;
-  TutorialGlobalEvents& _tutorialEvents;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;

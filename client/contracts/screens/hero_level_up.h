@@ -1,7 +1,6 @@
 // Celebrates the player's new level, hands out its rewards and presents what it has unlocked.
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -28,12 +27,6 @@ struct HeroLevelUpProgressModel {
   std::vector<Doubling> Doublings;                         // of each level-up; none if the player has had one
   platform::Ptr<const HeroAsset> HasNewHeroUnlocked = {};  // for the caller to present after the run
   std::vector<ClientRewardData> DoubledBefore = {};        // which the player has had once, by the doubling
-
-  // Beyond currencies and chests, of which the run's last page tells.
-  bool HasNews() const {
-    return HasNewHeroUnlocked || !UnlockedSequenceModel.Unlocks.empty() ||
-           std::ranges::any_of(Rewards, [](const auto& reward) { return reward.TypeId.has_value(); });
-  }
 };
 
 // Whether the player has watched an advert to double the currencies. The screen goes also when it fails. If the game is

@@ -212,10 +212,9 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
   EXPECT_TRUE(player.CanTap("spin"));
 }
 
-TEST(LevelUps, OneThatBringsNothingNewIsPaidWithoutAWindow) {
+TEST(LevelUps, OneThatOnlyPaysIsCelebratedToo) {
   GamePlayer player(Save().AtLevel(11).JustRisenTo(12));
-  player.Until([&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value() > 0; }, "it is paid");
-  EXPECT_FALSE(player.IsOpen("HeroLevelUp"));
+  player.Until("Level up!");
 }
 
 TEST(LevelUps, CoinsAreCountedAsTheyArriveThoughTheyArePaidLater) {

@@ -104,6 +104,7 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   GamePlayer player(
       Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
   player.Tap("spin");
+  player.Tap("Continue");  // from the new level
   player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
   player.Tap("shopTab");
   player.UntilOpen("Shop");
