@@ -2,6 +2,7 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/board/fake_spin.h"
 #include "client/run/board/reel_items.h"

@@ -2,8 +2,8 @@
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "engine/dto/equipment_dto.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
@@ -12,6 +12,11 @@
 namespace client {
 
 using namespace platform;
+
+void SpecialItem::Inject(SpinContext& spinContext, PlayerDataController& playerData) {
+  _spinContext = spinContext;
+  _playerData = playerData;
+}
 
 const EquipmentAsset& SpecialItem::Asset() const { return As<const EquipmentInstance>(BaseEntityInstance())->Asset; }
 
@@ -23,23 +28,37 @@ void SpecialItem::SetData(Ref<const EquipmentInstance> instance) {
   _onChangeDisposable = _spinContext->Equipments().ObserveReplace().Subscribe([this](const auto& replacement) {
     if (replacement.Key == InstanceId()) Sync();
   });
+  _florins = _playerData->SoftCurrency().Data().Skip(1).Subscribe([this](std::int64_t) { SyncUpgrade(); });
   Sync();
 }
 
+Ref<const EquipmentInstance> SpecialItem::Relic() const {
+  const Ref<const EquipmentInstance> relic = _spinContext->GetEquipment(InstanceId());
+  return relic ? relic : BaseEntityInstance().As<const EquipmentInstance>();
+}
+
 void SpecialItem::Sync() {
-  Ref<const EquipmentInstance> relic = _spinContext->GetEquipment(InstanceId());
-  if (!relic) relic = BaseEntityInstance().As<const EquipmentInstance>();
+  const Ref<const EquipmentInstance> relic = Relic();
   _rim->SetPicture("relic_medal." + Lowered(platform::ToString(relic->RarityType())));
   _disabledIndicator->SetActive(!relic->IsInEffect());
   SetCounter(relic->Counter);
-  const Ptr<const engine::PermaItemUpgradeDataDTO> cost = relic->LevelUpCost();
-  _upgradeIdicator->SetActive(cost && relic->ReplicasAmount() >= cost->ReplicaAmountCost);
+  SyncUpgrade();
+}
+
+void SpecialItem::SyncUpgrade() const {
+  const std::int64_t florins = _playerData->SoftCurrency().Data().Value();
+  _upgradeIdicator->SetActive(Relic()->GetUpgradeAbleAmount(florins) > 0);
+}
+
+void SpecialItem::StopFollowing() {
+  _onChangeDisposable.Dispose();
+  _florins.Dispose();
 }
 
 void SpecialItem::PlayShowAnimation() const { Animator().SetTrigger("Show"); }
 
 void SpecialItem::OnDespawned() {
-  _onChangeDisposable.Dispose();
+  StopFollowing();
   BaseItem::OnDespawned();
 }
 

@@ -11,6 +11,7 @@ namespace client {
 
 class EquipmentAsset;
 class EquipmentInstance;
+class PlayerDataController;
 class SpinContext;
 
 enum class GameItemAnimationType : std::int32_t { NormalItem, ActivateAbleItem, PermaItem, GenericPermaItem };
@@ -25,7 +26,7 @@ class SpecialItem final : public BaseItem {
  public:
   class EquipmentPool;
 
-  void Inject(SpinContext& spinContext) { _spinContext = spinContext; }
+  void Inject(SpinContext& spinContext, PlayerDataController& playerData);
 
   const EquipmentAsset& Asset() const;
   void SetData(platform::Ref<const EquipmentInstance> instance);
@@ -37,7 +38,10 @@ class SpecialItem final : public BaseItem {
   static void Describe(platform::Description<SpecialItem>& type);
 
  private:
-  void OnDestroy() override { _onChangeDisposable.Dispose(); }
+  void OnDestroy() override { StopFollowing(); }
+  void StopFollowing();
+  void SyncUpgrade() const;
+  platform::Ref<const EquipmentInstance> Relic() const;
   platform::Task<> ShowInformation(IBoardInformation& information) override;
 
   platform::Weak<platform::Image> _rim;
@@ -46,7 +50,9 @@ class SpecialItem final : public BaseItem {
   platform::Weak<platform::Node> _disabledIndicator;
 
   platform::Ptr<SpinContext> _spinContext;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Subscription _onChangeDisposable;
+  platform::Subscription _florins;
 };
 
 // The run's scope has one.
