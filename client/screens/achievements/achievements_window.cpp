@@ -1,14 +1,12 @@
 #include "client/screens/achievements/achievements_window.h"
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/screens/rewards.h"
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/held_currencies.h"
-#include "client/screens/quests/earned_prizes.h"
 #include "engine/config/game_config.h"
 #include "engine/config/progress/achievements.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -27,13 +25,12 @@ Task<> ShowAchievements(ScenesController& scenes) {
 void AchievementWindowController::Inject(const AchievementContext& achievements,
                                          const VarnholdResourceProvider& resourceProvider,
                                          IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                         ScenesController& scenes, const EarnedPrizes& prizes) {
+                                         ScenesController& scenes) {
   _achievements = achievements;
   _resourceProvider = resourceProvider;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _scenes = scenes;
-  _prizes = prizes;
 }
 
 void AchievementWindowController::Start() {
@@ -42,7 +39,6 @@ void AchievementWindowController::Start() {
   entries.ObserveReplace().Subscribe([this](const auto& change) { ShowRow(change.Key); }).AddTo(UntilDestroyed());
   RebuildRows();
   _editProfileButton->Clicked.Add([this] { EditProfile(); }).AddTo(UntilDestroyed());
-  _claimAllButton->Clicked.Add([this] { ClaimAll().Forget(); }).AddTo(UntilDestroyed());
 }
 
 void AchievementWindowController::EditProfile() {
@@ -70,18 +66,10 @@ void AchievementWindowController::RebuildRows() {
     row->GetNode().SetSiblingIndex(place++);
     row->Show(model);
   }
-  OfferAll();
 }
 
 void AchievementWindowController::ShowRow(Guid id) const {
   _rows.at(id)->Show(ModelOf(*_achievements->AchievementDtos().Find(id)));
-  OfferAll();
-}
-
-void AchievementWindowController::OfferAll() const {
-  std::int32_t waiting = 0;
-  for (const auto& [id, entry] : _achievements->AchievementDtos()) waiting += entry.TiersToClaim();
-  _claimAllButton->GetNode().SetActive(waiting > 1);
 }
 
 Task<> AchievementWindowController::Claim(Guid id) {
@@ -93,17 +81,9 @@ Task<> AchievementWindowController::Claim(Guid id) {
   co_await flights;
 }
 
-Task<> AchievementWindowController::ClaimAll() const {
-  _claimAllButton->SetInteractable(false);
-  EarnedPrizes::HeldCounters counters;
-  ClientRewards rewards = co_await _prizes->ClaimAchievements(counters);
-  if (_claimAllButton) _claimAllButton->SetInteractable(true);
-  if (!rewards.empty()) co_await ShowGenericRewardDisplayPopup(*_scenes, std::move(rewards));
-}
-
 void AchievementWindowController::Describe(Description<AchievementWindowController>& type) {
   type.Members<&AchievementWindowController::_rowTemplate, &AchievementWindowController::_rowsContainer,
-               &AchievementWindowController::_editProfileButton, &AchievementWindowController::_claimAllButton>();
+               &AchievementWindowController::_editProfileButton>();
 }
 
 void AchievementButtonController::Inject(const AchievementContext& achievements, ScenesController& scenes) {

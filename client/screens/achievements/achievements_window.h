@@ -12,8 +12,6 @@
 
 namespace client {
 
-class EarnedPrizes;
-
 class AchievementSceneController final : public ChoicePopup {
  public:
   platform::Task<> Converse() { return NextChoice(); }
@@ -22,8 +20,7 @@ class AchievementSceneController final : public ChoicePopup {
 class AchievementWindowController final : public platform::Component {
  public:
   void Inject(const AchievementContext& achievements, const VarnholdResourceProvider& resourceProvider,
-              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes,
-              const EarnedPrizes& prizes);
+              IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes);
 
   static void Describe(platform::Description<AchievementWindowController>& type);
 
@@ -33,21 +30,17 @@ class AchievementWindowController final : public platform::Component {
   void EditProfile();
   void RebuildRows();
   void ShowRow(platform::Guid id) const;
-  void OfferAll() const;
   platform::Task<> Claim(platform::Guid id);
-  platform::Task<> ClaimAll() const;
 
   platform::Template<AchievementRowView> _rowTemplate;
   platform::Weak<platform::Node> _rowsContainer;
   platform::Weak<platform::Button> _editProfileButton;
-  platform::Weak<platform::Button> _claimAllButton;
 
   platform::Ptr<const AchievementContext> _achievements;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const EarnedPrizes> _prizes;
   platform::Task<> _editingProfile = platform::Task<>::CompletedTask();
   std::map<platform::Guid, platform::Weak<AchievementRowView>> _rows;
 };

@@ -55,7 +55,12 @@ Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
         Add(all, co_await ClaimMilestone(index, tier, counters));
     }
   }
-  Add(all, co_await ClaimAchievements(counters));
+  std::vector<platform::Guid> achievements;
+  for (const auto& [id, entry] : _achievements.AchievementDtos()) {
+    achievements.insert(achievements.end(), std::max(entry.Dto.CurrentLevelIndex - entry.Dto.UnclaimedLevelIndex, 0),
+                        id);
+  }
+  for (const platform::Guid& id : achievements) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
   if (!AreGemsOfUse()) {
     std::erase_if(
         all, [](const ClientRewardData& prize) { return prize.ClientRewardType == ClientRewardType::HardCurrency; });
@@ -85,14 +90,6 @@ Task<ClientRewards> EarnedPrizes::ClaimMilestone(std::int32_t index, SeasonPassM
       co_await _engine.ClaimSeasonPassMilestoneReward(index, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) ReportMilestone(index, tier, rewards);
   co_return Take(response, counters);
-}
-
-Task<ClientRewards> EarnedPrizes::ClaimAchievements(HeldCounters& counters) const {
-  std::vector<platform::Guid> tiers;
-  for (const auto& [id, entry] : _achievements.AchievementDtos()) tiers.insert(tiers.end(), entry.TiersToClaim(), id);
-  ClientRewards all;
-  for (const platform::Guid& id : tiers) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
-  co_return Aggregate(all);
 }
 
 // Pairs the finished quests with the rewards that they have reached, in order.

@@ -43,7 +43,6 @@ class EarnedPrizes {
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
-  platform::Task<ClientRewards> ClaimAchievements(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                                HeldCounters& counters) const;
 

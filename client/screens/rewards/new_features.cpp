@@ -4,6 +4,7 @@
 
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/infra/requests/unlock_query.h"
+#include "client/integration/mirrors/game_data.h"
 
 namespace client {
 
@@ -17,7 +18,8 @@ constexpr std::pair<UnlockFeaturesType, std::string_view> Places[] = {{Shop, "Sh
                                                                       {DailyQuest, "DailyQuests"},
                                                                       {DailyQuest, "DailyQuestsAndSeasonPass"},
                                                                       {Tournament, "TournamentCenter"},
-                                                                      {Achievements, "Achievements"}};
+                                                                      {Achievements, "Achievements"},
+                                                                      {Achievements, "DailyQuestsAndSeasonPass"}};
 
 }  // namespace
 
@@ -49,7 +51,7 @@ void NewFeaturesGreeter::Initialize() {
       .ObserveAdd()
       .Subscribe([this](const auto& opened) {
         for (const auto& [feature, scene] : Places) {
-          // The season's tab is there before the quests' page in it.
+          // The season's tab is there before the quests and the achievements in it.
           if (opened.Value == scene && std::ranges::count(Open(), feature) > 0) SetTold(feature);
         }
       })
@@ -58,6 +60,7 @@ void NewFeaturesGreeter::Initialize() {
 
 platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment moment) {
   if (!moment.IsNewGameStart) co_return false;  // it stands between two runs
+  if (_run.IsInTournament()) co_return false;   // whoever has joined a race wants to sail
   const Features untold = Untold();
   if (untold.empty()) co_return false;
   SetTold(untold[0]);

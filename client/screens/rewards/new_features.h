@@ -12,13 +12,15 @@
 
 namespace client {
 
+class GameDataController;
 class IMetaEngineBridge;
 class ScenesController;
 
 class NewFeaturesGreeter final : public IGreeter, public platform::IInitializable, public platform::IDisposable {
  public:
-  NewFeaturesGreeter(ScenesController& scenes, const UnlockProgressionRepository& unlocks, IMetaEngineBridge& bridge)
-      : _scenes(scenes), _unlocks(unlocks), _bridge(bridge) {}
+  NewFeaturesGreeter(ScenesController& scenes, const UnlockProgressionRepository& unlocks, IMetaEngineBridge& bridge,
+                     const GameDataController& run)
+      : _scenes(scenes), _unlocks(unlocks), _bridge(bridge), _run(run) {}
 
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
@@ -38,6 +40,7 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
   ScenesController& _scenes;
   const UnlockProgressionRepository& _unlocks;
   IMetaEngineBridge& _bridge;
+  const GameDataController& _run;
   platform::DisposalList _subscriptions;
   StructPlayerPrefField<Features> _told{OfPlayer("FeaturesTold"), [this] { return Open(); }};
 };

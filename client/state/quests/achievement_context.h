@@ -2,7 +2,6 @@
 // progress changes, and never removed.
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <string>
 
@@ -25,8 +24,7 @@ struct AchievementClientDto {
   std::int64_t TargetProgress = 0;
   engine::ConcreteRewards Rewards = {};
 
-  std::int32_t TiersToClaim() const { return std::max(Dto.CurrentLevelIndex - Dto.UnclaimedLevelIndex, 0); }
-  bool IsClaimable() const { return TiersToClaim() > 0; }
+  bool IsClaimable() const { return Dto.UnclaimedLevelIndex < Dto.CurrentLevelIndex; }
   bool HasChanged(const engine::AchievementDTO& newer) const;
 };
 

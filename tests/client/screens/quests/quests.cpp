@@ -275,22 +275,6 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
 }
 
-TEST(Achievements, ThatWaitAreClaimedAtOneTap) {
-  GamePlayer player(Save().AtLevel(8));
-  const auto& waiting = player.Get<AchievementContext>().NotificationCount();
-  const auto& gems = player.Get<PlayerDataController>().HardCurrency();
-  player.Play(0);
-  player.OpenTab("seasonTab");
-  player.Tap("questsPage");
-  player.Tap("achievementsButton");
-  const std::int64_t before = gems.Visual().Value();
-  player.Tap("Claim all");
-  player.UntilOpen("GenericRewardDisplay");
-  EXPECT_EQ(waiting.Value(), 0);
-  player.Tap("Rewards");
-  player.Until([&] { return gems.Visual().Value() > before; }, "the gems are counted");
-}
-
 TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   Save save;
   auto& spins = save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement);
