@@ -143,7 +143,7 @@ TEST(AutoSpin, HasItsPlaceBesideTheTabs) {
   player.Play(0);
   player.Wait(1);
   EXPECT_TRUE(player.CanTap("mapTab") && player.CanTap("Auto"));
-  const auto heightOf = [](const char* button) { return platform::Node::World().Find(button)->Position().Y; };
+  const auto heightOf = [](const char* button) { return platform::Node::World().Find(button)->WorldRect().Center().Y; };
   EXPECT_NEAR(heightOf("auto"), heightOf("mapTab"), 20);
 }
 

@@ -202,7 +202,7 @@ TEST(Gains, AreRememberedOfARunThatWaitsHoweverManyAnotherHeroMakes) {
   player.Restart();
   player.Play(1);
   const std::string kept = PerApplication<Preferences>().GetString(OfRun("RunDiary"));
-  EXPECT_TRUE(kept.contains("waits") && !kept.contains("fourth")) << kept;
+  EXPECT_THAT(kept, testing::AllOf(testing::HasSubstr("waits"), testing::Not(testing::HasSubstr("fourth"))));
 }
 
 TEST(Gains, OfWhoeverIsEatenAreTheEaters) {
