@@ -16,9 +16,6 @@ using enum ClientRewardType;
 constexpr ClientRewardType WhatOutlastsARun[] = {Experience,   SeasonPassCurrency, SoftCurrency,
                                                  HardCurrency, EquipmentChest,     Equipment};
 
-// Each hero may have one, and the Regatta.
-constexpr std::size_t MostOpenRuns = 5;
-
 }  // namespace
 
 RunDiaryPage::Entry RunDiaryPage::Entry::Of(const ClientRewardData& reward) {
@@ -37,6 +34,8 @@ void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
 void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
   type.Member<&P::Run>("Run")
+      .Member<&P::Hero>("Hero")
+      .Member<&P::IsRace>("IsRace")
       .Member<&P::BestSpin>("BestSpin")
       .Member<&P::PaidInBestSpin>("PaidInBestSpin")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
@@ -135,8 +134,11 @@ RunDiaryPage& RunDiary::Page() {
   const std::string run = _run.RunName();
   const auto page = std::ranges::find(pages, run, &RunDiaryPage::Run);
   if (page != pages.end()) return *page;
-  if (pages.size() == MostOpenRuns) pages.erase(pages.begin());
-  return pages.emplace_back(run);
+  // Each hero may have one open run, and another in the Regatta.
+  const engine::HeroType hero = _run.CurrentHero();
+  const bool isRace = _run.IsInTournament();
+  std::erase_if(pages, [&](const RunDiaryPage& other) { return other.Hero == hero && other.IsRace == isRace; });
+  return pages.emplace_back(run, hero, isRace);
 }
 
 }  // namespace client

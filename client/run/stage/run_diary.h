@@ -5,6 +5,7 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/gains/payments.h"
 #include "client/utils/data/json_pref_fields.h"
+#include "engine/model/enumerations/run_types.h"
 #include "platform/container/container.h"
 
 namespace client {
@@ -23,6 +24,8 @@ struct RunDiaryPage {
   };
 
   std::string Run;
+  engine::HeroType Hero{};
+  bool IsRace = false;
   std::int64_t BestSpin = 0;
   std::vector<Payment> PaidInBestSpin;
   std::int64_t MostSpinsSpared = 1;  // which is usual

@@ -139,10 +139,12 @@ TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
 TEST(AutoSpin, HasItsPlaceBesideTheTabs) {
   NearTheToll save;
   save.AtLevel(8);
-  GamePlayer player(save);
+  GamePlayer player(save, {.Height = 2400});
   player.Play(0);
   player.Wait(1);
   EXPECT_TRUE(player.CanTap("mapTab") && player.CanTap("Auto"));
+  const auto heightOf = [](const char* button) { return platform::Node::World().Find(button)->WorldRect().Center().Y; };
+  EXPECT_NEAR(heightOf("auto"), heightOf("mapTab"), 20);
 }
 
 TEST(AutoSpin, GoesOnBelowWhatPassesByItself) {

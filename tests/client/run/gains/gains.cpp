@@ -195,6 +195,16 @@ TEST(Gains, AreRememberedOfEachSymbolWhenTheGameIsOpenedAgain) {
   for (const auto& [symbol, coins] : paid) EXPECT_EQ(player.Get<SpinContext>().LastPaid(symbol), coins);
 }
 
+TEST(Gains, AreRememberedOfARunThatWaitsHoweverManyAnotherHeroMakes) {
+  GamePlayer player{BoardSave({"Pebble"}, {1, 1})};
+  PerApplication<Preferences>().SetString(OfRun("RunDiary"), R"({"Pages": [
+      {"Run": "waits", "Hero": 1}, {"Run": "first"}, {"Run": "second"}, {"Run": "third"}, {"Run": "fourth"}]})");
+  player.Restart();
+  player.Play(1);
+  const std::string kept = PerApplication<Preferences>().GetString(OfRun("RunDiary"));
+  EXPECT_THAT(kept, testing::AllOf(testing::HasSubstr("waits"), testing::Not(testing::HasSubstr("fourth"))));
+}
+
 TEST(Gains, OfWhoeverIsEatenAreTheEaters) {
   GamePlayer player{BoardSave({"Heron", "Frog"}, {2, 1})};
   player.Play(1);
