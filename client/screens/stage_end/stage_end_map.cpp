@@ -19,6 +19,7 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/scenes/scene_consts.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -46,6 +47,7 @@ using StageEndMap = StageEndMapSceneController;
 
 namespace {
 
+constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
 constexpr std::int32_t MostStops = 4;
 constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
 constexpr float FlattestRise = 20;
@@ -118,7 +120,7 @@ void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
   _triumph->SetActive(true);
   _screens->GetNode().Get<Animator>()->SetBool("PlayLastStageAnimation", true);
   _worldNumber->SetParams(data.WorldIndex + 1);
-  _surplus->SetText(_celebration->Surplus());
+  _surplus->SetText(OfTheLastToll(_celebration->Surplus()));  // beneath the sum of all
   PraiseTheCrew();
 }
 
