@@ -146,8 +146,11 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
 }
 
 void SpinContext::NotePayments(const engine::BoardDTO& board) {
+  const auto paidBy = [stake = std::max(board.SpinAmountInvested, 1)](const engine::CellDTO& cell) {
+    return cell.Gains.CalculatedResult * stake;
+  };
   for (const engine::CellDTO& cell : board.Cells) {
-    if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, cell.Gains.CalculatedResult);
+    if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, paidBy(cell));
   }
   // What the eaten have paid is their eater's.
   for (const engine::CellDTO& cell : board.Cells) {
@@ -157,7 +160,7 @@ void SpinContext::NotePayments(const engine::BoardDTO& board) {
       return row.Type == engine::CellHistoryRow::RowType::Destroy && row.Actor != row.Target;
     });
     const std::int64_t* const own = eaten == rows.end() ? nullptr : _lastPaid.Find(eaten->Actor);
-    if (own) _lastPaid.Set(eaten->Actor, *own + cell.Gains.CalculatedResult);
+    if (own) _lastPaid.Set(eaten->Actor, *own + paidBy(cell));
   }
 }
 

@@ -45,8 +45,11 @@ Guid KindOf(engine::InstanceId id, const SpinContext& run) {
 
 Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
   const engine::InstanceId payer = PayerOf(cell);
-  Payment payment{
-      .Payer = KindOf(payer, run), .Coins = cell.Gains.CalculatedResult, .Own = cell.Gains.BaseValue, .Parts = {}};
+  Payment payment{.Payer = KindOf(payer, run),
+                  .Coins = cell.Gains.CalculatedResult,
+                  .Own = cell.Gains.BaseValue,
+                  .Parts = {},
+                  .Stake = 1};
   for (const engine::HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
     if (!(multiplies || row.Type == RowType::Adder) || (row.Actor == payer && !multiplies)) continue;
@@ -67,7 +70,8 @@ void Payment::Describe(Description<Payment>& type) {
   type.Member<&Payment::Payer>("Payer")
       .Member<&Payment::Coins>("Coins")
       .Member<&Payment::Own>("Own")
-      .Member<&Payment::Parts>("Parts");
+      .Member<&Payment::Parts>("Parts")
+      .Member<&Payment::Stake>("Stake");
 }
 
 std::vector<Payment> PaymentsOf(const SpinContext& run) {
@@ -77,7 +81,8 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   const auto add = [&](const engine::CellDTO& cell) {
     if ((cell.Gains.CalculatedResult == 0 && cell.Gains.BaseValue == 0) || !cell.History) return;
     payments.push_back(PaymentOf(cell, run));
-    payments.back().Coins *= std::max(board->SpinAmountInvested, 1);
+    payments.back().Stake = std::max(board->SpinAmountInvested, 1);
+    payments.back().Coins *= payments.back().Stake;
   };
   std::ranges::for_each(board->Cells, add);
   for (const auto& relic : board->Equipment) {

@@ -26,6 +26,7 @@ struct Payment {
   std::int64_t Coins = 0;
   std::int64_t Own = 0;  // without the others
   std::vector<Part> Parts;
+  std::int32_t Stake = 1;  // spins taken for one, each of which has paid
 
   static void Describe(platform::Description<Payment>& type);
 };

@@ -35,7 +35,8 @@ void WhoPaidPopup::Add(const Payment& payment) const {
     const char* const sign = multiplies ? "×" : value < 0 ? "" : "+";
     parts += Format("  {0}{1:0.##}\u00a0<sprite name={2}>", sign, value, helper ? helper->Sprite() : "scroll");
   }
-  row.Find("parts")->SetActive(!payment.Parts.empty());
+  if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
+  row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);
   row.Find("parts")->Get<Label>()->SetText(parts);
   const char* const coins = payment.Coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
   row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins));

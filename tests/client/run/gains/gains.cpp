@@ -205,6 +205,19 @@ TEST(Gains, AreRememberedOfARunThatWaitsHoweverManyAnotherHeroMakes) {
   EXPECT_THAT(kept, testing::AllOf(testing::HasSubstr("waits"), testing::Not(testing::HasSubstr("fourth"))));
 }
 
+TEST(Gains, OfAStakeAreRememberedInFull) {
+  BoardSave save({"Pebble"}, {1, 1});
+  save.AtLevel(7).Game().StageData.RemainingStageSpins = 6;
+  GamePlayer player(save);
+  player.Play(1);
+  player.Tap("stake");
+  player.Play(1);
+  const SpinContext& run = player.Get<SpinContext>();
+  const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
+  EXPECT_EQ(run.LastPaid(run.Symbols().begin()->first), gain);
+  EXPECT_EQ(gain, 2 * PaymentsOf(run).front().Own);
+}
+
 TEST(Gains, OfWhoeverIsEatenAreTheEaters) {
   GamePlayer player{BoardSave({"Heron", "Frog"}, {2, 1})};
   player.Play(1);
