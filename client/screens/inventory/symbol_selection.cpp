@@ -17,6 +17,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "platform/scene/component_type.h"
@@ -108,6 +109,7 @@ Task<> Selection::Rejoice() const {
 
 Task<> Selection::Close() {
   co_await RollUp(*_fader);
+  RefuseHastyTaps().Forget();  // a second one on its button would buy what lies behind
   co_await _scenes->UnloadScene(SceneConsts::SymbolPickFromInventoryPopup);
 }
 
