@@ -158,8 +158,9 @@ void EquipmentItemInfoPopup::Sync() {
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
-  const bool offersUpgrade = relic && !IsAtLastLevel(*relic) && tapped && maySell;
-  ShowFacts(offersUpgrade);
+  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
+  const bool offersUpgrade = hasNextLevel && tapped && maySell;
+  ShowFacts(hasNextLevel, offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.
@@ -176,15 +177,12 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade) const {
+void EquipmentItemInfoPopup::ShowFacts(bool hasNextLevel, bool offersUpgrade) const {
   const EquipmentAsset& asset = Asset();
-  // Beside the next level's price there is no room for all there is to know, and elsewhere its numbers would be taken
-  // for a part of what the relic does.
+  // Beside the next level's price there is no room for all there is to know.
   if (offersUpgrade)
-    return _facts->Show({{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
-                                                              /*showRelicUpgradeNumbers=*/true)}});
-  std::vector<Fact> facts =
-      _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+    return _facts->Show({{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)}});
+  std::vector<Fact> facts = _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.insert(facts.begin(), {.Text = _parser->ParseDescription(company)});
   _facts->Show(facts);
