@@ -158,7 +158,8 @@ void EquipmentItemInfoPopup::Sync() {
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
-  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
+  // Before relics have a page of their own, a next level's numbers are taken for a part of what one does.
+  const bool hasNextLevel = relic && !IsAtLastLevel(*relic) && _equipmentContext->IsFeatureUnlocked().Value();
   const bool offersUpgrade = hasNextLevel && tapped && maySell;
   ShowFacts(hasNextLevel, offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);

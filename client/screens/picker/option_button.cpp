@@ -63,10 +63,8 @@ void ItemPickerButton::NoteChosen() const {
 Event<>& ItemPickerButton::Clicked() const { return _pickButton->Clicked; }
 
 Task<> ItemPickerButton::TellWhatItOffers() {
-  ShowEntityInformationModel model =
-      co_await _showEntityInformationModelFactory->CreateFromAsset(AsItWillCome(), /*showAsUnlockedAlways=*/true);
-  model.AllowDisplayRelicUpgradeNumbers = false;  // as on the card: a newcomer took them for a part of the offer
-  co_await ShowEntityInfoPopup(*_scenes, std::move(model));
+  co_await ShowEntityInfoPopup(*_scenes, co_await _showEntityInformationModelFactory->CreateFromAsset(
+                                             AsItWillCome(), /*showAsUnlockedAlways=*/true));
 }
 
 }  // namespace client
