@@ -158,10 +158,10 @@ void EquipmentItemInfoPopup::Sync() {
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
-  // Before relics have a page of their own, a next level's numbers are taken for a part of what one does.
-  const bool hasNextLevel = relic && !IsAtLastLevel(*relic) && _equipmentContext->IsFeatureUnlocked().Value();
+  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && tapped && maySell;
-  ShowFacts(hasNextLevel, offersUpgrade);
+  // Before relics have a page of their own, a next level's numbers are taken for a part of what one does.
+  ShowFacts(hasNextLevel && (offersUpgrade || _equipmentContext->IsFeatureUnlocked().Value()), offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.

@@ -237,7 +237,7 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
 }
 
 TEST(RelicPopups, TellOfOneOnOfferWhatItsNextLevelDoesAndWhatOfTheRunItGoesWith) {
-  GamePlayer player(Save().OwningEveryRelic());
+  GamePlayer player(Save().AtLevel(8).OwningEveryRelic());
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
   player.Until("Goes with");
   player.Wait(1);
