@@ -109,7 +109,6 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   }
   const engine::InGameShopConfig& shop = *resourceProvider.GetGameConfig().Data().InGameShopConfig;
   const std::int64_t marks = gameData.MidRunShopCurrency().Data().Value();
-  model.LeastForNewWares = model.OriginalRerollCostInMidRunShopCurrency + shop.LowestPrice();
   const std::optional<std::int32_t> advert = shop.GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
   if (advert && model.SellsSomethingFor(marks + *advert)) model.RewardedVideoMRSTGainAmount = advert;
   model.DiscountData = input.DiscountData;

@@ -52,7 +52,6 @@ struct MidRunShopModel {
   std::int32_t OriginalRerollCostInMidRunShopCurrency = 0;
   std::optional<std::int32_t> RerollCostInMidRunShopCurrency;
   std::optional<std::int32_t> RerollCostInHardCurrency;
-  std::int64_t LeastForNewWares = 0;  // in marks: for the reroll and then for the cheapest of them
   // Empty when this shop allows no more adverts, and when one would buy nothing.
   std::optional<std::int32_t> RewardedVideoMRSTGainAmount;
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;

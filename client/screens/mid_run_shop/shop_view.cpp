@@ -11,7 +11,6 @@
 #include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/text/currency.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -27,8 +26,6 @@ using namespace platform;
 
 namespace {
 constexpr float SecondsBehindTheBlind = 0.6f;
-constexpr Term Refill{"Market/Refill"};
-constexpr Term LeavesTooLittle{"Market/Leaves Too Little"};
 }  // namespace
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
@@ -106,17 +103,11 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
   ShowReroll(gems);
 }
 
-// One that leaves nothing to buy with would only be a trap, and says so.
 void MidRunShopView::ShowReroll(std::optional<std::int64_t> gems) const {
   const MidRunShopModel& shop = GetModel();
-  const std::int64_t marks = _gameData->MidRunShopCurrency().Data().Value();
   const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
-  const bool isOfUse = gems || marks >= shop.LeastForNewWares;
-  _rerollButton->SetInteractable(isOfUse);
-  const bool isATrap = !isOfUse && marks >= reroll.Whole;
-  _rerollCostText->ReplaceTemplate(isATrap ? LeavesTooLittle() : Refill());
-  if (isATrap) return _rerollCostText->SetParams(marks - reroll.Whole);
+  _rerollButton->SetInteractable(gems || _gameData->MidRunShopCurrency().Data().Value() >= reroll.Whole);
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
   _rerollCostText->SetParams(reroll.Gems ? "<style=MissingCurrency>" + price + "</style>" : price);
 }

@@ -38,7 +38,6 @@ constexpr float LeastLuckToNotice = 1.1f;
 // So many cards need the heading's room.
 constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
-constexpr Term SymbolCountBesideFoes{"Picker/Symbol Count Beside Foes"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
@@ -118,12 +117,9 @@ void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = room.SymbolCount, surplus = room.Surplus();
   _symbolCountWarningController->SetData(room);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
-  const std::int32_t cells = room.SlotMachineSize.x * room.SlotMachineSize.y;
-  _symbolCountText->ReplaceTemplate(surplus > 0             ? SurplusCount()
-                                    : room.Places() < cells ? SymbolCountBesideFoes()
-                                                            : SymbolCount());
+  _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
-                              surplus > 0 ? surplus : room.Places(), cells);
+                              surplus > 0 ? surplus : room.Places());
   _canRemove->SetActive(_room->IsCrowded() && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 

@@ -59,10 +59,6 @@ std::int32_t InGameShopConfig::GetEntityPrice(const SymbolMetadataReferences& re
   return CutToWhole<std::int32_t>(price);
 }
 
-std::int32_t InGameShopConfig::LowestPrice() const {
-  return std::ranges::min_element(SymbolRarityToPrice, {}, [](const auto& entry) { return entry.second; })->second;
-}
-
 std::int32_t InGameShopConfig::GetBoosterPackPrice(RarityType rarity) const {
   const std::int32_t* const price = BoosterPackRarityToPrice.Find(rarity);
   return price ? *price : 0;
