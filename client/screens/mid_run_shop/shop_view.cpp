@@ -10,7 +10,6 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
