@@ -89,6 +89,7 @@ void RemovalChoice::Show() {
 }
 
 void RemovalChoice::Say(const std::string& words) {
+  GetNode().SetActive(true);
   _advice->SetActive(false);
   _latestChoice->GetNode().SetActive(true);
   _latestChoice->SetText(words);
