@@ -44,12 +44,13 @@ class RemovalChoice final : public platform::Component {
   static void Describe(platform::Description<RemovalChoice>& type);
 
  private:
+  std::string PicturesOfChosen() const;
   void Show();
 
   platform::Weak<platform::Node> _advice;
   platform::Weak<platform::Label> _latestChoice;
   platform::Weak<platform::Button> _removeChosen;
-  platform::Weak<VxTextTemplate> _chosenCount;
+  platform::Weak<VxTextTemplate> _whatGoes;
 
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const RemoveTokenController> _removeTokens;
