@@ -82,7 +82,7 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
                         !model.AdditionalParams.HideBaseValueText;
   const std::optional<std::int64_t>& paid = model.AdditionalParams.LastPaid;
   ShowBadge(_baseWorth, paid       ? platform::FormatNumber(*paid, "N0")
-                        : hasWorth ? GetGivesText(*_gameContextProvider, model, false, model.IsUpgraded())
+                        : hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
                                    : "");
 }
 
