@@ -13,6 +13,9 @@ class ShopContext;
 
 std::int64_t ChestsInStock(const PlayerDataController& playerData, const platform::Guid& chestId);
 
+// Without those that cost an advert.
+std::int64_t ChestsDue(const PlayerDataController& playerData, const ShopContext& shop, const platform::Guid& chestId);
+
 struct ChestStock {
   std::int64_t Amount = 0;
   std::int64_t AmountAtOnce = 0;           // without the finest kind of several, which has a moment of its own
