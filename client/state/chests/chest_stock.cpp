@@ -42,6 +42,7 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   for (const Kind& kind : kinds) stock.Amount += kind.Amount;
   stock.AmountAtOnce = kinds.size() == 1 ? stock.Amount : stock.Amount - finest.Amount;
   stock.First = kinds.front().Id;
+  stock.Finest = finest.Id;
   if (finest.Price == dearest) stock.Treasure = finest.Id;
   return stock;
 }

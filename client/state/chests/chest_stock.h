@@ -20,7 +20,8 @@ struct ChestStock {
   std::int64_t Amount = 0;
   std::int64_t AmountAtOnce = 0;           // without the finest kind of several, which has a moment of its own
   std::optional<platform::Guid> First;     // the finest comes last
-  std::optional<platform::Guid> Treasure;  // the dearest kind there is, such as a boss leaves
+  std::optional<platform::Guid> Finest;
+  std::optional<platform::Guid> Treasure;  // that, if it is of the dearest kind there is, such as a boss leaves
 };
 
 // All that can be opened one after another, for nothing. That is no place for a hero's gift, which the shop doesn't
