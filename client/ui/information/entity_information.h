@@ -49,8 +49,8 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowPicture(const EntityUIOptionModel& tile) const;
   void ShowWords(const EntityUIOptionModel& tile) const;
   void ShowWhatItDoes(const EntityUIOptionModel& tile, std::optional<std::int64_t> gain) const;
-  std::string TellGain(const GainWords& words, const IBaseEntityAsset& asset, std::int64_t gain) const;
   void ShowWhatItGives(const ShownWorth& worth) const;
+  std::string TellGain(const GainWords& words, const IBaseEntityAsset& asset, std::int64_t gain) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;
