@@ -107,7 +107,7 @@ class Sums {
     const Card& card = *(*this)[at].Symbol;
     if (what.empty() || what == card.Name || HasWord(card.Traits, what)) return true;
     const bool isGroup = what[0] >= 'a';
-    return isGroup && card.Name == "Mummer" && asker != ARelic && what != "treasures" &&
+    return isGroup && card.Name == "Mummer" && asker != ARelic && what != "treasures" && what != "dice" &&
            (*this)[asker].Symbol->Name != "Pike";
   }
   std::vector<int> Find(int me, Where where, std::string_view what) const {
