@@ -36,7 +36,6 @@ struct GainWords {
 
 namespace {
 
-constexpr Term With{"Items/With"};
 constexpr GainWords BesideThePrice{
     {"Gain/Now"}, {"Gain/Now And Later"}, {"Gain/Later"}, {"Gain/No Free Cell"}, {"Gain/Nothing"}};
 constexpr GainWords InASentence{{"Gain Explained/Now"},
@@ -44,7 +43,7 @@ constexpr GainWords InASentence{{"Gain Explained/Now"},
                                 {"Gain Explained/Later"},
                                 {"Gain Explained/No Free Cell"},
                                 {"Gain Explained/Nothing"}};
-
+constexpr Term With{"Items/With"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
