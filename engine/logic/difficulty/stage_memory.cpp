@@ -1,5 +1,7 @@
 #include "engine/logic/difficulty/stage_memory.h"
 
+#include <algorithm>
+#include <functional>
 #include <numeric>
 
 #include "engine/logic/difficulty/spin_container_pool.h"
@@ -15,20 +17,20 @@ void StageMemory::Remember(const Game& run) {
   _spins.push_back(run.CloneWithItsPast());
 }
 
-std::int64_t StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
+std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
   constexpr std::int32_t Times = 60;
   std::vector<std::int32_t> seeds(Times);
   std::iota(seeds.begin(), seeds.end(), 1);
-  std::int64_t sum = 0;
+  std::vector<std::int64_t> stages(Times);
   for (const platform::Ref<const Game>& spin : _spins) {
     const platform::Ref<Game> changed = spin->CloneWithItsPast();
     change(*changed);
     const auto play = [&](LightWeightSpinContainer& container, std::int32_t seed) {
       return container.PlaySpin(seed, player, *changed);
     };
-    for (const std::int64_t gain : _trials.Try(seeds, play)) sum += gain;
+    std::ranges::transform(stages, _trials.Try(seeds, play), stages.begin(), std::plus());
   }
-  return sum / Times;
+  return stages;
 }
 
 }  // namespace engine

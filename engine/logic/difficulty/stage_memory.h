@@ -22,8 +22,9 @@ class StageMemory final {
   void Remember(const Game& run);
 
   const std::vector<platform::Ref<const Game>>& Spins() const { return _spins; }
-  // What all of them bring on average, if each begins after such a change.
-  std::int64_t PlayAnew(const Player& player, const std::function<void(Game&)>& change = [](Game&) {}) const;
+  // What all of them bring in each of many tries, if each spin begins after such a change.
+  std::vector<std::int64_t> PlayAnew(
+      const Player& player, const std::function<void(Game&)>& change = [](Game&) {}) const;
 
  private:
   LightWeightSpinContainerPool& _trials;
