@@ -1,7 +1,6 @@
 #include "engine/api/hindsight.h"
 
 #include <algorithm>
-#include <numeric>
 #include <ranges>
 
 #include "engine/config/game_metadata_controller.h"
@@ -62,8 +61,22 @@ void FillCells(Game& run, std::int32_t atMost, const GameMetadataController& con
   }
 }
 
-std::int64_t AverageOf(const std::vector<std::int64_t>& stages) {
-  return std::reduce(stages.begin(), stages.end()) / std::ssize(stages);
+// The middle one: a rare jackpot says little of what to expect.
+std::int64_t UsualOf(std::vector<std::int64_t> stages) {
+  const auto middle = stages.begin() + std::ssize(stages) / 2;
+  std::ranges::nth_element(stages, middle);
+  return *middle;
+}
+
+std::vector<Guid> CursesIn(const StageMemory& memory, const std::function<bool(const Guid& symbol)>& isCurse) {
+  std::vector<Guid> curses;
+  for (const StageMemory::Spin& spin : memory.Spins()) {
+    for (const Symbol& symbol : spin.Run->Inventory.GetSymbols()) {
+      if (isCurse(symbol.TypeId()) && std::ranges::count(curses, symbol.TypeId()) == 0)
+        curses.push_back(symbol.TypeId());
+    }
+  }
+  return curses;
 }
 
 }  // namespace
@@ -72,15 +85,15 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
                                   const std::function<bool(const Guid& symbol)>& isCurse) {
   const auto& memory = context.Container().GetInstance<StageMemory>();
   const Game& run = *context.Game();
-  if (memory.Spins().empty() || memory.Spins().back()->RunId != run.RunId) return std::nullopt;
+  if (memory.Spins().empty() || memory.Spins().back().Run->RunId != run.RunId) return std::nullopt;
   const Player& player = *context.Player();
   const std::int64_t toll = GetStageMetadata(context)->GetModifiedCost(context);
   const std::vector<std::int64_t> stages = memory.PlayAnew(player);
-  const std::int64_t usual = AverageOf(stages);
+  const std::int64_t usual = UsualOf(stages);
 
   Hindsight hindsight;
   hindsight.Cost = toll / 10;  // what has cost less decided nothing
-  const std::int32_t surplus = SurplusOf(*memory.Spins().back());
+  const std::int32_t surplus = SurplusOf(*memory.Spins().back().Run);
   hindsight.Surplus = std::max(0, surplus);
   hindsight.EmptyCells = std::clamp(-surplus, 0, skippedPicks);
   const auto paid = std::ranges::count_if(stages, [toll](std::int64_t coins) { return coins >= toll; });
@@ -96,28 +109,23 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
     hindsight.Greatest = Setback::BadLuck;
     blame(Setback::BadLuck, usual - run.StageData.Balance);
   }
-  std::vector<Guid> curses;
-  for (const Ref<const Game>& spin : memory.Spins()) {
-    for (const Symbol& symbol : spin->Inventory.GetSymbols()) {
-      if (isCurse(symbol.TypeId()) && std::ranges::count(curses, symbol.TypeId()) == 0)
-        curses.push_back(symbol.TypeId());
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  // On the very boards that the player has seen, so that the loss can be found there. In a race, dice go on from one
+  // spin to the next, and none can be dealt again.
+  if (run.IsStandardGame(content)) {
+    const std::int64_t brought = memory.PlayAgainWithout(Guid(), player);
+    for (const Guid& curse : CursesIn(memory, isCurse)) {
+      if (blame(Setback::Curse, memory.PlayAgainWithout(curse, player) - brought)) hindsight.Curse = curse;
     }
   }
-  for (const Guid& curse : curses) {
-    const auto without = memory.PlayAnew(player, [&curse](Game& spin) {
-      std::erase_if(spin.Inventory.Symbols(), [&](const auto& symbol) { return symbol && symbol->TypeId() == curse; });
-    });
-    if (blame(Setback::Curse, AverageOf(without) - usual)) hindsight.Curse = curse;
-  }
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
   if (hindsight.Surplus > 0) {
     const auto without = memory.PlayAnew(player, [&](Game& spin) { LeaveOutTheSurplus(spin, content, isCurse); });
-    blame(Setback::Surplus, AverageOf(without) - usual);
+    blame(Setback::Surplus, UsualOf(without) - usual);
   }
   if (hindsight.EmptyCells > 0) {
     const auto full =
         memory.PlayAnew(player, [&](Game& spin) { FillCells(spin, hindsight.EmptyCells, content, isCurse); });
-    blame(Setback::EmptyCells, AverageOf(full) - usual);
+    blame(Setback::EmptyCells, UsualOf(full) - usual);
   }
   return hindsight;
 }

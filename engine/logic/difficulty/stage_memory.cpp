@@ -8,13 +8,22 @@
 
 namespace engine {
 
-void StageMemory::Remember(const Game& run) {
+void StageMemory::Remember(const Game& run, std::int32_t seed, std::int32_t stake) {
   const auto isOfThisStage = [&run](const Game& spin) {
     return spin.RunId == run.RunId && spin.StageData.StageMetaDataIndex == run.StageData.StageMetaDataIndex &&
            spin.StageData.CurrentStageSpinNumber < run.StageData.CurrentStageSpinNumber;
   };
-  if (!_spins.empty() && !isOfThisStage(*_spins.back())) _spins.clear();
-  _spins.push_back(run.CloneWithItsPast());
+  if (!_spins.empty() && !isOfThisStage(*_spins.back().Run)) _spins.clear();
+  _spins.push_back({run.CloneWithItsPast(), seed, stake});
+}
+
+std::int64_t StageMemory::PlayAgainWithout(const platform::Guid& symbol, const Player& player) const {
+  const auto container = _trials.GetContainerScope();
+  std::int64_t sum = 0;
+  for (const Spin& spin : _spins) {
+    sum += container->PlaySpinWithout(symbol, spin.Seed, player, *spin.Run) * spin.Stake;
+  }
+  return sum;
 }
 
 std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
@@ -22,11 +31,11 @@ std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std:
   std::vector<std::int32_t> seeds(Times);
   std::iota(seeds.begin(), seeds.end(), 1);
   std::vector<std::int64_t> stages(Times);
-  for (const platform::Ref<const Game>& spin : _spins) {
-    const platform::Ref<Game> changed = spin->CloneWithItsPast();
+  for (const Spin& spin : _spins) {
+    const platform::Ref<Game> changed = spin.Run->CloneWithItsPast();
     change(*changed);
     const auto play = [&](LightWeightSpinContainer& container, std::int32_t seed) {
-      return container.PlaySpin(seed, player, *changed);
+      return container.PlaySpin(seed, player, *changed) * spin.Stake;
     };
     std::ranges::transform(stages, _trials.Try(seeds, play), stages.begin(), std::plus());
   }
