@@ -104,14 +104,13 @@ struct Average {
 };
 
 // Deals no more than it takes to be sure: a stall has three wares, and all are asked for in one frame.
-Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinContainerPool::Trial& gain,
-                  std::int32_t atMost = 128) {
-  constexpr std::int32_t AtOnce = 64;
+Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinContainerPool::Trial& gain) {
+  constexpr std::int32_t AtOnce = 64, AtMost = 256;
   Average average;
   std::int32_t deals = 0;
   double sum = 0, squares = 0;
   do {
-    std::vector<std::int32_t> seeds(std::min(AtOnce, atMost - deals));
+    std::vector<std::int32_t> seeds(AtOnce);
     std::iota(seeds.begin(), seeds.end(), deals);
     for (const std::int64_t one : trials.Try(seeds, gain)) {
       sum += static_cast<double>(one);
@@ -120,8 +119,25 @@ Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinCon
     deals += static_cast<std::int32_t>(seeds.size());
     average.Mean = sum / deals;
     average.Noise = std::sqrt((squares / deals - average.Mean * average.Mean) / deals);
-  } while (deals < atMost && std::abs(average.Mean) < 4 * average.Noise);
+  } while (deals < AtMost && std::abs(average.Mean) < 4 * average.Noise);
   return average;
+}
+
+bool IsWorldsLastStage(const IGameContext& context) {
+  const Game& run = *context.Game();
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
+  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+}
+
+bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
+  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
+  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
+  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
+    const std::type_info& type = path.back().Record->CppType();
+    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
+               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
+  });
+  return isFound;
 }
 
 }  // namespace
@@ -160,21 +176,13 @@ std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetad
   return worthOf(1) - worthOf(0);
 }
 
-bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
-  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
-  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
-  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
-    const std::type_info& type = path.back().Record->CppType();
-    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
-               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
-  });
-  return isFound;
+bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  return PaysInItsTime(symbol) &&
+         (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
 }
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
-  if (PaysInItsTime(*content.GetSymbolById(newcomer.EntityId()))) return {};
   constexpr std::int32_t MostForAPlace = 4;
   const platform::Ref<const Game> run = RunInNextSpin(context);
   const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
@@ -185,25 +193,12 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
     return trial.GainBy(newcomer, seed, *context.Player(), *run);
   };
   const auto [mean, noise] = AverageOf(trials, gainBy);
-  if (mean > 2 * noise) return std::llround(mean * cells / std::max(cells, symbols));
-  // Where symbols multiply one another, luck can hide a good card. So only what can't be much is called nothing.
-  constexpr double Little = 0.03;
-  const auto earn = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    return trial.PlaySpin(seed, *context.Player(), *run);
-  };
-  const double usual = AverageOf(trials, earn, /*atMost=*/8).Mean;
-  return mean + 2 * noise <= Little * usual ? std::optional<std::int64_t>(0) : std::nullopt;
+  return mean > noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
 bool IsBoardFull(const IGameContext& context) {
   const platform::Ref<const Game> run = RunInNextSpin(context);
   return std::ranges::distance(run->Inventory.GetSymbols()) >= run->BoardSize.x * run->BoardSize.y;
-}
-
-bool IsWorldsLastStage(const IGameContext& context) {
-  const Game& run = *context.Game();
-  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
-  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
 }
 
 bool IsWorldsLastSpin(const IGameContext& context) {

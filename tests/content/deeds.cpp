@@ -418,14 +418,19 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   EXPECT_EQ(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Pearl"))), 0);
 }
 
-// The next spin would say too little of them.
-TEST_F(CardsOfWorth, ForetellNothingOfWhatPaysInItsOwnTime) {
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"}) {
-    for (const bool isUpgraded : {false, true}) {
-      EXPECT_FALSE(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name), std::nullopt, isUpgraded)))
-          << name;
-    }
-  }
+// Of them the next spin says too little.
+TEST_F(CardsOfWorth, TellWhoPaysMoreLaterWhileThereIsALater) {
+  const auto paysMoreLater = [&](std::string_view name) {
+    return PaysMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
+  };
+  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"})
+    EXPECT_TRUE(paysMoreLater(name)) << name;
+  EXPECT_FALSE(paysMoreLater("Pearl"));
+  const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);
+  Game().GameSessionData.StagesCompleted = world->TargetStagesToComplete - 1;
+  EXPECT_TRUE(paysMoreLater("Last Ferry"));
+  Game().StageData.RemainingStageSpins = 1;
+  EXPECT_FALSE(paysMoreLater("Last Ferry")) << "in the very last spin";
 }
 
 TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {

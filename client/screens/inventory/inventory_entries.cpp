@@ -93,6 +93,17 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
   return stacks;
 }
 
+void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
+  constexpr std::size_t OneIn = 5;
+  const auto paidBy = [](const EntityUIOptionModel& tile) {
+    return tile.AdditionalParams.IsGrey ? 0 : tile.AdditionalParams.LastPaid.value_or(0);
+  };
+  std::vector<std::int64_t> paid;
+  std::ranges::transform(tiles, std::back_inserter(paid), paidBy);
+  std::ranges::sort(paid, std::greater());
+  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = paidBy(tile) > paid[paid.size() / OneIn];
+}
+
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,
                                                  const SpinContext& spinContext) {
   std::vector<EntityUIOptionModel> tiles;

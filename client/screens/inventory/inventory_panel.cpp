@@ -113,6 +113,7 @@ void InventoryUIController::SyncTiles() {
     // What has to stay keeps its place, so that nothing moves under the finger.
     if (_isRemoveMode) tiles.back().AdditionalParams.ChosenForRemoval = _removalChoice->CountOf(stack);
   }
+  MarkBestPayers(tiles);
   _symbols->Show(tiles);
   _lastPaid->SetActive(_spinContext->HasSeenThemPay());
   _removalChoice->GetNode().SetActive(_isRemoveMode || _spinContext->HasSeenThemPay());

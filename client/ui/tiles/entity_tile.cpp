@@ -48,10 +48,11 @@ Task<> EntityUIOptionView::SetDataInternal() {
   ShowNumbers(model);
   ShowBadge(_lockReason, GetLockReasonText(model));
   if (_nameText) _nameText->SetText(model.IsLocked() ? "" : model.Asset().Name());
-  _button->SetInteractable(model.AdditionalParams.TakesTaps);
+  _button->SetRefusing(model.AdditionalParams.IsGrey);
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
            model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());
+  ShowPart(_bestPayer, model.AdditionalParams.IsBestPayer);
   ShowPart(_removeMark, model.AdditionalParams.ChosenForRemoval == 0);
   ShowPart(_symbolUpgradedView, model.IsUpgraded());
   return Task<>::CompletedTask();
@@ -87,11 +88,11 @@ void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& typ
   using View = EntityUIOptionView;
   type.Members<&View::_button, &View::_icon, &View::_frame, &View::_booster, &View::_nameText,
                &View::_optionalBackgroundForGenericPool, &View::_optionalSelectIcon, &View::_symbolUpgradedView,
-               &View::_baseWorth, &View::_counterText, &View::_countText, &View::_removeMark, &View::_lockReason,
-               &View::_removedCount>();
+               &View::_baseWorth, &View::_bestPayer, &View::_counterText, &View::_countText, &View::_removeMark,
+               &View::_lockReason, &View::_removedCount>();
   for (const char* const part : {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool",
                                  "_optionalSelectIcon", "_symbolUpgradedView", "_baseWorth", "_counterText",
-                                 "_countText", "_removeMark", "_lockReason", "_removedCount"}) {
+                                 "_countText", "_removeMark", "_lockReason", "_removedCount", "_bestPayer"}) {
     type.Tagged(Optional{part});
   }
 }

@@ -15,7 +15,7 @@ namespace client {
 
 struct EntityUIOptionModelAdditionalParams {
   bool IsSelected = false;
-  bool TakesTaps = true;
+  bool IsGrey = false;  // out of the question, as whoever hears of the tap can explain
   bool ShowBackgroundForGenericPool = false;
   // For those who count a change up.
   std::int64_t PreAmount = 0;
@@ -23,7 +23,8 @@ struct EntityUIOptionModelAdditionalParams {
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
   std::optional<std::int64_t> LastPaid = {};  // in place of its worth
-  std::int32_t Count = 0;                     // how many it stands for; shown from two on
+  bool IsBestPayer = false;
+  std::int32_t Count = 0;  // how many it stands for; shown from two on
   // How many of them the player has chosen to remove; absent where that isn't the question.
   std::optional<std::int32_t> ChosenForRemoval = {};
 };

@@ -244,6 +244,8 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
   boost.AmountToBoost = 2;
   boost.BoosterIds = {save.Content.EntityBoosters[0]->Id, save.Content.EntityBoosters[1]->Id};
+  const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), boost.BoosterIds[0]);
+  save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
   GamePlayer player(save);
   const auto nameOf = [&](int index) {
     return player.Get<VarnholdResourceProvider>().GetBooster(boost.BoosterIds[index])->Name();
@@ -252,6 +254,8 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   TapTile(player, "Heron");
   player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
+  TapTile(player, "Frog");
+  player.Until("Frog has its boost already");
 }
 
 TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {
