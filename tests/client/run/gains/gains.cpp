@@ -374,7 +374,7 @@ TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.Until("New in your satchel: ");
+  player.Until("New in your satchel");
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
