@@ -66,6 +66,12 @@ std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadat
   return 0;
 }
 
+std::int32_t PlainWorth(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                        std::optional<std::int32_t> count) {
+  const IGameContext& seen = ContextOnEntity(context, symbol, count);
+  return symbol.GetBaseValue(isUpgraded).Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+}
+
 // Leaves out what depends on the board or on chance, which boosters ask for in conditions.
 void AddWhatIsCertain(const IGameContext& context, const IGameLogicAction& action, CellGains& gains) {
   if (const auto* const add = dynamic_cast<const AddManaAction*>(&action)) {
@@ -88,15 +94,19 @@ void AddBooster(const IGameContext& context, const platform::Guid& boosterId, Ce
   }
 }
 
-void AddRelics(const IGameContext& context, const SymbolMetadataReferences& symbol, std::optional<std::int32_t> count,
-               CellGains& gains) {
-  if (context.Game()->Inventory.Relics().empty()) return;
+LightWeightSpinContainer::RelicsShare RelicsShareOf(const IGameContext& context, const SymbolMetadataReferences& symbol,
+                                                    std::int32_t count) {
+  if (!context.Game() || context.Game()->Inventory.Relics().empty()) return {};
   const platform::Ref<Symbol> such = symbol.CreateNewEntity().As<Symbol>();
-  such->SetCounter(count.value_or(0));
+  such->SetCounter(count);
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  const CellGains share = trial->RelicsShareOf(*such, *context.Player(), *context.Game());
-  gains.BaseValue += share.BaseValue;
-  gains.Multipliers *= share.Multipliers;
+  return trial->RelicsShareOf(*such, *context.Player(), *context.Game());
+}
+
+platform::Ref<Game> WithoutRelics(const Game& run) {
+  const platform::Ref<Game> plain = run.CloneWithItsPast();
+  plain->Inventory.Relics().clear();
+  return plain;
 }
 
 struct Average {
@@ -154,26 +164,32 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
 
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunInNextSpin(context)->BoardSize; }
 
-std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
-                             std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
+Worth WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                      std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
   const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
+  // Relics have their say last, also those that a symbol asks for its own worth.
+  const platform::Ref<Game> plainRun = run ? WithoutRelics(*run) : nullptr;
+  const GameContext plain(context.Container(), plainRun, context.Player(), nullptr);
+  CellGains gains{.BaseValue = PlainWorth(plain, symbol, isUpgraded, count)};
+  if (boosterId) AddBooster(plain, *boosterId, gains);
   const GameContext next(context.Container(), run, context.Player(), nullptr);
-  const IGameContext& seen = ContextOnEntity(next, symbol, count);
-  CellGains gains{.BaseValue = symbol.GetBaseValue(isUpgraded).Get(seen)};
-  if (boosterId) AddBooster(next, *boosterId, gains);
-  if (run) {
-    gains.BaseValue += count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
-    AddRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count, gains);
-  }
-  return static_cast<std::int32_t>(gains.CalculatedResult());
+  auto relics = RelicsShareOf(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count.value_or(0));
+  gains.BaseValue += relics.Gains.BaseValue;
+  gains.Multipliers *= relics.Gains.Multipliers;
+  return {static_cast<std::int32_t>(gains.CalculatedResult()), std::move(relics.Givers)};
 }
 
-std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
-  const auto worthOf = [&](std::int32_t count) {
-    const IGameContext& counted = ContextOnEntity(context, symbol, count);
-    return symbol.GetBaseValue(isUpgraded).Get(counted) + count * PaidPerCount(counted, symbol, isUpgraded);
-  };
-  return worthOf(1) - worthOf(0);
+GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                           std::int32_t count) {
+  const std::int32_t coins =
+      WorthInNextSpin(context, symbol, isUpgraded, count).Coins - WorthInNextSpin(context, symbol, isUpgraded, 0).Coins;
+  const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
+  const GameContext next(context.Container(), run, context.Player(), nullptr);
+  return {coins, coins > PlainWorth(next, symbol, isUpgraded, count) - PlainWorth(next, symbol, isUpgraded, 0)};
+}
+
+std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  return RelicsShareOf(context, SymbolMetadataReferences(symbol.Id), /*count=*/0).MoreOfEachMeal;
 }
 
 bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/bars/tab_statuses.h"
 #include "client/state/bars/nav_bar_context.h"
+#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -56,6 +57,8 @@ void NavigationButton::Awake() {
   const auto orNone = []<class T>(bool shows, const T& badge) { return shows ? badge : T(); };
   CombineLatest(orNone, showsBadge, status.Count)
       .Subscribe([this](auto count) { ShowCount(count); })
+      .AddTo(UntilDestroyed());
+  status.Invites.Subscribe([this](bool is) { GetNode().Get<platform::Animator>()->SetBool("Invites", is); })
       .AddTo(UntilDestroyed());
   CombineLatest(orNone, showsBadge, status.Hero)
       .Subscribe([this](auto hero) { ShowHero(hero); })

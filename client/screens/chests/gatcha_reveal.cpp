@@ -26,7 +26,6 @@ using namespace platform;
 namespace {
 
 constexpr std::size_t BlobsInARow = 3;
-constexpr std::size_t MaxAmountOfBlobs = 2 * BlobsInARow;
 constexpr float UpperRow = 140, LowerRow = -350;
 constexpr float SizeInTwoRows = 0.8f;
 constexpr float HurriedSpeed = 6;
@@ -77,7 +76,7 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, Cli
   co_await PlayChest("firstOpening");
 
   CancellationSource skip;
-  const Hold skippable = rewards.size() > MaxAmountOfBlobs ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
+  const Hold skippable = rewards.size() > MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
   co_await IgnoreCancellation(RevealAll(std::move(rewards), skip.Token()));
   _animator->Play("emptied");
@@ -98,7 +97,7 @@ void GatchaReveal::Close() {
 
 Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
   for (std::span<const ClientRewardData> left = rewards; !left.empty();) {
-    const std::size_t count = std::min(MaxAmountOfBlobs, left.size());
+    const std::size_t count = std::min(MostBubbles, left.size());
     co_await RevealBatch(left.first(count), skipped);
     left = left.subspan(count);
     if (left.empty()) co_return;

@@ -27,6 +27,8 @@ enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles };
 
 class GatchaReveal final : public platform::Component {
  public:
+  static constexpr std::size_t MostBubbles = 6;  // at once
+
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
   // False if the player has skipped some of it. Its node is shown, with the last bubbles, until it is closed.

@@ -15,6 +15,7 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
+#include "client/screens/chests/gatcha_reveal.h"
 #include "client/screens/chests/unseen_chests.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
@@ -85,8 +86,22 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
   }
   if (onlyIfHasFree) opening->AmountInStock = opening->AmountAtOnce = opening->AmountOfSameChestType = 0;
   opening->IsExitForced = IsTutorialsChest(chest.Id());
+  if (isOwned && !onlyIfHasFree && !opening->IsExitForced) co_await OpenOthersLikeIt(*opening);
   opening->ShowPlayNewHero = isHeroUnlockedGiftChest;
   co_return opening;
+}
+
+Task<> PurchaseChestHandler::OpenOthersLikeIt(GatchaOpenModel& opening) {
+  for (std::int64_t left = ChestsDue(_playerData, _shopContext, opening.ChestData->Id()); left > 0; --left) {
+    const Opening another = co_await Open(*opening.ChestData, /*price=*/0);
+    if (!another) break;
+    ++opening.Chests;
+    std::ranges::copy(another->Rewards, std::back_inserter(opening.Rewards));
+  }
+  if (opening.Chests == 1) co_return;
+  opening.Rewards = SortedByWorth(opening.Rewards, _resourceProvider);
+  opening.IsToldAtOnce = opening.Rewards.size() > GatchaReveal::MostBubbles;
+  LookForMore(opening);
 }
 
 Task<Opening> PurchaseChestHandler::OpenFirstInStock() {

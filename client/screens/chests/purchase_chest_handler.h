@@ -50,6 +50,8 @@ class PurchaseChestHandler final : public platform::Scoped {
   bool CanBuy(const RelicChestAsset& chest);
   platform::Task<bool> SeeToGems(std::int32_t price, Exposure exposure);
   platform::Task<Opening> Open(const RelicChestAsset& chest, std::int32_t price);
+  // A basket that is given daily isn't worth a tap for each of several.
+  platform::Task<> OpenOthersLikeIt(GatchaOpenModel& opening);
   platform::Task<Opening> OpenFromStock(std::int64_t amount);
   void LookForMore(GatchaOpenModel& opening) const;
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);

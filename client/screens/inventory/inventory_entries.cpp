@@ -73,7 +73,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
     if (same == alike.end()) {
       const auto worth =
           WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded, symbol->Counter, symbol->BoosterId);
-      same = alike.insert(same, {symbol, worth.value_or(0), alike.size()});
+      same = alike.insert(same, {symbol, worth.value_or(engine::Worth()).Coins, alike.size()});
     }
     same->Symbols.push_back(symbol->InstanceId);
   }
@@ -128,7 +128,8 @@ std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionM
                            symbol.Entity->EntityInstance()->Counter, symbol.BoosterId());
   };
   const auto before = worthOf(tile), after = worthOf(outcome);
-  return NameWithDescription(outcome, parser, before && after && *before != *after ? WorthGrows(*before, *after) : "");
+  return NameWithDescription(
+      outcome, parser, before && after && before->Coins != after->Coins ? WorthGrows(before->Coins, after->Coins) : "");
 }
 
 }  // namespace client

@@ -20,6 +20,7 @@
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/groups.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -38,6 +39,7 @@ using Selection = SelectWithConfirmationFromInventoryUIController;
 namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
+constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
@@ -129,6 +131,10 @@ void Selection::ShowOptions() {
     _tiles.back().AdditionalParams.IsGrey = std::ranges::count(_model.Served, symbol->InstanceId) > 0;
   }
   MarkBestPayers(_tiles);
+  const bool areMany = _tiles.size() > MostLargeTiles;
+  platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
+  grid.SetColumns(areMany ? 6 : 5);
+  grid.SetCellSize(areMany ? platform::Vector2(118, 135) : platform::Vector2(144, 165));
 }
 
 void Selection::ShowQuestion() {

@@ -175,8 +175,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst(pay);
     }
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
+    std::ranges::for_each(NewsOfSpin(*_run), putFirst);
   }
-  std::ranges::for_each(NewsOfSpin(*_run), putFirst);
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);

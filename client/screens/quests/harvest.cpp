@@ -31,16 +31,20 @@ Task<> Harvest::Collect() const {
 
   ChestStock chests = ChestsInStock(_playerData, _shop);
   if (chests.Amount > 0) counters.clear();  // what is opened lists relics, for which the player may spend florins there
-  while (chests.Treasure && co_await UnlessClosed(ShowGatchaScene(_scenes, *chests.Treasure, /*onlyIfHasFree=*/true))) {
+  constexpr std::int64_t MostInTurn = 2;
+  if (!isVisit && given.empty() && chests.Amount <= MostInTurn)
+    co_return co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
+
+  // A boss's treasure is always opened by hand, and after a run the best that it has brought. Whoever visits wants to
+  // play, and has all else on one page.
+  std::optional<platform::Guid> byHand = isVisit ? chests.Treasure : chests.Finest;
+  while (byHand && co_await UnlessClosed(ShowGatchaScene(_scenes, *byHand, /*onlyIfHasFree=*/true))) {
     chests = ChestsInStock(_playerData, _shop);
+    byHand = chests.Treasure;
   }
-  // Whoever visits wants to play, and has all on one page.
-  const std::int64_t mostInTurn = isVisit ? 0 : 2;
-  if (given.empty() && chests.Amount <= mostInTurn) {
-    co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
-  } else if (chests.Amount > 0) {
+  if (chests.Amount > 0) {
     co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
-  } else {
+  } else if (!given.empty()) {
     co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given)));
   }
 }

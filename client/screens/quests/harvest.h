@@ -22,7 +22,7 @@ class Harvest {
 
   std::int32_t Count() const;
   // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
-  // that the gift brings; but a boss's treasure is opened before that. Ends when all has been seen.
+  // that the gift brings; but the finest chest may be opened before that. Ends when all has been seen.
   platform::Task<> Collect() const;
 
  private:

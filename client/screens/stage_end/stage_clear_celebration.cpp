@@ -41,10 +41,10 @@ constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_gains,
-               &Celebration::_marks, &Celebration::_stars, &Celebration::_spinCount, &Celebration::_spinAmountText,
-               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime, &Celebration::_wayOn>();
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_lastSpin,
+               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
+               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_wayOn>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -108,6 +108,9 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _paymentText->SetParams(balance, cost);
   _remark->GetNode().SetActive(balance >= cost);
   _remark->SetText(Remark(data));
+  const std::int64_t lastGain = _diary->LatestSpin().Gain;
+  _lastSpin->SetActive(lastGain > 0 && !_gameData->IsInTutorial().Value());
+  _lastSpinText->SetText(FormatNumber(lastGain, "N0"));
 }
 
 std::string Celebration::Remark(const StageCompletedData& data) const {

@@ -53,6 +53,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
   platform::Weak<AlreadyLocalizedVxText> _remark;
+  platform::Weak<platform::Node> _lastSpin;
+  platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;
   platform::Weak<RewardItemDisplay> _marks;
   platform::Weak<RewardItemDisplay> _stars;

@@ -14,6 +14,11 @@ std::int64_t ChestsInStock(const PlayerDataController& playerData, const platfor
   return amount ? *amount : 0;
 }
 
+std::int64_t ChestsDue(const PlayerDataController& playerData, const ShopContext& shop, const platform::Guid& chestId) {
+  const std::int64_t owned = ChestsInStock(playerData, chestId);
+  return chestId == shop.FreeChestGuid() ? std::min(owned, shop.GiftsWithoutAdvert()) : owned;
+}
+
 ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop) {
   const auto& premiumShop = playerData.PremiumShopDto().Value();
   if (!premiumShop) return {};
@@ -26,8 +31,7 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   std::int32_t dearest = 0;
   for (const auto& [id, offer] : shop.ChestIdToPurchasableChestModels()) {
     dearest = std::max(dearest, offer.Price);
-    const std::int64_t owned = ChestsInStock(playerData, id);
-    const std::int64_t amount = id == shop.FreeChestGuid() ? std::min(owned, shop.GiftsWithoutAdvert()) : owned;
+    const std::int64_t amount = ChestsDue(playerData, shop, id);
     if (amount > 0) kinds.push_back({id, offer.Price, amount});
   }
   if (kinds.empty()) return {};
@@ -38,6 +42,7 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   for (const Kind& kind : kinds) stock.Amount += kind.Amount;
   stock.AmountAtOnce = kinds.size() == 1 ? stock.Amount : stock.Amount - finest.Amount;
   stock.First = kinds.front().Id;
+  stock.Finest = finest.Id;
   if (finest.Price == dearest) stock.Treasure = finest.Id;
   return stock;
 }

@@ -13,11 +13,15 @@ class ShopContext;
 
 std::int64_t ChestsInStock(const PlayerDataController& playerData, const platform::Guid& chestId);
 
+// Without those that cost an advert.
+std::int64_t ChestsDue(const PlayerDataController& playerData, const ShopContext& shop, const platform::Guid& chestId);
+
 struct ChestStock {
   std::int64_t Amount = 0;
   std::int64_t AmountAtOnce = 0;           // without the finest kind of several, which has a moment of its own
   std::optional<platform::Guid> First;     // the finest comes last
-  std::optional<platform::Guid> Treasure;  // the dearest kind there is, such as a boss leaves
+  std::optional<platform::Guid> Finest;
+  std::optional<platform::Guid> Treasure;  // that, if it is of the dearest kind there is, such as a boss leaves
 };
 
 // All that can be opened one after another, for nothing. That is no place for a hero's gift, which the shop doesn't

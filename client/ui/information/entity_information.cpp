@@ -43,7 +43,7 @@ constexpr GainWords InASentence{{"Gain Explained/Now"},
                                 {"Gain Explained/Later"},
                                 {"Gain Explained/No Free Cell"},
                                 {"Gain Explained/Nothing"}};
-
+constexpr Term With{"Items/With"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -72,17 +72,18 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_gainText,
-               &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages,
-               &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge,
-               &This::_counterText, &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
-               &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
-               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
-               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
+               &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText,
+               &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip,
+               &This::_boosterBadge, &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
+               &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
+               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
+               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
+               &This::_confirmationButtonsArea>();
   for (const char* part :
-       {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_levelText", "_curseGlow",
-        "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_permaItemIndicatorContainer",
-        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
-        "_confirmationButtonsArea"}) {
+       {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText", "_levelText",
+        "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea",
+        "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator",
+        "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -134,7 +135,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+    if (isSymbol) ShowWhatItGives(ShowWorth(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_gainText) {
     _gainText->GetNode().SetActive(gain.has_value());
@@ -144,6 +145,15 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
+}
+
+void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
+  _givesText->SetText(worth.Text);
+  if (!_relicsText) return;
+  std::string relics;
+  for (const platform::Guid& relic : worth.Relics) relics += "<#" + relic.ToString() + ">";
+  _relicsText->GetNode().SetActive(!relics.empty());
+  _relicsText->SetText(_parser->ParseDescription(With(relics)));
 }
 
 std::string ShowEntityInformationView::TellGain(const GainWords& words, const IBaseEntityAsset& asset,

@@ -61,7 +61,9 @@ Task<> EntityUIOptionView::SetDataInternal() {
 void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
   const auto booster = model.BoosterId() ? _resourceProvider->GetBooster(*model.BoosterId()) : nullptr;
   _icon->SetPicture(model.Asset().Sprite());
-  _icon->SetTint(model.IsLocked() ? "locked" : booster ? booster->BoosterMaterial() : "");
+  const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
+  const bool isToGo = removed > 0 && removed >= model.AdditionalParams.Count;
+  _icon->SetTint(model.IsLocked() ? "locked" : isToGo ? "grey" : booster ? booster->BoosterMaterial() : "");
   if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset().Rarity()));
   if (!_booster) return;
   _booster->GetNode().SetActive(static_cast<bool>(booster));
@@ -80,7 +82,7 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
                         !model.AdditionalParams.HideBaseValueText;
   const std::optional<std::int64_t>& paid = model.AdditionalParams.LastPaid;
   ShowBadge(_baseWorth, paid       ? platform::FormatNumber(*paid, "N0")
-                        : hasWorth ? GetGivesText(*_gameContextProvider, model, false, model.IsUpgraded())
+                        : hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
                                    : "");
 }
 

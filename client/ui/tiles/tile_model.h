@@ -2,6 +2,8 @@
 #pragma once
 
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/state/unlocks/locked_reasons.h"
@@ -67,8 +69,12 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
 // A lock, with the level or the world that opens it; empty for what is unlocked.
 std::string GetLockReasonText(const EntityUIOptionModel& model);
 
-// What a symbol will be worth by itself in the next spin: "+5", in the colour of an upgrade or a loss.
-std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                         bool isUpgraded);
+// What a symbol will be worth by itself in the next spin.
+struct ShownWorth {
+  std::string Text;                         // "+5", in the colour of a loss, or of what is more than usual
+  std::vector<platform::Guid> Relics = {};  // that make it more
+};
+ShownWorth ShowWorth(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
+                     bool isUpgraded);
 
 }  // namespace client

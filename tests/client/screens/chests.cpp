@@ -102,17 +102,17 @@ TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton")) << "a fourth can't be paid";
 }
 
-TEST(Chests, AllThatWaitOpenInARowButAHerosGift) {
+TEST(Chests, AllThatWaitOpenInARowAndThoseOfAKindTogetherButAHerosGift) {
   Save save;
   save.AtLevel(3);
   const auto& chests = RelicShop(save).Chests;
   const platform::Guid notForSale =
       *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
-  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 1}, {notForSale, 1}, {chests[1].ChestId, 1}};
+  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 2}, {notForSale, 1}, {chests[1].ChestId, 2}};
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.SkipToTheEnd();
-  player.Tap("Open the next (1)");
+  player.Tap("Open the next (2)");
   player.SkipToTheEnd();
   player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));

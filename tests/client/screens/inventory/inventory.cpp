@@ -48,7 +48,8 @@ std::vector<std::string> SatchelOf(GamePlayer& player) {
 TEST(Inventory, StacksOnlySymbolsThatAreAlikeAndTellsOfATappedOne) {
   GamePlayer player{SatchelSave()};
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron"));
-  EXPECT_FALSE(player.CanTap("switchToRemove"));
+  player.Tap("switchToRemove");
+  player.Until("You have no removals left");
   TapTile(player, "Heron");
   player.Tap("seeUpgraded");
   player.Until("Heron+");
@@ -100,7 +101,7 @@ TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
   TapTile(player, "Pebble ×2");
   player.Tap("removeChosen");
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
-  EXPECT_FALSE(player.CanTap("switchToRemove")) << "no token is left";
+  EXPECT_EQ(TokensOf(player), 0);
 
   player.Restart();
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));

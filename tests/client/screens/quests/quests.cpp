@@ -240,10 +240,11 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheR
   player.Until("Spin 20 times");
   EXPECT_TRUE(player.Sees("18 / 20"));
   player.Close();
-  player.Tap("spin");
-  player.Until("19 / 20");
-  player.Play(0);
-  player.Tap("spin");
+  player.Play(1);
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("19 / 20")) << "over a choice, or in the middle of a stage";
+  player.PayTheStage();
+  player.Play(1);
   player.Until("Quest done: Round and Round");
   player.Play(2);
   EXPECT_EQ(player.Quests().StreakAmount, 0) << "it came between two spins";
