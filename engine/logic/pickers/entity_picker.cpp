@@ -170,12 +170,13 @@ class EntityPickerService::Generation {
   }
 
   // Whoever has refused a card doesn't want it back while there is any other, were it of another rarity. Only a rarity
-  // that the picker has promised counts for more.
+  // that is promised counts for more, which is done for symbols alone.
   template <class Entity>
   Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
                                 Weigh<Entity> weigh) const {
     if (_replaced.empty()) return nullptr;
-    const bool isPromised = place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity;
+    const bool isPromised = _picker.EntityType() == EntityType::Symbol &&
+                            (place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity);
     for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
       const auto* const group = pool.Find(rarity);
       if (!group || (isPromised && rarity != chosen)) continue;
