@@ -66,6 +66,12 @@ std::int32_t PaidPerCount(const IGameContext& context, const SymbolEntityMetadat
   return 0;
 }
 
+std::int32_t PlainWorth(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                        std::optional<std::int32_t> count) {
+  const IGameContext& seen = ContextOnEntity(context, symbol, count);
+  return symbol.GetBaseValue(isUpgraded).Get(seen) + count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
+}
+
 // Leaves out what depends on the board or on chance, which boosters ask for in conditions.
 void AddWhatIsCertain(const IGameContext& context, const IGameLogicAction& action, CellGains& gains) {
   if (const auto* const add = dynamic_cast<const AddManaAction*>(&action)) {
@@ -88,15 +94,19 @@ void AddBooster(const IGameContext& context, const platform::Guid& boosterId, Ce
   }
 }
 
-void AddRelics(const IGameContext& context, const SymbolMetadataReferences& symbol, std::optional<std::int32_t> count,
-               CellGains& gains) {
-  if (context.Game()->Inventory.Relics().empty()) return;
+LightWeightSpinContainer::RelicsShare RelicsShareOf(const IGameContext& context, const SymbolMetadataReferences& symbol,
+                                                    std::int32_t count) {
+  if (!context.Game() || context.Game()->Inventory.Relics().empty()) return {};
   const platform::Ref<Symbol> such = symbol.CreateNewEntity().As<Symbol>();
-  such->SetCounter(count.value_or(0));
+  such->SetCounter(count);
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  const CellGains share = trial->RelicsShareOf(*such, *context.Player(), *context.Game());
-  gains.BaseValue += share.BaseValue;
-  gains.Multipliers *= share.Multipliers;
+  return trial->RelicsShareOf(*such, *context.Player(), *context.Game());
+}
+
+platform::Ref<Game> WithoutRelics(const Game& run) {
+  const platform::Ref<Game> plain = run.CloneWithItsPast();
+  plain->Inventory.Relics().clear();
+  return plain;
 }
 
 struct Average {
@@ -104,14 +114,13 @@ struct Average {
 };
 
 // Deals no more than it takes to be sure: a stall has three wares, and all are asked for in one frame.
-Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinContainerPool::Trial& gain,
-                  std::int32_t atMost = 128) {
-  constexpr std::int32_t AtOnce = 64;
+Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinContainerPool::Trial& gain) {
+  constexpr std::int32_t AtOnce = 64, AtMost = 256;
   Average average;
   std::int32_t deals = 0;
   double sum = 0, squares = 0;
   do {
-    std::vector<std::int32_t> seeds(std::min(AtOnce, atMost - deals));
+    std::vector<std::int32_t> seeds(AtOnce);
     std::iota(seeds.begin(), seeds.end(), deals);
     for (const std::int64_t one : trials.Try(seeds, gain)) {
       sum += static_cast<double>(one);
@@ -120,8 +129,25 @@ Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinCon
     deals += static_cast<std::int32_t>(seeds.size());
     average.Mean = sum / deals;
     average.Noise = std::sqrt((squares / deals - average.Mean * average.Mean) / deals);
-  } while (deals < atMost && std::abs(average.Mean) < 4 * average.Noise);
+  } while (deals < AtMost && std::abs(average.Mean) < 4 * average.Noise);
   return average;
+}
+
+bool IsWorldsLastStage(const IGameContext& context) {
+  const Game& run = *context.Game();
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
+  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+}
+
+bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
+  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
+  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
+  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
+    const std::type_info& type = path.back().Record->CppType();
+    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
+               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
+  });
+  return isFound;
 }
 
 }  // namespace
@@ -138,43 +164,41 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
 
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunInNextSpin(context)->BoardSize; }
 
-std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
-                             std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
+Worth WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                      std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
+  const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
+  // Relics have their say last, also those that a symbol asks for its own worth.
+  const platform::Ref<Game> plainRun = run ? WithoutRelics(*run) : nullptr;
+  const GameContext plain(context.Container(), plainRun, context.Player(), nullptr);
+  CellGains gains{.BaseValue = PlainWorth(plain, symbol, isUpgraded, count)};
+  if (boosterId) AddBooster(plain, *boosterId, gains);
+  const GameContext next(context.Container(), run, context.Player(), nullptr);
+  auto relics = RelicsShareOf(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count.value_or(0));
+  gains.BaseValue += relics.Gains.BaseValue;
+  gains.Multipliers *= relics.Gains.Multipliers;
+  return {static_cast<std::int32_t>(gains.CalculatedResult()), std::move(relics.Givers)};
+}
+
+GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                           std::int32_t count) {
+  const std::int32_t coins =
+      WorthInNextSpin(context, symbol, isUpgraded, count).Coins - WorthInNextSpin(context, symbol, isUpgraded, 0).Coins;
   const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
   const GameContext next(context.Container(), run, context.Player(), nullptr);
-  const IGameContext& seen = ContextOnEntity(next, symbol, count);
-  CellGains gains{.BaseValue = symbol.GetBaseValue(isUpgraded).Get(seen)};
-  if (boosterId) AddBooster(next, *boosterId, gains);
-  if (run) {
-    gains.BaseValue += count.value_or(0) * PaidPerCount(seen, symbol, isUpgraded);
-    AddRelics(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count, gains);
-  }
-  return static_cast<std::int32_t>(gains.CalculatedResult());
+  return {coins, coins > PlainWorth(next, symbol, isUpgraded, count) - PlainWorth(next, symbol, isUpgraded, 0)};
 }
 
-std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
-  const auto worthOf = [&](std::int32_t count) {
-    const IGameContext& counted = ContextOnEntity(context, symbol, count);
-    return symbol.GetBaseValue(isUpgraded).Get(counted) + count * PaidPerCount(counted, symbol, isUpgraded);
-  };
-  return worthOf(1) - worthOf(0);
+std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  return RelicsShareOf(context, SymbolMetadataReferences(symbol.Id), /*count=*/0).MoreOfEachMeal;
 }
 
-bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
-  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
-  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
-  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
-    const std::type_info& type = path.back().Record->CppType();
-    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
-               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
-  });
-  return isFound;
+bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  return PaysInItsTime(symbol) &&
+         (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
 }
 
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
   if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
-  if (PaysInItsTime(*content.GetSymbolById(newcomer.EntityId()))) return {};
   constexpr std::int32_t MostForAPlace = 4;
   const platform::Ref<const Game> run = RunInNextSpin(context);
   const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
@@ -185,25 +209,12 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
     return trial.GainBy(newcomer, seed, *context.Player(), *run);
   };
   const auto [mean, noise] = AverageOf(trials, gainBy);
-  if (mean > 2 * noise) return std::llround(mean * cells / std::max(cells, symbols));
-  // Where symbols multiply one another, luck can hide a good card. So only what can't be much is called nothing.
-  constexpr double Little = 0.03;
-  const auto earn = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    return trial.PlaySpin(seed, *context.Player(), *run);
-  };
-  const double usual = AverageOf(trials, earn, /*atMost=*/8).Mean;
-  return mean + 2 * noise <= Little * usual ? std::optional<std::int64_t>(0) : std::nullopt;
+  return mean > noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
 }
 
 bool IsBoardFull(const IGameContext& context) {
   const platform::Ref<const Game> run = RunInNextSpin(context);
   return std::ranges::distance(run->Inventory.GetSymbols()) >= run->BoardSize.x * run->BoardSize.y;
-}
-
-bool IsWorldsLastStage(const IGameContext& context) {
-  const Game& run = *context.Game();
-  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
-  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
 }
 
 bool IsWorldsLastSpin(const IGameContext& context) {

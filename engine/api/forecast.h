@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "engine/contracts/context.h"
 #include "engine/model/primitives/vector2.h"
@@ -24,28 +25,37 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex);
 
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 
+struct Worth {
+  std::int32_t Coins = 0;
+  std::vector<platform::Guid> Relics = {};  // of the run that have a share in it
+};
 // What a symbol will pay in the next spin by itself: its worth, what it has won for good, and what a booster and the
 // run's relics add in any case. Without a count it is a new one. Throws where a spin has to tell.
-std::int32_t WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
-                             std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
+Worth WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                      std::optional<std::int32_t> count = {}, std::optional<platform::Guid> boosterId = {});
 
-// What it pays more for each that its counter counts. Without a run, as one begins.
-std::int32_t WorthOfOneMore(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
+// What it pays more from then on once it has counted so many, whatever it counts. Without a run, as one begins.
+struct GainForGood {
+  std::int32_t Coins = 0;
+  bool IsRaisedByRelics = false;
+};
+GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
+                           std::int32_t count);
+// How many more each of its meals or thefts counts, thanks to the run's relics.
+std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
-// Such a symbol gathers from spin to spin, or asks how far the stage and the run have come: the next spin says too
-// little of it.
-bool PaysInItsTime(const SymbolEntityMetadata& symbol);
+// Such a symbol gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows the next
+// one: that says too little of it.
+bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
 // What the whole board would earn more in the next spin, on average, if the run had such a symbol too: 0 where that is
-// hardly anything. Empty where luck hides it, where no spin follows, or the symbol would hardly ever show among so
-// many, and of one that pays in its own time.
+// hardly anything, or a loss. Empty where no spin follows, or the symbol would hardly ever show among so many.
 std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
 
 // Whether all cells of the next spin's board are taken: one more symbol then only takes another's place.
 bool IsBoardFull(const IGameContext& context);
 
 // The one that decides whether the world is cleared: nothing of this run is sure to follow it.
-bool IsWorldsLastStage(const IGameContext& context);
 bool IsWorldsLastSpin(const IGameContext& context);
 
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose

@@ -107,7 +107,7 @@ class Sums {
     const Card& card = *(*this)[at].Symbol;
     if (what.empty() || what == card.Name || HasWord(card.Traits, what)) return true;
     const bool isGroup = what[0] >= 'a';
-    return isGroup && card.Name == "Mummer" && asker != ARelic && what != "treasures" &&
+    return isGroup && card.Name == "Mummer" && asker != ARelic && what != "treasures" && what != "dice" &&
            (*this)[asker].Symbol->Name != "Pike";
   }
   std::vector<int> Find(int me, Where where, std::string_view what) const {
@@ -770,8 +770,8 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
-    {"Ballad, -, Weasel, Pebble", {0, 0, 1, 13}, "Ballad, Pebble"},
-    {"Penny, Weasel, Ballad", {0, 13}, "Ballad, Penny"},
+    {"Ballad, -, Weasel, Ballad", {12, 12, 18, 24}, "Ballad, Ballad"},
+    {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
     {"Minnow, Nixie, Ballad", {2, 2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},

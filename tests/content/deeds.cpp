@@ -276,12 +276,12 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       for (const std::string_view owned : {name, {"Reed"}, {"Lily"}, {"Lily"}, {"Moon"}}) run.Own(owned);
+       for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
          for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
-         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Lily")};
+         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},
@@ -337,7 +337,7 @@ struct CardsOfWorth : DeedBench {
     const InstanceId id = symbol.InstanceId;
     const auto type =
         platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol.TypeId()));
-    const auto told = static_cast<float>(WorthInNextSpin(Context(), *type, isUpgraded, symbol.Counter()));
+    const auto told = static_cast<float>(WorthInNextSpin(Context(), *type, isUpgraded, symbol.Counter()).Coins);
     if (!Awaited<PreSpinInputState>()) Answer(Skip, "Pebble");
     EXPECT_EQ(told, WorthIn(*Expect(Ok, Api.Spin({1})), id));
     Game().SymbolPickData.QueuedPickers.clear();  // nobody will answer them
@@ -389,7 +389,7 @@ TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
     // Luck may bring more, at times.
     std::int64_t least = Spin();
     for (int spins = 0; spins < 20; ++spins) least = std::min(least, Spin());
-    EXPECT_EQ(WorthInNextSpin(Context(), *type, false, symbol->Counter(), booster->Id), least);
+    EXPECT_EQ(WorthInNextSpin(Context(), *type, false, symbol->Counter(), booster->Id).Coins, least);
   }
 }
 
@@ -418,14 +418,19 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   EXPECT_EQ(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Pearl"))), 0);
 }
 
-// The next spin would say too little of them.
-TEST_F(CardsOfWorth, ForetellNothingOfWhatPaysInItsOwnTime) {
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"}) {
-    for (const bool isUpgraded : {false, true}) {
-      EXPECT_FALSE(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name), std::nullopt, isUpgraded)))
-          << name;
-    }
-  }
+// Of them the next spin says too little.
+TEST_F(CardsOfWorth, TellWhoPaysMoreLaterWhileThereIsALater) {
+  const auto paysMoreLater = [&](std::string_view name) {
+    return PaysMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
+  };
+  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"})
+    EXPECT_TRUE(paysMoreLater(name)) << name;
+  EXPECT_FALSE(paysMoreLater("Pearl"));
+  const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);
+  Game().GameSessionData.StagesCompleted = world->TargetStagesToComplete - 1;
+  EXPECT_TRUE(paysMoreLater("Last Ferry"));
+  Game().StageData.RemainingStageSpins = 1;
+  EXPECT_FALSE(paysMoreLater("Last Ferry")) << "in the very last spin";
 }
 
 TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
@@ -455,12 +460,17 @@ TEST_F(CardsOfWorth, LeaveTheFoesOfAPaidStageBehind) {
 }
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
-  const std::tuple<const char*, const char*, int> cases[] = {
-      {"Feed Bag", "Duck", 1 + 4 * 2},   {"Feed Bag", "Pebble", 1},
-      {"Silver Scales", "Inkblot", 5},   {"Silver Scales", "Surveyor", 8},  // 5 of 12 cells
-      {"Old Boots", "Beacon", 20},                                          // by chance ×2
-      {"Surveyor's Chain", "Beacon", 20}};
-  for (const auto& [relic, name, worth] : cases) {
+  struct {
+    const char* Relic;
+    const char* Symbol;
+    int Worth;
+    bool HasAShare;
+  } const cases[] = {
+      {"Feed Bag", "Duck", 1 + 4 * 2, true},     {"Feed Bag", "Pebble", 1, false},
+      {"Silver Scales", "Inkblot", 5, true},     {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
+      {"Old Boots", "Beacon", 20, false},                                                 // by chance ×2
+      {"Surveyor's Chain", "Beacon", 20, false}, {"Reading Glasses", "Fine Print", 5, true}};
+  for (const auto& [relic, name, worth, hasAShare] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));
     Carry(relic, /*level=*/0, "");
     Game().GameSessionData.StagesCompleted = 3;
@@ -468,10 +478,31 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     const Symbol& symbol = *Owned(Own(name));
     const auto type =
         platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol.TypeId()));
-    EXPECT_EQ(WorthInNextSpin(Context(), *type, false, symbol.Counter()), worth);
+    const Worth told = WorthInNextSpin(Context(), *type, false, symbol.Counter());
+    EXPECT_EQ(told.Coins, worth);
+    EXPECT_EQ(told.Relics, hasAShare ? std::vector{IdOf(relic)} : std::vector<platform::Guid>());
     std::int64_t least = Spin();
     for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
     EXPECT_EQ(least, worth);
+  }
+}
+
+TEST_F(CardsOfWorth, CountWhatRelicsMakeOfAMeal) {
+  for (const char* const relic : {"Feed Bag", "Creel", "Old Boots"}) {
+    SCOPED_TRACE(relic);
+    Carry(relic, /*level=*/0, "");
+    Game().BoardSize = {2, 1};
+    Game().Inventory.Symbols().clear();
+    const auto duck = platform::As<const SymbolEntityMetadata>(
+        Get<GameMetadataController>().GetAnyEntityById(Owned(Own("Duck"))->TypeId()));
+    const Worth before = WorthInNextSpin(Context(), *duck, false);
+    constexpr std::int32_t Berry = 2;
+    const GainForGood told = GainByCounting(Context(), *duck, false, Berry + MoreOfEachMeal(Context(), *duck));
+    EXPECT_EQ(told.IsRaisedByRelics, relic == std::string_view("Creel"));
+    Own("Berry");
+    Spin();
+    const auto fed = Game().Inventory.GetSymbols().begin();
+    EXPECT_EQ(WorthInNextSpin(Context(), *duck, false, (*fed).Counter()).Coins, before.Coins + told.Coins);
   }
 }
 
@@ -479,14 +510,14 @@ TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
   Carry("Surveyor's Chain", /*level=*/0, "");
   const auto beacon =
       platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Beacon")));
-  EXPECT_EQ(WorthInNextSpin(Context(), *beacon, false, {}), 12) << "not three times as much";
+  EXPECT_EQ(WorthInNextSpin(Context(), *beacon, false, {}).Coins, 12) << "not three times as much";
 }
 
 TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {
   Carry("Creel", /*level=*/0, "");
   const auto bittern =
       platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Bittern")));
-  EXPECT_EQ(WorthInNextSpin(Context(), *bittern, false, {}), 2);  // ×1.5, rounded up
+  EXPECT_EQ(WorthInNextSpin(Context(), *bittern, false, {}).Coins, 2);  // ×1.5, rounded up
 }
 
 TEST_F(CardsOfWorth, CountWhatWasEatenOrStolen) {
@@ -498,7 +529,7 @@ TEST_F(CardsOfWorth, CountWhatWasEatenOrStolen) {
       symbol->SetCounter(5);
       const auto type =
           platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(symbol->TypeId()));
-      EXPECT_EQ(WorthInNextSpin(Context(), *type, isUpgraded, symbol->Counter()), Spin());
+      EXPECT_EQ(WorthInNextSpin(Context(), *type, isUpgraded, symbol->Counter()).Coins, Spin());
     }
   }
 }

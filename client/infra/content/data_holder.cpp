@@ -26,6 +26,7 @@
 #include "engine/logic/nodes/conditionals/entity_state.h"
 #include "engine/logic/nodes/conditionals/logic.h"
 #include "engine/logic/nodes/values/groups.h"
+#include "engine/logic/pickers/entity_pool.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/core/files.h"
@@ -112,8 +113,12 @@ class AssetJoiner {
   }
 
   void FindConcerns(SymbolAsset& symbol) {
+    using NeedsCompany = engine::AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent;
     for (const bool isUpgraded : {false, true}) {
-      for (const auto& component : symbol.Data().GetComponents(isUpgraded)) FindConcerns(symbol, component);
+      for (const auto& component : symbol.Data().GetComponents(isUpgraded)) {
+        // Food is offered to who may soon have an eater, too, and its eaters name it themselves.
+        if (!symbol.IsFood() || !platform::Is<NeedsCompany>(component)) FindConcerns(symbol, component);
+      }
     }
   }
 

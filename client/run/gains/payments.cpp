@@ -43,6 +43,16 @@ Guid KindOf(engine::InstanceId id, const SpinContext& run) {
   return entity ? entity->BaseAsset.Id() : Guid();
 }
 
+// Some let hardly count, or not at all, what multiplies them.
+void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& parts) {
+  constexpr float Rounding = 0.01f;
+  float product = 1;
+  for (const Payment::Part& part : parts) product *= part.Multiplies ? part.Value : 1;
+  if (std::abs(product - multiplier) <= Rounding * multiplier) return;
+  std::erase_if(parts, std::mem_fn(&Payment::Part::Multiplies));
+  if (multiplier != 1) parts.push_back({payer, /*Multiplies=*/true, multiplier});
+}
+
 Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
   const engine::InstanceId payer = PayerOf(cell);
   Payment payment{.Payer = KindOf(payer, run),
@@ -56,6 +66,7 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
     if (!multiplies) payment.Own -= static_cast<std::int64_t>(row.Value);
     Join(payment.Parts, {KindOf(row.Actor, run), multiplies, row.Value});
   }
+  TellWhatCounted(cell.Gains.Multipliers, payment.Payer, payment.Parts);
   std::ranges::sort(payment.Parts, {}, &Payment::Part::Multiplies);
   return payment;
 }

@@ -73,7 +73,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
     if (same == alike.end()) {
       const auto worth =
           WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded, symbol->Counter, symbol->BoosterId);
-      same = alike.insert(same, {symbol, worth.value_or(0), alike.size()});
+      same = alike.insert(same, {symbol, worth.value_or(engine::Worth()).Coins, alike.size()});
     }
     same->Symbols.push_back(symbol->InstanceId);
   }
@@ -91,6 +91,17 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
     stacks.back().Tile.AdditionalParams.HideBaseValueText = spinContext.HasSeenThemPay();
   }
   return stacks;
+}
+
+void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
+  constexpr std::size_t OneIn = 5;
+  const auto paidBy = [](const EntityUIOptionModel& tile) {
+    return tile.AdditionalParams.IsGrey ? 0 : tile.AdditionalParams.LastPaid.value_or(0);
+  };
+  std::vector<std::int64_t> paid;
+  std::ranges::transform(tiles, std::back_inserter(paid), paidBy);
+  std::ranges::sort(paid, std::greater());
+  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = paidBy(tile) > paid[paid.size() / OneIn];
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,
@@ -117,7 +128,8 @@ std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionM
                            symbol.Entity->EntityInstance()->Counter, symbol.BoosterId());
   };
   const auto before = worthOf(tile), after = worthOf(outcome);
-  return NameWithDescription(outcome, parser, before && after && *before != *after ? WorthGrows(*before, *after) : "");
+  return NameWithDescription(
+      outcome, parser, before && after && before->Coins != after->Coins ? WorthGrows(before->Coins, after->Coins) : "");
 }
 
 }  // namespace client

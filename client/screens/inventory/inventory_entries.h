@@ -27,6 +27,9 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
                                          const VarnholdResourceProvider& resourceProvider,
                                          const engine::GameContextProvider& gameContextProvider);
 
+// A glance finds them wherever they stand. Where all pay alike there are none.
+void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles);
+
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);
 
 // "Heron: …", for a place that has no room for its card.

@@ -38,6 +38,8 @@ constexpr float SecondsToSeeThemGone = 0.4f;
 constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
 constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
 constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
+constexpr Term NoRemovals{"Items/No Removals"};
+constexpr Term NoRemovalNow{"Items/No Removal Now"};
 
 }  // namespace
 
@@ -113,6 +115,7 @@ void InventoryUIController::SyncTiles() {
     // What has to stay keeps its place, so that nothing moves under the finger.
     if (_isRemoveMode) tiles.back().AdditionalParams.ChosenForRemoval = _removalChoice->CountOf(stack);
   }
+  MarkBestPayers(tiles);
   _symbols->Show(tiles);
   _lastPaid->SetActive(_spinContext->HasSeenThemPay());
   _removalChoice->GetNode().SetActive(_isRemoveMode || _spinContext->HasSeenThemPay());
@@ -126,7 +129,7 @@ void InventoryUIController::SyncButtons() {
   const RemoveTokens& tokens = _removeTokens->Tokens().Value();
   _watchRewardVideo->SetActive(tokens.IsAdOffered());
   _switchToRemove->GetNode().SetActive(!_isRemoveMode && tokens.IsAllowed && !tokens.IsAdOffered());
-  _switchToRemove->SetInteractable(CanRemove());
+  _switchToRemove->SetRefusing(!CanRemove());
   for (const auto& count : _removeTokenCounts) count->SetParams(tokens.Amount);
 }
 
@@ -138,6 +141,11 @@ void InventoryUIController::SyncSymbolCountText() {
   _removeEffect->SetText(_room->IsCrowded()   ? RemoveThinsOut()
                          : room.Surplus() > 0 ? RemoveMakesRoomForNow()
                                               : RemoveLeavesRoom());
+}
+
+void InventoryUIController::OnClickedSwitchToRemove() {
+  if (CanRemove()) return SetRemoveMode(true);
+  _removalChoice->Say((_removeTokens->Tokens().Value().Amount > 0 ? NoRemovalNow : NoRemovals)());
 }
 
 Task<> InventoryUIController::OnSymbolCountWarningButtonClicked() { return _symbolCountWarning->Show(); }

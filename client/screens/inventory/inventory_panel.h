@@ -50,7 +50,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncButtons();
   void SyncSymbolCountText();
   void SetRemoveMode(bool isRemoveMode);
-  void OnClickedSwitchToRemove() { SetRemoveMode(true); }
+  void OnClickedSwitchToRemove();
   void ReturnToInventory() { SetRemoveMode(false); }
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();

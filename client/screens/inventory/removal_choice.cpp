@@ -31,7 +31,7 @@ bool IsRemovable(const SymbolStack& stack) {
 
 void RemovalChoice::Describe(platform::Description<RemovalChoice>& type) {
   type.Members<&RemovalChoice::_advice, &RemovalChoice::_latestChoice, &RemovalChoice::_removeChosen,
-               &RemovalChoice::_chosenCount>();
+               &RemovalChoice::_whatGoes>();
 }
 
 void RemovalChoice::Inject(const SpinContext& run, const RemoveTokenController& removeTokens, const Foes& foes,
@@ -74,9 +74,18 @@ std::optional<std::int32_t> RemovalChoice::CountOf(const SymbolStack& stack) con
   return static_cast<std::int32_t>(std::ranges::count_if(_symbols, isOfStack));
 }
 
+// On the button itself, where nobody can overlook them.
+std::string RemovalChoice::PicturesOfChosen() const {
+  constexpr std::size_t MostPictures = 3;
+  if (_symbols.empty() || _symbols.size() > MostPictures) return "×" + std::to_string(_symbols.size());
+  std::string pictures;
+  for (const engine::InstanceId id : _symbols) pictures += "<sprite name=" + _run->GetSymbol(id)->Asset.Sprite() + ">";
+  return pictures;
+}
+
 void RemovalChoice::Show() {
   _removeChosen->SetInteractable(!_symbols.empty());
-  _chosenCount->SetParams(_symbols.size());
+  _whatGoes->SetParams(PicturesOfChosen());
   _advice->SetActive(_symbols.empty());
   _latestChoice->GetNode().SetActive(!_symbols.empty());
   if (_symbols.empty()) return;
@@ -89,6 +98,7 @@ void RemovalChoice::Show() {
 }
 
 void RemovalChoice::Say(const std::string& words) {
+  GetNode().SetActive(true);
   _advice->SetActive(false);
   _latestChoice->GetNode().SetActive(true);
   _latestChoice->SetText(words);

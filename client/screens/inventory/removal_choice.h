@@ -34,6 +34,8 @@ class RemovalChoice final : public platform::Component {
   void Clear();
   // After tokens have been spent, or symbols have left the run.
   void Refresh();
+  // In the place of the advice, until there is something else to say.
+  void Say(const std::string& words);
 
   const std::vector<engine::InstanceId>& Symbols() const { return _symbols; }
   // Empty for what has to stay.
@@ -42,13 +44,13 @@ class RemovalChoice final : public platform::Component {
   static void Describe(platform::Description<RemovalChoice>& type);
 
  private:
+  std::string PicturesOfChosen() const;
   void Show();
-  void Say(const std::string& words);
 
   platform::Weak<platform::Node> _advice;
   platform::Weak<platform::Label> _latestChoice;
   platform::Weak<platform::Button> _removeChosen;
-  platform::Weak<VxTextTemplate> _chosenCount;
+  platform::Weak<VxTextTemplate> _whatGoes;
 
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const RemoveTokenController> _removeTokens;

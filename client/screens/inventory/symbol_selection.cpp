@@ -17,10 +17,10 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/groups.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -39,9 +39,12 @@ using Selection = SelectWithConfirmationFromInventoryUIController;
 namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
+constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
+constexpr Term BoostedAlready{"Items/Boosted Already"};
+constexpr Term UpgradedAlready{"Items/Upgraded Already"};
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
@@ -87,7 +90,7 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
   _model.SelectionAmount =
       std::min(_model.SelectionAmount,
                static_cast<std::int32_t>(std::ranges::count_if(
-                   _tiles, [](const EntityUIOptionModel& tile) { return tile.AdditionalParams.TakesTaps; })));
+                   _tiles, [](const EntityUIOptionModel& tile) { return !tile.AdditionalParams.IsGrey; })));
   if (_tiles.empty()) co_return _selectedEntities;
 
   platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { Choose(index); });
@@ -109,7 +112,6 @@ Task<> Selection::Rejoice() const {
 
 Task<> Selection::Close() {
   co_await RollUp(*_fader);
-  RefuseHastyTaps().Forget();  // a second one on its button would buy what lies behind
   co_await _scenes->UnloadScene(SceneConsts::SymbolPickFromInventoryPopup);
 }
 
@@ -126,8 +128,13 @@ void Selection::ShowOptions() {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
     _tiles.back().AdditionalParams.HideBaseValueText = _spinContext->HasSeenThemPay();
     _tiles.back().AdditionalParams.LastPaid = _spinContext->LastPaid(symbol->InstanceId);
-    _tiles.back().AdditionalParams.TakesTaps = std::ranges::count(_model.Served, symbol->InstanceId) == 0;
+    _tiles.back().AdditionalParams.IsGrey = std::ranges::count(_model.Served, symbol->InstanceId) > 0;
   }
+  MarkBestPayers(_tiles);
+  const bool areMany = _tiles.size() > MostLargeTiles;
+  platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
+  grid.SetColumns(areMany ? 6 : 5);
+  grid.SetCellSize(areMany ? platform::Vector2(118, 135) : platform::Vector2(144, 165));
 }
 
 void Selection::ShowQuestion() {
@@ -190,7 +197,12 @@ std::string Selection::AboveTheButton() const {
 }
 
 void Selection::Choose(std::size_t index) {
-  const engine::InstanceId id = IdOf(_tiles.at(index));
+  const EntityUIOptionModel& tile = _tiles.at(index);
+  if (tile.AdditionalParams.IsGrey) {
+    const bool isBoost = _model.ShowConfirmationType == ShowConfirmationType::Boost;
+    return _actionText->SetText((isBoost ? BoostedAlready : UpgradedAlready)(tile.Asset().Name()));
+  }
+  const engine::InstanceId id = IdOf(tile);
   if (std::erase(_selectedEntities, id) == 0) {
     if (std::ssize(_selectedEntities) == _model.SelectionAmount) _selectedEntities.pop_back();
     _selectedEntities.push_back(id);

@@ -1,6 +1,7 @@
 #include "client/screens/picker/symbol_picker.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <ranges>
 
 #include "client/contracts/screens/inventory.h"
@@ -38,6 +39,7 @@ constexpr float LeastLuckToNotice = 1.1f;
 // So many cards need the heading's room.
 constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
+constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
@@ -117,9 +119,8 @@ void SymbolPicker::ShowSymbolCount() const {
   const std::int32_t count = room.SymbolCount, surplus = room.Surplus();
   _symbolCountWarningController->SetData(room);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
-  _symbolCountText->ReplaceTemplate(surplus > 0 ? SurplusCount() : SymbolCount());
-  _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count,
-                              surplus > 0 ? surplus : room.Places());
+  _symbolCountText->ReplaceTemplate((surplus > 0 ? SurplusCount : surplus < 0 ? SymbolCount : FullCount)());
+  _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, std::abs(surplus));
   _canRemove->SetActive(_room->IsCrowded() && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 

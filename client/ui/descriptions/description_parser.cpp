@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -13,6 +14,7 @@
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/text/terms/term.h"
+#include "client/ui/tiles/worth.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/entity/entity_group.h"
@@ -30,8 +32,9 @@ struct Word {
   Term Forms;  // a regular expression
   Term Meaning;
 };
-constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
+constexpr Word Words[] = {{Term{"Items/Lost"}, Term{"Items/Lost Means"}},
                           {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
@@ -44,7 +47,8 @@ constexpr Word Words[] = {{Term{"Items/Eaten"}, Term{"Items/Eaten Means"}},
                           {Term{"Items/Mark"}, Term{"Items/Mark Means"}},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}}};
 
-constexpr Term WhatItDoes{"Items/What It Does"};
+constexpr Term Does{"Items/What It Does"};
+constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
 
 void AddSentences(std::string_view text, std::vector<Fact>& facts) {
@@ -66,6 +70,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
       _equipmentContext(equipmentContext),
       _metaEngineBridge(metaEngineBridge),
       _notifications(notifications),
+      _contexts(contexts),
       _growingNumbers(playerData, contexts) {}
 
 DescriptionParser::~DescriptionParser() = default;
@@ -109,6 +114,17 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
   return Markup().ParseWithGuidEntitiesToName(_growingNumbers.WorkOut(std::string(description)));
 }
 
+// A card has no room for them.
+std::string DescriptionParser::NamePictures(std::string description) const {
+  for (const auto& item : _resourceProvider.GetAllEntities()) {
+    const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
+    const std::size_t end = description.find(picture) + picture.size();
+    if (end < picture.size() || description.compare(end, NoBreak.size(), NoBreak) == 0) continue;
+    description.insert(end, std::string(NoBreak) + item->Name());
+  }
+  return description;
+}
+
 std::string DescriptionParser::Illustrate(std::string parsed) {
   std::vector<platform::Ptr<const IBaseEntityAsset>> items;
   for (const auto& item : _resourceProvider.GetAllEntities()) items.push_back(&*item);
@@ -145,7 +161,7 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
                                                  bool showRelicUpgradeNumbers) {
   const std::string text = _growingNumbers.WorkOut(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
   std::vector<Fact> facts;
-  AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(text)), facts);
+  AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
   AddWhatItemsDoIn(text, facts);
   for (const Word& word : Words) {
     if (std::regex_search(text, std::regex(word.Forms())))
@@ -158,22 +174,40 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
     if (description.find(picture) == description.npos) continue;
-    const std::string text = _growingNumbers.WorkOut(TextOf(item->Id(), false, false));
-    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
-                     .Text = Markup().ParseWithGuidEntitiesToName(WhatItDoes(item->Name(), text))});
+    const std::string text = TextOf(item->Id(), false, false);
+    // Who eats and what is eaten say the same.
+    if (GrowingNumbers::TellsOfGrowth(description) && GrowingNumbers::TellsOfGrowth(text)) continue;
+    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text)});
   }
+  for (const auto& booster : _resourceProvider.GetAllBoosters()) {
+    const std::string picture = "<#" + platform::Lowered(booster->NonLocalizedName()) + ">";
+    if (description.find(picture) == description.npos) continue;
+    facts.push_back({.Picture = ParseDescription(picture),
+                     .Text = ParseDescription(Does(booster->Name(), booster->TranslatedInfo()))});
+  }
+}
+
+std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& description) {
+  const auto worth = item.EntityType() == engine::EntityType::Symbol
+                         ? WorthBeforeSpin(_contexts, item, /*isUpgraded=*/false)
+                         : std::nullopt;
+  return ParseDescription(worth && worth->Coins > 0 ? GivesAndDoes(item.Name(), worth->Coins, description)
+                                                    : Does(item.Name(), description));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
                                       bool showRelicUpgradeNumbers) const {
   const std::string text = WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers);
-  if (const auto symbol = _resourceProvider.GetSymbol(id)) {
-    if (const auto grown = _growingNumbers.WorkOutForGood(text, symbol->Data(), upgradedSymbol)) return *grown;
+  const auto own = _resourceProvider.GetSymbol(id);
+  const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
+  if (own) {
+    if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, own->Data(), upgradedSymbol)) return *grown;
   }
   // It may speak of somebody else who gathers.
   for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
     if (text.find("<#" + platform::Lowered(symbol->NonLocalizedName()) + ">") == text.npos) continue;
-    if (const auto grown = _growingNumbers.WorkOutForGood(text, symbol->Data(), /*isUpgraded=*/false)) return *grown;
+    if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, symbol->Data(), /*isUpgraded=*/false))
+      return *grown;
   }
   return text;
 }

@@ -21,6 +21,7 @@ namespace client {
 
 class DescriptionMarkup;
 class EngineNotificationsContainer;
+class IBaseEntityAsset;
 class IEquipmentContext;
 class IMetaEngineBridge;
 class VarnholdResourceProvider;
@@ -55,6 +56,8 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
+  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& description);
+  std::string NamePictures(std::string description) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
 
@@ -63,6 +66,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   const IEquipmentContext& _equipmentContext;
   IMetaEngineBridge& _metaEngineBridge;
   EngineNotificationsContainer& _notifications;
+  const engine::GameContextProvider& _contexts;
   GrowingNumbers _growingNumbers;
 
   std::unique_ptr<DescriptionMarkup> _markup;

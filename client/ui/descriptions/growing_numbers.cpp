@@ -26,7 +26,13 @@ constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term EachStage{"Items/Grows Each Stage"};
 constexpr Term EachSpin{"Items/Grows Each Spin"};
+constexpr Term UpTo{"Items/Up To"};
 constexpr Term Now{"Items/Now"};
+
+int NumberIn(std::string text) {
+  std::erase_if(text, [](char character) { return character == ',' || character == '.'; });
+  return std::stoi(text);
+}
 
 // Where the sentence ends, so that it reads on.
 std::string AddToSentence(std::string text, const std::string& remark) {
@@ -58,29 +64,37 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
     const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
     return multiply(context.Game()->GameSessionData.TotalAmountOfSpins, EachSpin);
   }
-  if (isUnderWay && std::regex_search(description, match, std::regex(R"(\[\^?(\d+)%\] )" + OfTheToll()))) {
+  const std::string share = R"((\[\^?(\d+)%\] )" + OfTheToll() + ")(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)";
+  if (isUnderWay && std::regex_search(description, match, std::regex(share))) {
     const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), run.AmountOfStagesCompleted);
-    const double share = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[1]) / 100);
-    return match.prefix().str() + match.str() + Now(fmt::format("[{:.0f}]<%c>", share)) + match.suffix().str();
+    const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
+    const bool isTooMuch = match[3].matched && coins >= NumberIn(match[4]);
+    return match.prefix().str() + (isTooMuch ? match.str(3) : match.str(1) + Now(fmt::format("[{:.0f}]<%c>", coins))) +
+           match.suffix().str();
   }
   return description;
 }
 
-std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& description,
-                                                          const engine::SymbolEntityMetadata& symbol,
+bool GrowingNumbers::TellsOfGrowth(std::string_view description) {
+  return description.find(ForGood()) != description.npos;
+}
+
+std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& description, Speaker speaker,
+                                                          const engine::SymbolEntityMetadata& gatherer,
                                                           bool isUpgraded) const {
-  if (!IsRunUnderWay() || description.find(ForGood()) == description.npos) return std::nullopt;
+  if (!IsRunUnderWay() || !TellsOfGrowth(description)) return std::nullopt;
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
   const engine::GameContext beginning(run.Container(), nullptr, run.Player(), nullptr);
-  const std::int32_t atFirst = engine::WorthOfOneMore(beginning, symbol, isUpgraded);
-  if (atFirst == 0) return std::nullopt;
-  const std::int32_t now = engine::WorthOfOneMore(run, symbol, isUpgraded);
-  static const std::regex coins(R"(\[(\^?\+)(\d+)\]<%c>)");
+  const std::int32_t ofEach = engine::GainByCounting(beginning, gatherer, isUpgraded, 1).Coins;
+  if (ofEach == 0) return std::nullopt;
+  const std::int32_t more = speaker == Speaker::Symbol ? engine::MoreOfEachMeal(run, gatherer) : 0;
+  static const std::regex coins(R"(\[(\^?)\+(\d+)\]<%c>)");
   std::string result;
   auto rest = description.begin();
   for (std::sregex_iterator match(description.begin(), description.end(), coins), end; match != end; ++match) {
     result.append(rest, (*match)[0].first);
-    result += fmt::format("[{}{}]<%c>", match->str(1), std::stoi(match->str(2)) * now / atFirst);
+    const auto gain = engine::GainByCounting(run, gatherer, isUpgraded, std::stoi(match->str(2)) / ofEach + more);
+    result += fmt::format("[{}+{}]<%c>", more > 0 || gain.IsRaisedByRelics ? "^" : match->str(1), gain.Coins);
     rest = (*match)[0].second;
   }
   return result.append(rest, description.end());

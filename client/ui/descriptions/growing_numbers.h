@@ -1,18 +1,21 @@
 // What a description's growing number comes to now. It is known by the words after it, which every language has among
 // its texts:
 //
-//   +2 for each stage reached per fish    +6 per fish (grows by 2 each stage)
+//   +2 for each stage reached per fish    +6 per fish (+2 each stage)
 //   +1 a stage                            +3, where there is room for no more
-//   +1 for each spin made                 +14 (grows by 1 each spin)
+//   +1 for each spin made                 +14 (+1 each spin)
 //   10% of the toll                       10% of the toll (now 28)
+//   10% of the toll, up to 500            500, where the tenth comes to more
 //
-// What a symbol gathers for good grows as its own coins do, which no words say:
+// What a symbol gathers for good grows as its own coins do, which no words say, and some relics add to it:
 //
-//   Eats Berries next to it: +2 for good  Eats Berries next to it: +6 for good
+//   Each Berry adds +2 for good           Each Berry adds +7 for good
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace engine {
 class GameContextProvider;
@@ -29,9 +32,11 @@ class GrowingNumbers {
       : _playerData(playerData), _contexts(contexts) {}
 
   std::string WorkOut(const std::string& description) const;
-  // Absent where it isn't this symbol that gathers, or nothing is for good.
-  std::optional<std::string> WorkOutForGood(const std::string& description, const engine::SymbolEntityMetadata& symbol,
-                                            bool isUpgraded) const;
+  static bool TellsOfGrowth(std::string_view description);  // for good
+  // Absent where it isn't this symbol that gathers, or nothing is for good. A relic has counted itself already.
+  enum class Speaker : std::uint8_t { Symbol, Relic };
+  std::optional<std::string> WorkOutForGood(const std::string& description, Speaker speaker,
+                                            const engine::SymbolEntityMetadata& gatherer, bool isUpgraded) const;
 
  private:
   bool IsRunUnderWay() const;

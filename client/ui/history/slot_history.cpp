@@ -1,5 +1,7 @@
 #include "client/ui/history/slot_history.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/scroll/scroll_utils.h"
@@ -32,7 +34,9 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
                                                          std::optional<std::int32_t> spinAmountUsed) {
   std::vector<SlotHistoryRowModel> rows;
   if (cell.History) {
-    for (const engine::HistoryRowDTO& step : cell.History->History()) rows.push_back({step});
+    const auto& steps = cell.History->History();
+    const bool sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
+    for (const engine::HistoryRowDTO& step : steps) rows.push_back({step, /*IsSpinAmount=*/false, sawSeveral});
   }
   const std::int32_t stake = spinAmountUsed.value_or(1);
   rows.push_back({{.Type = RowType::GeneratedCoins, .Value = static_cast<float>(cell.Gains.BaseValue)}});
@@ -45,8 +49,10 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
 void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
   const engine::HistoryRowDTO& row = model.HistoryRowDto;
   ShowActor(row);
-  const bool hasTarget = row.Type == RowType::Destroy || row.Type == RowType::Spawn;
-  ShowPictureOf(hasTarget ? row.Target : engine::InstanceId::EmptyId, *_targetSymbol);
+  const bool endsItself = row.Type == RowType::Destroy && row.Actor == row.Target;
+  const bool hasTarget = row.Type == RowType::Destroy || row.Type == RowType::Spawn ||
+                         (model.SawSeveral && (row.Type == RowType::Multiplier || row.Type == RowType::Adder));
+  ShowPictureOf(hasTarget && !endsItself ? row.Target : engine::InstanceId::EmptyId, *_targetSymbol);
   _sumView->SetActive(row.Type == RowType::Sum);
 
   const std::string coins = FormatNumber(row.Value, "N0"), factor = "×" + FormatNumber(row.Value, "0.##");
@@ -59,7 +65,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::Adder:
       return ShowWords("Adds", row.Value < 0 ? coins : "+" + coins);
     case RowType::Destroy:
-      return ShowWords("Destroys", {});
+      return ShowWords(endsItself ? "Ends" : "Destroys", {});
     case RowType::Spawn:
       return ShowWords("Creates", {});
     case RowType::GeneratedCoins:

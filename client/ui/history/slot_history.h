@@ -24,6 +24,7 @@ namespace client {
 struct SlotHistoryRowModel {
   engine::HistoryRowDTO HistoryRowDto;
   bool IsSpinAmount = false;  // the stake, whatever the type says
+  bool SawSeveral = false;    // whether its cell did, so that a row has to say whom it is about
 
   static std::vector<SlotHistoryRowModel> Of(const engine::CellDTO& cell, std::optional<std::int32_t> spinAmountUsed);
 };

@@ -26,14 +26,24 @@ namespace client {
 
 using namespace platform;
 
+struct GainWords {
+  Term Now;
+  Term NowAndLater;
+  Term Later;
+  Term NoFreeCell;
+  Term Nothing;
+};
+
 namespace {
 
-constexpr Term Adds{"Items/Adds"};
-constexpr Term AddsNothing{"Items/Adds Nothing"};
-constexpr Term GainOfASpin{"Items/Gain Of A Spin"};
-constexpr Term PaysLater{"Items/Pays Later"};
-constexpr Term NoFreeCell{"Items/No Free Cell"};
-constexpr Term TakesAPlace{"Items/Takes A Place"};
+constexpr GainWords BesideThePrice{
+    {"Gain/Now"}, {"Gain/Now And Later"}, {"Gain/Later"}, {"Gain/No Free Cell"}, {"Gain/Nothing"}};
+constexpr GainWords InASentence{{"Gain Explained/Now"},
+                                {"Gain Explained/Now And Later"},
+                                {"Gain Explained/Later"},
+                                {"Gain Explained/No Free Cell"},
+                                {"Gain Explained/Nothing"}};
+constexpr Term With{"Items/With"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -62,17 +72,18 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_gainText,
-               &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_levelText, &This::_rarityImages,
-               &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge,
-               &This::_counterText, &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
-               &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
-               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
-               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
+               &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText,
+               &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip,
+               &This::_boosterBadge, &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
+               &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
+               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
+               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
+               &This::_confirmationButtonsArea>();
   for (const char* part :
-       {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_levelText", "_curseGlow",
-        "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_permaItemIndicatorContainer",
-        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
-        "_confirmationButtonsArea"}) {
+       {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText", "_levelText",
+        "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea",
+        "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator",
+        "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -124,12 +135,11 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+    if (isSymbol) ShowWhatItGives(ShowWorth(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
   if (_gainText) {
-    const std::string told = TellGain(asset, gain);
-    _gainText->GetNode().SetActive(!told.empty());
-    _gainText->SetText(told);
+    _gainText->GetNode().SetActive(gain.has_value());
+    if (gain) _gainText->SetText(TellGain(BesideThePrice, asset, *gain));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
@@ -137,16 +147,21 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   }
 }
 
-std::string ShowEntityInformationView::TellGain(const IBaseEntityAsset& asset, std::optional<std::int64_t> gain) const {
-  if (gain) return *gain == 0 && IsBoardFull() ? NoFreeCell() : GainOfASpin(Roughly(*gain));
-  const auto symbol = As<const SymbolAsset>(asset);
-  const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
-  const bool paysLater = symbol && engine::PaysInItsTime(symbol->Data()) && !engine::IsWorldsLastStage(run);
-  return paysLater ? PaysLater() : "";
+void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
+  _givesText->SetText(worth.Text);
+  if (!_relicsText) return;
+  std::string relics;
+  for (const platform::Guid& relic : worth.Relics) relics += "<#" + relic.ToString() + ">";
+  _relicsText->GetNode().SetActive(!relics.empty());
+  _relicsText->SetText(_parser->ParseDescription(With(relics)));
 }
 
-bool ShowEntityInformationView::IsBoardFull() const {
-  return engine::IsBoardFull(_gameContextProvider->GetGameContext(nullptr, nullptr));
+std::string ShowEntityInformationView::TellGain(const GainWords& words, const IBaseEntityAsset& asset,
+                                                std::int64_t gain) const {
+  const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
+  const bool isMoreLater = engine::PaysMoreLater(run, As<const SymbolAsset>(asset)->Data());
+  if (gain > 0) return (isMoreLater ? words.NowAndLater : words.Now)(Roughly(gain));
+  return (isMoreLater ? words.Later : engine::IsBoardFull(run) ? words.NoFreeCell : words.Nothing)();
 }
 
 void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
@@ -162,10 +177,8 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (gain) {
-    const std::string told = *gain > 0 ? Adds(Roughly(*gain)) : IsBoardFull() ? TakesAPlace() : AddsNothing();
-    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = told});
-  }
+  if (gain)
+    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = TellGain(InASentence, tile.Asset(), *gain)});
   _facts->Show(facts);
 }
 

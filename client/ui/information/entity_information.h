@@ -23,6 +23,7 @@ class DescriptionParser;
 class EntityBoosterAsset;
 class FactList;
 class VxTextTemplate;
+struct GainWords;
 
 // Its node is shown and hidden by whoever it is a part of. All but the picture and the name may be left out.
 class ShowEntityInformationView : public View<ShowEntityInformationModel> {
@@ -48,8 +49,8 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowPicture(const EntityUIOptionModel& tile) const;
   void ShowWords(const EntityUIOptionModel& tile) const;
   void ShowWhatItDoes(const EntityUIOptionModel& tile, std::optional<std::int64_t> gain) const;
-  std::string TellGain(const IBaseEntityAsset& asset, std::optional<std::int64_t> gain) const;
-  bool IsBoardFull() const;
+  void ShowWhatItGives(const ShownWorth& worth) const;
+  std::string TellGain(const GainWords& words, const IBaseEntityAsset& asset, std::int64_t gain) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;
@@ -72,6 +73,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;
   platform::Weak<platform::Label> _givesText;
+  platform::Weak<platform::Label> _relicsText;  // that have a share in what it gives
   platform::Weak<VxTextTemplate> _levelText;
   std::vector<platform::Weak<platform::Image>> _rarityImages;  // of the kit, which take the rarity's colour
   std::vector<Part> _rarityGlows;                              // from common to legendary

@@ -48,10 +48,11 @@ Task<> EntityUIOptionView::SetDataInternal() {
   ShowNumbers(model);
   ShowBadge(_lockReason, GetLockReasonText(model));
   if (_nameText) _nameText->SetText(model.IsLocked() ? "" : model.Asset().Name());
-  _button->SetInteractable(model.AdditionalParams.TakesTaps);
+  _button->SetRefusing(model.AdditionalParams.IsGrey);
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
            model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());
+  ShowPart(_bestPayer, model.AdditionalParams.IsBestPayer);
   ShowPart(_removeMark, model.AdditionalParams.ChosenForRemoval == 0);
   ShowPart(_symbolUpgradedView, model.IsUpgraded());
   return Task<>::CompletedTask();
@@ -60,7 +61,9 @@ Task<> EntityUIOptionView::SetDataInternal() {
 void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
   const auto booster = model.BoosterId() ? _resourceProvider->GetBooster(*model.BoosterId()) : nullptr;
   _icon->SetPicture(model.Asset().Sprite());
-  _icon->SetTint(model.IsLocked() ? "locked" : booster ? booster->BoosterMaterial() : "");
+  const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
+  const bool isToGo = removed > 0 && removed >= model.AdditionalParams.Count;
+  _icon->SetTint(model.IsLocked() ? "locked" : isToGo ? "grey" : booster ? booster->BoosterMaterial() : "");
   if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset().Rarity()));
   if (!_booster) return;
   _booster->GetNode().SetActive(static_cast<bool>(booster));
@@ -79,7 +82,7 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
                         !model.AdditionalParams.HideBaseValueText;
   const std::optional<std::int64_t>& paid = model.AdditionalParams.LastPaid;
   ShowBadge(_baseWorth, paid       ? platform::FormatNumber(*paid, "N0")
-                        : hasWorth ? GetGivesText(*_gameContextProvider, model, false, model.IsUpgraded())
+                        : hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
                                    : "");
 }
 
@@ -87,11 +90,11 @@ void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& typ
   using View = EntityUIOptionView;
   type.Members<&View::_button, &View::_icon, &View::_frame, &View::_booster, &View::_nameText,
                &View::_optionalBackgroundForGenericPool, &View::_optionalSelectIcon, &View::_symbolUpgradedView,
-               &View::_baseWorth, &View::_counterText, &View::_countText, &View::_removeMark, &View::_lockReason,
-               &View::_removedCount>();
+               &View::_baseWorth, &View::_bestPayer, &View::_counterText, &View::_countText, &View::_removeMark,
+               &View::_lockReason, &View::_removedCount>();
   for (const char* const part : {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool",
                                  "_optionalSelectIcon", "_symbolUpgradedView", "_baseWorth", "_counterText",
-                                 "_countText", "_removeMark", "_lockReason", "_removedCount"}) {
+                                 "_countText", "_removeMark", "_lockReason", "_removedCount", "_bestPayer"}) {
     type.Tagged(Optional{part});
   }
 }

@@ -46,6 +46,7 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
   platform::Weak<platform::Node> _optionalBackgroundForGenericPool;
   platform::Weak<platform::Node> _optionalSelectIcon;
   platform::Weak<platform::Node> _symbolUpgradedView;
+  platform::Weak<platform::Node> _bestPayer;
   platform::Weak<platform::Node> _removeMark;
   // Each of these five is shown and hidden together with its parent, which is its badge.
   platform::Weak<platform::Label> _baseWorth;

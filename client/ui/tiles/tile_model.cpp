@@ -52,17 +52,19 @@ std::string GetLockReasonText(const EntityUIOptionModel& model) {
   return text;
 }
 
-std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                         bool isUpgraded) {
+ShownWorth ShowWorth(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
+                     bool isUpgraded) {
   const auto count = model.HasInstance() ? std::optional(model.Entity->EntityInstance()->Counter) : std::nullopt;
-  const auto known =
-      isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
-  if (!known) return "?";
-  const std::int32_t worth = *known;
+  auto known = isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
+  if (!known) return {"?"};
+  const std::int32_t worth = known->Coins;
   // Many an upgrade betters only what a symbol does.
-  const bool isBettered =
-      isUpgraded && worth > WorthBeforeSpin(context, model.Asset(), false, count, model.BoosterId());
-  return InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isBettered);
+  const auto isUpgradeWorthIt = [&] {
+    const auto plain = WorthBeforeSpin(context, model.Asset(), /*isUpgraded=*/false, count, model.BoosterId());
+    return plain && worth > plain->Coins;
+  };
+  const bool isBettered = !known->Relics.empty() || (isUpgraded && isUpgradeWorthIt());
+  return {InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isBettered), std::move(known->Relics)};
 }
 
 }  // namespace client

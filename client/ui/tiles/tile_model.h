@@ -2,6 +2,8 @@
 #pragma once
 
 #include <optional>
+#include <string>
+#include <vector>
 
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/state/unlocks/locked_reasons.h"
@@ -15,7 +17,7 @@ namespace client {
 
 struct EntityUIOptionModelAdditionalParams {
   bool IsSelected = false;
-  bool TakesTaps = true;
+  bool IsGrey = false;  // out of the question, as whoever hears of the tap can explain
   bool ShowBackgroundForGenericPool = false;
   // For those who count a change up.
   std::int64_t PreAmount = 0;
@@ -23,7 +25,8 @@ struct EntityUIOptionModelAdditionalParams {
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
   std::optional<std::int64_t> LastPaid = {};  // in place of its worth
-  std::int32_t Count = 0;                     // how many it stands for; shown from two on
+  bool IsBestPayer = false;
+  std::int32_t Count = 0;  // how many it stands for; shown from two on
   // How many of them the player has chosen to remove; absent where that isn't the question.
   std::optional<std::int32_t> ChosenForRemoval = {};
 };
@@ -66,8 +69,12 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
 // A lock, with the level or the world that opens it; empty for what is unlocked.
 std::string GetLockReasonText(const EntityUIOptionModel& model);
 
-// What a symbol will be worth by itself in the next spin: "+5", in the colour of an upgrade or a loss.
-std::string GetGivesText(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                         bool isUpgraded);
+// What a symbol will be worth by itself in the next spin.
+struct ShownWorth {
+  std::string Text;                         // "+5", in the colour of a loss, or of what is more than usual
+  std::vector<platform::Guid> Relics = {};  // that make it more
+};
+ShownWorth ShowWorth(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
+                     bool isUpgraded);
 
 }  // namespace client

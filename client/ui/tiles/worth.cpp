@@ -1,18 +1,17 @@
 #include "client/ui/tiles/worth.h"
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "engine/api/forecast.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/metadata_references.h"
 
 namespace client {
 
-std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                            bool isUpgraded, std::optional<std::int32_t> count,
-                                            std::optional<platform::Guid> boosterId) {
+std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
+                                             bool isUpgraded, std::optional<std::int32_t> count,
+                                             std::optional<platform::Guid> boosterId) {
   const auto symbol = platform::As<const SymbolAsset>(asset);
-  if (!symbol) return 0;
+  if (!symbol) return engine::Worth();
   if (symbol->HasRandomWorth()) return std::nullopt;
   try {
     return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count,

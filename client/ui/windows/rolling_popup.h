@@ -7,7 +7,8 @@ namespace client {
 
 class UiFader;
 
-// For a popup's own fader. Ends when nothing of it is left to see.
+// For a popup's own fader. Ends when nothing of it is left to see. Where no tap has closed it, one may still be on its
+// way to it, and would buy what lies behind: so those are refused for a moment.
 platform::Task<> RollUp(UiFader& popup);
 
 class RollingPopupView final : public DisplayStaticInfoView {

@@ -13,6 +13,8 @@
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/logic/spin/generation/placement_components.h"
+#include "engine/logic/systems/unique/symbol_collector.h"
+#include "engine/logic/systems/unique/thief.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/memory_data_access.h"
@@ -31,6 +33,12 @@ namespace {
 // A new player who has only what a spin reads.
 Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
   return platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
+}
+
+std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
+  EntityGameComponentController& states = entity.Components();
+  return states.GetOrCreateState<SymbolCollectorComponent::SymbolCollectorState>().CounterIncreaseBonus +
+         states.GetOrCreateState<ThiefComponent::ThiefState>().CounterIncreaseBonus;
 }
 
 }  // namespace
@@ -100,10 +108,12 @@ std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& p
       [](const Board& board) { return board.CalculateTotalGain(); });
 }
 
-CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game) {
+auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game)
+    -> RelicsShare {
   const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2};
   struct Outcome {
     CellGains Gains;
+    std::int32_t MoreOfEachMeal;
     float NextDraw;
   };
   const auto tryWith = [&](auto&& isCarried) {
@@ -123,18 +133,28 @@ CellGains LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Pl
             board->AddEquipment(platform::Make<EntityLogicDecorator>(*relic, content));
           return board;
         },
-        [&](Board& board) { return Outcome{board[middle].Gains, GetInstance<IRandomProvider>().Next()}; });
+        [&](Board& board) {
+          const Cell& cell = board[middle];
+          return Outcome{cell.Gains, cell.Entity ? MoreOfEachMeal(*cell.Entity) : 0,
+                         GetInstance<IRandomProvider>().Next()};
+        });
   };
   // Only the difference counts: what the symbol itself makes of the empty cells around it is no promise. Neither is
   // what a relic draws lots for, which a symbol that is alone would always win.
   const Outcome without = tryWith([](const Relic&) { return false; });
   std::vector<InstanceId> sure;
+  std::vector<platform::Guid> givers;
   for (const Ref<Relic>& relic : game.Inventory.Relics()) {
     const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
-    if (tryWith(isThis).NextDraw == without.NextDraw) sure.push_back(relic->InstanceId);
+    const Outcome alone = tryWith(isThis);
+    if (alone.NextDraw != without.NextDraw) continue;
+    sure.push_back(relic->InstanceId);
+    if (alone.Gains.CalculatedResult() != without.Gains.CalculatedResult()) givers.push_back(relic->TypeId());
   }
   const Outcome with = tryWith([&](const Relic& relic) { return std::ranges::count(sure, relic.InstanceId) > 0; });
-  return {with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers};
+  return {{with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers},
+          std::move(givers),
+          with.MoreOfEachMeal};
 }
 
 std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,

@@ -3,10 +3,12 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/foundations/game_container.h"
 #include "engine/model/board/cell.h"
 #include "engine/model/run/inventory.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 
@@ -37,9 +39,13 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
   // With all that the stage brings along. The run itself moves on, and nobody hears of it.
   void BeginNextStage(const Player& player, platform::Ref<Game> game);
-  // What the run's relics add to such a symbol wherever it lies, and by how much they multiply it, as far as that needs
-  // no luck.
-  CellGains RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
+  // What the run's relics make of such a symbol wherever it lies, as far as that needs no luck.
+  struct RelicsShare {
+    CellGains Gains;                     // what they add, and by how much they multiply it
+    std::vector<platform::Guid> Givers;  // those that do
+    std::int32_t MoreOfEachMeal = 0;     // or theft
+  };
+  RelicsShare RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
   // What the whole board would earn more in the next spin with that seed if the run had such a symbol too, and it lay
   // on the board.
   std::int64_t GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,

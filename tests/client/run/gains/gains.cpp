@@ -270,21 +270,35 @@ TEST(Gains, TellWhoElseHasRaisedThem) {
   EXPECT_THAT(helpersOf(frog), ElementsAre());
 }
 
+void ExpectEachToAddUp(const SpinContext& run) {
+  std::int64_t sum = 0;
+  for (const Payment& payment : PaymentsOf(run)) {
+    ASSERT_NE(payment.Payer, Guid());
+    sum += payment.Coins;
+    auto told = static_cast<float>(payment.Own);
+    for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
+    EXPECT_NEAR(told, static_cast<float>(payment.Coins), 1) << payment.Payer.ToString();
+  }
+  EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
+}
+
+TEST(Gains, OfWhoeverLetsNothingMultiplyThemAddUp) {
+  const Guid addsToNeighbours = Guid::Parse("a9708c10-a2de-5e2c-b79b-0319ca996074").value();
+  BoardSave save({"Dozing Whiskers", "Rushlight"}, {3, 3});
+  for (int pebbles = 0; pebbles < 7; ++pebbles) save.Own("Pebble", addsToNeighbours);
+  GamePlayer player(std::move(save));
+  player.Play(1);
+  ASSERT_EQ(PaymentsOf(player.Get<SpinContext>()).size(), 9);
+  ExpectEachToAddUp(player.Get<SpinContext>());
+}
+
 TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   GamePlayer player(Save().AtLevel(8).OwningEveryRelic().AfterStages(5));
   for (int spin = 0; spin < 8; ++spin) {
     player.Play(1);
     const SpinContext& run = player.Get<SpinContext>();
     if (!run.PostSpinBoard()) continue;  // that one has been lost, and the next waits
-    std::int64_t sum = 0;
-    for (const Payment& payment : PaymentsOf(run)) {
-      ASSERT_NE(payment.Payer, Guid());
-      sum += payment.Coins;
-      auto told = static_cast<float>(payment.Own);
-      for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
-      EXPECT_NEAR(told, static_cast<float>(payment.Coins), 1) << payment.Payer.ToString();
-    }
-    EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
+    ExpectEachToAddUp(run);
   }
   while (!player.CanTap("whoPaid")) player.Play(1);  // it goes with its stage
   const Payment greatest = PaymentsOf(player.Get<SpinContext>()).at(0);

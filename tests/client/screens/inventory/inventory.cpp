@@ -48,7 +48,8 @@ std::vector<std::string> SatchelOf(GamePlayer& player) {
 TEST(Inventory, StacksOnlySymbolsThatAreAlikeAndTellsOfATappedOne) {
   GamePlayer player{SatchelSave()};
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron"));
-  EXPECT_FALSE(player.CanTap("switchToRemove"));
+  player.Tap("switchToRemove");
+  player.Until("You have no removals left");
   TapTile(player, "Heron");
   player.Tap("seeUpgraded");
   player.Until("Heron+");
@@ -100,7 +101,7 @@ TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
   TapTile(player, "Pebble ×2");
   player.Tap("removeChosen");
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
-  EXPECT_FALSE(player.CanTap("switchToRemove")) << "no token is left";
+  EXPECT_EQ(TokensOf(player), 0);
 
   player.Restart();
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
@@ -244,6 +245,8 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
   boost.AmountToBoost = 2;
   boost.BoosterIds = {save.Content.EntityBoosters[0]->Id, save.Content.EntityBoosters[1]->Id};
+  const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), boost.BoosterIds[0]);
+  save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
   GamePlayer player(save);
   const auto nameOf = [&](int index) {
     return player.Get<VarnholdResourceProvider>().GetBooster(boost.BoosterIds[index])->Name();
@@ -252,6 +255,8 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   TapTile(player, "Heron");
   player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
+  TapTile(player, "Frog");
+  player.Until("Frog has its boost already");
 }
 
 TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {

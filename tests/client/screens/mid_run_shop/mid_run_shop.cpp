@@ -226,10 +226,14 @@ TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
   player.Wait(0.5f);
   player.Tap(ShownTiles().front()->GetNode().WorldRect().Center());
   EXPECT_FALSE(player.CanTap("confirmButton"));
+  player.Until("Heron is upgraded already");
   TapTile(player, "Pebble");
   player.Tap("confirmButton");
+  player.UntilClosed("SymbolPickFromInventoryPopup");
+  player.Wait(0.2f);
+  player.Tap(platform::Node::World().Find("rerollButton")->WorldRect().Center());
   UntilTheShopIsBack(player);
-  EXPECT_EQ(MarksOf(player), 5);
+  EXPECT_EQ(MarksOf(player), 5) << "a hasty tap buys nothing of what the window has covered";
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble+"));
 }
 

@@ -135,7 +135,7 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   for (const Vector2 place : {pearl, besideTheText}) {
     player.Drag(place, place, 0.5f);
     player.Until("Destroyed:");
-    EXPECT_TRUE(player.Sees("Pearl:")) << "what it leaves is explained as well";
+    EXPECT_TRUE(player.Sees("Pearl +6")) << "what it leaves is explained as well";
     player.Tap("close");
     player.UntilClosed("EntityInfoPopup");
   }
