@@ -13,7 +13,8 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, endless, stakes, relics, worth, questions, symbols, picks, answers or weeks
+  --only PART    worlds, newcomers, endless, stakes, relics, worth, questions, symbols, picks, answers or weeks
+  --world NAME   of the worlds only those that are called so, like "Knight's first"
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
 Fails where an aim is missed that must never be. Runs with the same content come out the same.
@@ -23,6 +24,7 @@ void Measure(const app::Arguments& arguments) {
   app::Laboratory::Settings settings;
   settings.Content = arguments.Text("--content").value_or(settings.Content);
   settings.Threads = std::max(arguments.Number("--threads").value_or(settings.Threads), 1);
+  settings.Worlds = arguments.Text("--world").value_or("");
   if (arguments.Has("--quick")) settings.Quarters = 1;
   const std::optional<std::string> only = arguments.Text("--only");
 
@@ -32,10 +34,10 @@ void Measure(const app::Arguments& arguments) {
   app::Laboratory lab(settings);
   app::Report report;
   const std::pair<std::string_view, void (*)(app::Laboratory&, app::Report&)> parts[] = {
-      {"worlds", app::MeasureWorlds},   {"endless", app::MeasureEndless}, {"stakes", app::MeasureStakes},
-      {"relics", app::MeasureRelics},   {"worth", app::MeasureWorth},     {"questions", app::MeasureQuestions},
-      {"symbols", app::MeasureSymbols}, {"picks", app::MeasurePicks},     {"answers", app::MeasureAnswers},
-      {"weeks", app::MeasureWeeks}};
+      {"worlds", app::MeasureWorlds},       {"newcomers", app::MeasureNewcomers}, {"endless", app::MeasureEndless},
+      {"stakes", app::MeasureStakes},       {"relics", app::MeasureRelics},       {"worth", app::MeasureWorth},
+      {"questions", app::MeasureQuestions}, {"symbols", app::MeasureSymbols},     {"picks", app::MeasurePicks},
+      {"answers", app::MeasureAnswers},     {"weeks", app::MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (only && *only != name) continue;
@@ -50,5 +52,5 @@ void Measure(const app::Arguments& arguments) {
 
 int main(int count, char** words) {
   return app::Run(Usage, std::span(words, static_cast<std::size_t>(count)).subspan(1), {"--quick"},
-                  {"--only", "--content", "--threads"}, Measure);
+                  {"--only", "--world", "--content", "--threads"}, Measure);
 }

@@ -43,7 +43,15 @@ CareerRecord Career::Play(int days, int runsADay) {
 
 void Career::PlayRun() {
   _engine(_api.SetActiveGameToHeroGame({HeroOfNextRun()}));
-  RunPlayer(_engine, _habits, _dice()).Play();
+  RunPlayer player(_engine, _habits, _dice());
+  // A stage's stars raise the player's level at once, and the next choice may hold what that has brought.
+  const int stages = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
+  for (int stage = 1; stage < stages; ++stage) {
+    player.PlayStages(stage);
+    ClaimStageMilestones();
+    ClaimProgress();
+  }
+  _record.Runs.push_back(player.Play());
   if (++_runs == 1) OpenFirstParcel();
 }
 

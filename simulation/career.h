@@ -20,6 +20,7 @@ struct CareerRecord {
   std::vector<DayRecord> Days;
   // What each run has opened, the tutorial's two first.
   std::vector<std::vector<std::string>> Openings;
+  std::vector<RunRecord> Runs;
 };
 
 class Career {

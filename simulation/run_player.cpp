@@ -27,8 +27,8 @@ using platform::Is;
 namespace {
 
 // What grows pays off in a while, and few tries are enough to tell good from bad.
-constexpr int SpinsAhead = 8;
-constexpr int TriesAhead = 5;
+constexpr int MostSpinsAhead = 8;
+constexpr int SpinsToJudgeBy = 40;
 constexpr int TriesOfTheLastSpins = 100;
 constexpr int LateStage = 7;           // by when the satchel is full
 constexpr int FirstStageWithUses = 3;  // before that, there is nothing worth the price of a relic's use
@@ -121,14 +121,29 @@ std::vector<InstanceId> RunPlayer::Select(std::vector<InstanceId> ids, bool isFo
 std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
   if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
   const std::int32_t seed = DrawSeed();
+  const int spins = SpinsAhead();
   std::vector<double> values;
   for (const Choice& choice : choices) {
     values.push_back(_habits.Kind == PlayerKind::Greedy
                          ? choice.Looks
                          // Rare things grow, and count for others still to come.
-                         : (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, SpinsAhead, TriesAhead, seed));
+                         : (1 + 0.001 * choice.Looks) *
+                               _engine.GainAfter(choice.Change, spins, SpinsToJudgeBy / spins, seed));
   }
   return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
+}
+
+// Before the end, only what pays at once is any good.
+int RunPlayer::SpinsAhead() {
+  const Game& game = _engine.Game();
+  const WorldMetadata& world = *_engine.Content().GetWorldById(game.WorldId);
+  const int end = world.TargetStagesToComplete + _habits.StagesBeyondTheLast;
+  const int stage = game.StageData.StageMetaDataIndex;
+  int spins = game.GameSessionData.StagesCompleted > stage ? 0 : game.StageData.RemainingStageSpins;
+  for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < MostSpinsAhead; ++next) {
+    spins += world.Stages()[static_cast<std::size_t>(next)]->GetModifiedSpinAmount(_engine.Context());
+  }
+  return std::clamp(spins, 1, MostSpinsAhead);
 }
 
 // ---- Before a spin
@@ -159,6 +174,7 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope) {
   StageRecord& record = _record.Stages.back();
   record = {.SpinsToSpare = data.RemainingStageSpins,
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
+            .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
             .LeastHope = std::min(record.LeastHope, hope)};
 }
 

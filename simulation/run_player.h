@@ -22,7 +22,7 @@ struct ReplaceSymbolsInputState;
 enum class PlayerKind {
   Random,  // draws
   Greedy,  // takes the rarest, then what pays best at first sight
-  Ahead,   // tries each possibility out on copies of the run, eight spins forward
+  Ahead,   // tries each possibility out on copies of the run, eight spins forward, or as many as the run has left
 };
 
 enum class Stakes {
@@ -46,6 +46,7 @@ struct Habits {
 struct StageRecord {
   int SpinsToSpare = 0;
   double Tolls = 0;      // that all of its spins would have gathered, had they gone on like those that were needed
+  double FirstSpin = 0;  // tolls that it has paid
   double LeastHope = 1;  // the lowest chance to pay it that its last two spins had, if they were needed
 };
 
@@ -107,6 +108,7 @@ class RunPlayer {
   void AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices);
 
   std::size_t Choose(const std::vector<Choice>& choices);
+  int SpinsAhead();
   double Looks(const IEntityMetadataReferences& thing);
   // The best looking first, or the worst.
   std::vector<InstanceId> Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount);

@@ -18,11 +18,13 @@ class Laboratory {
   struct Settings {
     std::string Content = platform::SourcePath("content");
     int Threads = static_cast<int>(std::thread::hardware_concurrency());
-    int Quarters = 4;  // of all runs
+    int Quarters = 4;    // of all runs
+    std::string Worlds;  // whose names contain this
   };
 
   explicit Laboratory(Settings settings) : _settings(std::move(settings)) {}
 
+  bool IsAskedFor(std::string_view world) const { return world.find(_settings.Worlds) != std::string_view::npos; }
   const engine::GameMetadataController& Content() { return _engine.Content(); }
   const engine::GameMetadataInitData& Records() const { return _folder.Data; }
   std::string FileOf(const platform::Object& record) const { return _folder.FileOfRecord.At(&record); }

@@ -7,6 +7,7 @@
 #include "app/balance/measures.h"
 #include "app/balance/report.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "simulation/career.h"
 #include "simulation/crossroads.h"
 
 namespace app {
@@ -16,43 +17,72 @@ using enum PlayerKind;
 
 namespace {
 
+struct Visit {
+  StageRecord Stage;
+  bool IsPaid = false;
+  int SparedBefore = 0;  // spins of the stage before
+};
+
+std::vector<Visit> VisitsTo(std::size_t stage, const std::vector<RunRecord>& runs) {
+  std::vector<Visit> visits;
+  for (const RunRecord& run : runs) {
+    if (run.Stages.size() <= stage) continue;
+    visits.push_back({.Stage = run.Stages[stage],
+                      .IsPaid = std::cmp_greater(run.StagesCompleted, stage),
+                      .SparedBefore = stage == 0 ? 0 : run.Stages[stage - 1].SpinsToSpare});
+  }
+  return visits;
+}
+
+// Of those visits that are meant.
+double Percent(const std::vector<Visit>& visits, auto isMeant, auto isSo) {
+  auto meant = visits | std::views::filter(isMeant);
+  return 100 * static_cast<double>(std::ranges::count_if(meant, isSo)) /
+         std::max(static_cast<double>(std::ranges::distance(meant)), 1.0);
+}
+
+// What so large a part of all doesn't exceed.
+double Quantile(const std::vector<Visit>& visits, double part, double StageRecord::* figure) {
+  std::vector<double> figures = {0};
+  for (const Visit& visit : visits) figures.push_back(visit.Stage.*figure);
+  std::ranges::sort(figures);
+  return figures[static_cast<std::size_t>(part * static_cast<double>(figures.size()))];
+}
+
 // How close each stage of a world is to those who come to it.
 void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
-  std::string paid, close, doubtful, spare, least, quarter, median, most;
-  for (std::size_t stage = 0; stage < 10; ++stage) {
-    double payers = 0;
-    double closeOnes = 0;
-    double doubtfulOnes = 0;
-    double spins = 0;
-    std::vector<double> tolls = {0};
-    for (const RunRecord& run : runs) {
-      if (run.Stages.size() <= stage) continue;
-      const auto& [spinsToSpare, gathered, leastHope] = run.Stages[stage];
-      tolls.push_back(gathered);
-      doubtfulOnes += leastHope < 0.85;
-      if (std::cmp_less_equal(run.StagesCompleted, stage)) continue;
-      ++payers;
-      closeOnes += spinsToSpare <= 1;
-      spins += spinsToSpare;
+  const auto tell = [&](std::string_view what, int decimals, auto figureOf) {
+    std::string row;
+    for (std::size_t stage = 0; stage < 10; ++stage) {
+      row += fmt::format(" {:4.{}f}", figureOf(VisitsTo(stage, runs)), decimals);
     }
-    std::ranges::sort(tolls);
-    paid += fmt::format(" {:4.0f}", PercentWhoPay(runs, static_cast<int>(stage)));
-    close += fmt::format(" {:4.0f}", 100 * closeOnes / std::max(payers, 1.0));
-    doubtful += fmt::format(" {:4.0f}", 100 * doubtfulOnes / std::max(static_cast<double>(tolls.size()) - 1, 1.0));
-    spare += fmt::format(" {:4.1f}", spins / std::max(payers, 1.0));
-    least += fmt::format(" {:4.1f}", tolls[tolls.size() / 10]);
-    quarter += fmt::format(" {:4.1f}", tolls[tolls.size() / 4]);
-    median += fmt::format(" {:4.1f}", tolls[tolls.size() / 2]);
-    most += fmt::format(" {:4.1f}", tolls[tolls.size() * 9 / 10]);
+    report.Row(what, row, 0);
+  };
+  using Visits = std::vector<Visit>;
+  const auto all = [](const Visit&) { return true; };
+  const auto isPaid = [](const Visit& it) { return it.IsPaid; };
+  tell("  % of them who pay, stage by stage", 0, [&](const Visits& its) { return Percent(its, all, isPaid); });
+  tell("  % of those who had spared two spins or more before", 0,
+       [&](const Visits& its) { return Percent(its, [](const Visit& it) { return it.SparedBefore >= 2; }, isPaid); });
+  tell("  % of payers with the last spin or the one before", 0, [&](const Visits& its) {
+    return Percent(its, isPaid, [](const Visit& it) { return it.Stage.SpinsToSpare <= 1; });
+  });
+  tell("  % of all in doubt before one of the last two", 0,
+       [&](const Visits& its) { return Percent(its, all, [](const Visit& it) { return it.Stage.LeastHope < 0.85; }); });
+  tell("  spins to spare", 1, [&](const Visits& its) {
+    double spins = 0;
+    for (const Visit& it : its) spins += it.IsPaid ? it.Stage.SpinsToSpare : 0;
+    return spins / std::max(static_cast<double>(std::ranges::count_if(its, isPaid)), 1.0);
+  });
+  tell("  tolls that the first spin pays, to half of them", 2,
+       [](const Visits& its) { return Quantile(its, 0.5, &StageRecord::FirstSpin); });
+  const std::pair<const char*, double> parts[] = {{"  tolls that all spins would gather, to the poorest tenth", 0.1},
+                                                  {"  to the poorest quarter", 0.25},
+                                                  {"  to half of them", 0.5},
+                                                  {"  and to the richest", 0.9}};
+  for (const auto& [who, part] : parts) {
+    tell(who, 1, [part](const Visits& its) { return Quantile(its, part, &StageRecord::Tolls); });
   }
-  report.Row("  % of them who pay, stage by stage", paid, 0);
-  report.Row("  % of these with the last spin or the one before", close, 0);
-  report.Row("  % of all in doubt before one of the last two", doubtful, 0);
-  report.Row("  spins to spare", spare, 0);
-  report.Row("  tolls that all spins would gather, to the poorest tenth", least, 0);
-  report.Row("  to the poorest quarter", quarter, 0);
-  report.Row("  to half of them", median, 0);
-  report.Row("  and to the richest", most, 0);
 }
 
 std::string NameOf(HeroType hero, int world) {
@@ -80,6 +110,7 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
   for (const auto& [kind, name, runs, aims] : players) {
     for (const auto& [hero, record] : lab.Content().Heroes()) {
       for (int world = 0; world < std::ssize(record->WorldIds); ++world) {
+        if (!lab.IsAskedFor(NameOf(hero, world))) continue;
         const auto played =
             lab.Play(runs, {.Hero = hero, .World = world, .Habits = {.Kind = kind, .DoesJudgeLastSpins = true}});
         report.Share(fmt::format("{}, {}", name, NameOf(hero, world)), Wins(played), static_cast<double>(played.size()),
@@ -91,6 +122,22 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
   }
   // A hundredth for chance.
   report.Row("close last spins won, for each won in fair deals", paid / std::max(fair, 1.0), Aim{0.95, 1.5, true});
+}
+
+// Whoever has just learned to play owns little, and has met few symbols. People who read their cards win about three
+// times as often, and pay the middle stages half a spin earlier.
+void MeasureNewcomers(Laboratory& lab, Report& report) {
+  report.Title("A newcomer's first run after the tutorial");
+  constexpr std::size_t lessons = 2;
+  const std::tuple<PlayerKind, const char*, Aim> players[] = {{Greedy, "greedy", {3, 15}}, {Ahead, "ahead", {15, 30}}};
+  for (const auto& [kind, name, aim] : players) {
+    const auto runs = lab.Repeat(800, [kind](TrialEngine& engine, std::uint32_t seed) {
+      const Habits habits = {.Kind = kind, .DoesReroll = true, .DoesJudgeLastSpins = true};
+      return Career(engine, habits, seed).Play(/*days=*/1, /*runsADay=*/lessons + 1).Runs.at(lessons);
+    });
+    report.Share(name, Wins(runs), static_cast<double>(runs.size()), aim);
+    TellHowCloseStagesAre(runs, report);
+  }
 }
 
 void MeasureEndless(Laboratory& lab, Report& report) {
