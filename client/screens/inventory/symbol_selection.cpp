@@ -103,6 +103,7 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 }
 
 Task<> Selection::Rejoice() const {
+  _confirmButton->SetInteractable(false);
   for (std::size_t i = 0; i < _tiles.size(); ++i) {
     if (std::ranges::count(_selectedEntities, IdOf(_tiles[i])) > 0)
       _joy.Instantiate(*_choice).SetPosition(_options->CenterOf(i));

@@ -150,6 +150,22 @@ TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
   EXPECT_EQ(First<Gong>().Strokes, 1);
 }
 
+TEST_F(Widgets, WhatComesUpUnaskedIsDeafForLonger) {
+  for (const bool isAsked : {true, false}) {
+    Load(R"(
+      Gong:
+      children:
+        - {name: bell, anchor: top, size: 10, Graphic: , Button: }
+        - {name: page, active: false, Canvas: {deafUnasked: 1}, Graphic: , Button: {onClick: Gong.Strike}})");
+    RunFrames(60, 20ms);
+    if (isAsked) Tap(At("bell").WorldRect().Center());
+    At("page").SetActive(true);
+    RunFrames(25, 20ms);
+    Tap(Middle);
+    EXPECT_EQ(First<Gong>().Strokes, isAsked);
+  }
+}
+
 TEST_F(Widgets, AHastySecondTapIsNotForWhatTheFirstHasUncovered) {
   Load(R"(
     Gong:
