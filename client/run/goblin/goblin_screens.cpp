@@ -19,13 +19,12 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/worth.h"
-#include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/dto/game_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/input_states.h"
-#include "platform/async/answer.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -50,13 +49,19 @@ std::vector<Weak<RewardItemDisplay>> GoblinScreen::ShowRewards(const engine::Con
 }
 
 Task<bool> GoblinScreen::Ask() {
-  Answer<bool> answer;
+  _answer.Reset();
   DisposalList listening;
-  if (_yesButton) _yesButton->Clicked.Add([&answer] { answer.Give(true); }).AddTo(listening);
+  if (_yesButton) _yesButton->Clicked.Add([this] { _answer.Give(true); }).AddTo(listening);
   for (const Weak<Button>& button : _closeButtons)
-    button->Clicked.Add([&answer] { answer.Give(false); }).AddTo(listening);
+    button->Clicked.Add([this] { _answer.Give(false); }).AddTo(listening);
   _fader->Display().Forget();
-  co_return co_await answer.Wait();
+  if (_secondsOnShow > 0) GoInTime().Forget();
+  co_return co_await _answer.Wait();
+}
+
+Task<> GoblinScreen::GoInTime() {
+  co_await Pause(_secondsOnShow);
+  _answer.Give(false);
 }
 
 Task<> GoblinScreen::Close() {
@@ -71,7 +76,7 @@ Task<> GoblinScreen::Close() {
 
 void GoblinScreen::Describe(Description<GoblinScreen>& type) {
   type.Members<&GoblinScreen::_fader, &GoblinScreen::_yesButton, &GoblinScreen::_closeButtons,
-               &GoblinScreen::_rewardsContainer, &GoblinScreen::_waitTimeBeforeClose>()
+               &GoblinScreen::_rewardsContainer, &GoblinScreen::_secondsOnShow, &GoblinScreen::_waitTimeBeforeClose>()
       .Tagged(Optional{"_yesButton"})
       .Tagged(Optional{"_rewardsContainer"});
 }

@@ -90,9 +90,11 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     if (relic->Asset.Names(offered))
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
   }
-  AddSymbols([&](const SymbolAsset& owned) {
-    return !owned.IsCurse() && (GoesWith(offered, owned) || GoesWith(owned, offered));
-  });
+  // Whoever speaks of it comes before the many that it speaks of, since there may be room for few.
+  const auto speaksOfIt = [&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(owned, offered); };
+  AddSymbols(speaksOfIt);
+  AddSymbols(
+      [&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(offered, owned) && !speaksOfIt(owned); });
   Say("Goes With");
 }
 

@@ -15,6 +15,7 @@
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/store/order_book.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/player_dto.h"
@@ -25,7 +26,7 @@ namespace client {
 using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
-  co_await _stageBar.PlayFellShortAnimation();
+  co_await UnlessClosed(_stageBar.PlayFellShortAnimation());
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
   const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
                                                  _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));

@@ -103,7 +103,7 @@ Task<> EndHandler::ShowEarlierResults() {
 Task<bool> EndHandler::TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts) {
   if (verdicts.empty()) co_return false;
   // Asked first, since a claim takes the run with it.
-  const bool endsTheRun = IsBeingPlayed(verdicts);
+  const bool endsTheRun = _isEndingTheRun = IsBeingPlayed(verdicts);
   bool areAllShown = true;
   for (const TournamentClaims::Unclaimed& verdict : verdicts) areAllShown &= co_await _claims.ClaimAndShow(verdict);
   if (TakeEnds() && !areAllShown) co_await ShowTournamentEndPopUp(_scenes, std::nullopt);

@@ -31,6 +31,8 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
   platform::Task<bool> TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts);
   // The results of earlier tournaments, if any are waiting, before the screen that closes a run of this one.
   platform::Task<> ShowEarlierResults();
+  // The open run's own result is being shown, or has been, and leads on to another.
+  bool IsEndingTheRun() const { return _isEndingTheRun; }
 
  private:
   void CheckForTournamentEndedNotifications();
@@ -51,6 +53,7 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
 
   platform::Subscription _additions;
   platform::Ref<IImmediateNotification> _queued;  // until it has been told
+  bool _isEndingTheRun = false;
 };
 
 }  // namespace client

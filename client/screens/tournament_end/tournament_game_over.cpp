@@ -49,6 +49,7 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
       _notificationConfig(notificationConfig) {}
 
 Task<> TournamentGameOver::HandleTournamentGameOver() {
+  if (_endHandler.IsEndingTheRun()) co_return;
   const std::optional<DateTime> start = _tournamentContext.GetCurrentTournamentStartTime();
   const std::optional<DateTime> end = _tournamentContext.GetCurrentTournamentEndTime();
   if (!start || !end) {

@@ -50,8 +50,7 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   GamePlayer player(save);
   player.Wait(1);
   const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
-  player.Until("Tap to give chase");
-  player.Tap("chase");
+  player.Until("A Bog Imp!");
   player.Until("150");
   player.Tap("After it!");
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
