@@ -121,14 +121,20 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   EXPECT_TRUE(player.Sees("Paid"));
 }
 
-TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
-    save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
-    for (const int stage : {1, 2}) save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
-    save.Player().ClaimableNotifications.clear();
-  }));
-  player.Tap("spin");
-  player.Until("wait in stage 3");
+TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
+  const auto expectNext = [](std::int32_t best, std::string_view next) {
+    GamePlayer player(Save().WithTheStagePaid().Then([best](Save& save) {
+      save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage =
+          best;
+      for (int stage = 1; stage <= best; ++stage)
+        save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
+      save.Player().ClaimableNotifications.clear();
+    }));
+    player.Tap("spin");
+    player.Until(next);
+  };
+  expectNext(2, "The next stars");
+  expectNext(9, "A chest waits in stage 3");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
