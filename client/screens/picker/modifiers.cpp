@@ -1,14 +1,12 @@
 #include "client/screens/picker/modifiers.h"
 
-#include <fmt/ranges.h>
-
 #include <algorithm>
 #include <functional>
-#include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/spin_news.h"
 #include "client/screens/picker/giver.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
@@ -40,9 +38,6 @@ constexpr Term GivenBy{"Picker/Modifiers/Given By"};
 constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term LuckOfSkipping{"Picker/Modifiers/Luck Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
-constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
-constexpr Term Became{"Picker/Modifiers/Became"};
-constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
 // Rarities weigh as much as their numbers, between these.
@@ -74,34 +69,6 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
   const std::string promise = MoreToCome(picks, cards);
   const auto giver = FindHelper({rarity}, run);
   return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
-}
-
-// What is easily overlooked in a spin's bustle, the most important last.
-std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
-  std::vector<PickerModifiersItemModel> news;
-  for (const auto& [id, former] : run.FormerSymbols()) {
-    const Ref<const SymbolInstance> now = run.GetSymbol(id);
-    if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
-    news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
-  }
-  std::vector<std::string> lost;
-  std::string lastOfThem;
-  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (asset.IsCurse()) continue;
-    if (asset.VisualData().AwaitDestroyAnimation) {
-      news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
-    } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
-      lost.push_back(asset.Name());
-      lastOfThem = asset.Sprite();
-    }
-  }
-  if (lost.empty()) return news;
-  constexpr std::size_t MostNames = 3;
-  std::string names = fmt::format("{}", fmt::join(lost | std::views::take(MostNames), ", "));
-  if (lost.size() > MostNames) names += fmt::format(" +{}", lost.size() - MostNames);
-  news.push_back({Lost(names), lastOfThem});
-  return news;
 }
 
 }  // namespace
@@ -163,7 +130,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst(pay);
     }
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
-    std::ranges::for_each(NewsOfSpin(*_run), putFirst);
+    for (const SpinNews& news : NewsOfSpin(*_run)) putFirst({news.Text, news.Picture});
   }
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;

@@ -2,6 +2,7 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/wayside_chests.h"

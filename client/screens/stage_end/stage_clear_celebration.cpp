@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
+#include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
 #include "client/ui/text/terms/term.h"
@@ -40,20 +41,22 @@ constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_lastSpin,
-               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_wayOn>();
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_news,
+               &Celebration::_lastSpin, &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks,
+               &Celebration::_stars, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime, &Celebration::_wayOn>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-                         IDelayedHeroLevelUpCoordinator& levelUps) {
+                         IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _playerData = playerData;
   _diary = diary;
   _waysideChests = waysideChests;
+  _spins = spins;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -107,6 +110,9 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _paymentText->SetParams(balance, cost);
   _remark->GetNode().SetActive(balance >= cost);
   _remark->SetText(Remark(data));
+  const std::vector<SpinNews> news = NewsOfSpin(*_spins);
+  _news->GetNode().SetActive(!news.empty());
+  if (!news.empty()) _news->SetText(news.back().Text);
   const std::int64_t lastGain = _diary->LatestSpin().Gain;
   _lastSpin->SetActive(lastGain > 0 && !_gameData->IsInTutorial().Value());
   _lastSpinText->SetText(FormatNumber(lastGain, "N0"));

@@ -19,6 +19,7 @@ class AlreadyLocalizedVxText;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
+class SpinContext;
 struct StageCompletedData;
 class WaysideChests;
 
@@ -26,7 +27,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins);
 
   void Show(const StageCompletedData& data);
   // What the player has paid beyond the toll.
@@ -52,6 +53,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
   platform::Weak<AlreadyLocalizedVxText> _remark;
+  platform::Weak<AlreadyLocalizedVxText> _news;
   platform::Weak<platform::Node> _lastSpin;
   platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;
@@ -69,6 +71,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
+  platform::Ptr<const SpinContext> _spins;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 
