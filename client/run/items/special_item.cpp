@@ -4,6 +4,8 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "engine/config/entities/relic_metadata.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
@@ -42,6 +44,7 @@ void SpecialItem::Sync() {
   _rim->SetPicture("relic_medal." + Lowered(platform::ToString(relic->RarityType())));
   _disabledIndicator->SetActive(!relic->IsInEffect());
   SetCounter(relic->Counter);
+  _useIndicator->SetActive(relic->Counter <= 0 && engine::CanBeManuallyActivated(relic->Asset.Data()));
   SyncUpgrade();
 }
 
@@ -67,7 +70,7 @@ Task<> SpecialItem::ShowInformation(IBoardInformation& information) { return inf
 void SpecialItem::Describe(Description<SpecialItem>& type) {
   type.Base<BaseItem>()
       .Members<&SpecialItem::_rim, &SpecialItem::_view, &SpecialItem::_upgradeIdicator,
-               &SpecialItem::_disabledIndicator>();
+               &SpecialItem::_disabledIndicator, &SpecialItem::_useIndicator>();
 }
 
 SpecialItem& SpecialItem::EquipmentPool::Spawn(Ref<const EquipmentInstance> instance, Node& parent) {

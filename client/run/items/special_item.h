@@ -48,6 +48,7 @@ class SpecialItem final : public BaseItem {
   platform::Weak<GameItemAnimator> _view;
   platform::Weak<platform::Node> _upgradeIdicator;
   platform::Weak<platform::Node> _disabledIndicator;
+  platform::Weak<platform::Node> _useIndicator;  // a reminder before each spin, until it has been used for that
 
   platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<PlayerDataController> _playerData;

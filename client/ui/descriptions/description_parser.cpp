@@ -51,6 +51,10 @@ constexpr Term Does{"Items/What It Does"};
 constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
 
+std::string PictureOf(const IEngineAssetWithGuid& item) {
+  return "<#" + platform::Lowered(item.NonLocalizedName()) + ">";
+}
+
 void AddSentences(std::string_view text, std::vector<Fact>& facts) {
   for (std::size_t begin = 0; begin < text.size();) {
     const std::size_t end = std::min(text.find(". ", begin), text.size() - 1) + 1;
@@ -117,7 +121,7 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
 // A card has no room for them.
 std::string DescriptionParser::NamePictures(std::string description) const {
   for (const auto& item : _resourceProvider.GetAllEntities()) {
-    const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
+    const std::string picture = PictureOf(*item);
     const std::size_t end = description.find(picture) + picture.size();
     if (end < picture.size() || description.compare(end, NoBreak.size(), NoBreak) == 0) continue;
     description.insert(end, std::string(NoBreak) + item->Name());
@@ -172,7 +176,7 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
 
 void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts) {
   for (const auto& item : _resourceProvider.GetAllEntities()) {
-    const std::string picture = "<#" + platform::Lowered(item->NonLocalizedName()) + ">";
+    const std::string picture = PictureOf(*item);
     if (description.find(picture) == description.npos) continue;
     const std::string text = TextOf(item->Id(), false, false);
     // Who eats and what is eaten say the same.
@@ -180,7 +184,7 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text)});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
-    const std::string picture = "<#" + platform::Lowered(booster->NonLocalizedName()) + ">";
+    const std::string picture = PictureOf(*booster);
     if (description.find(picture) == description.npos) continue;
     facts.push_back({.Picture = ParseDescription(picture),
                      .Text = ParseDescription(Does(booster->Name(), booster->TranslatedInfo()))});
@@ -205,7 +209,7 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
   }
   // It may speak of somebody else who gathers.
   for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
-    if (text.find("<#" + platform::Lowered(symbol->NonLocalizedName()) + ">") == text.npos) continue;
+    if (text.find(PictureOf(*symbol)) == text.npos) continue;
     if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, symbol->Data(), /*isUpgraded=*/false))
       return *grown;
   }
@@ -223,7 +227,14 @@ std::string DescriptionParser::WordsOf(const platform::Guid& id, bool upgradedSy
   const auto* const owned = _equipmentContext.Owned().Find(id);
   const std::int32_t level = owned ? (*owned)->EquipmentLevelIndex() : 0;
   const engine::RelicParameterValues next = relic->Data().GetRelicParameters(level + (showRelicUpgradeNumbers ? 1 : 0));
-  return relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next);
+  std::string words = relic->GetInfoWithParams(relic->Data().GetRelicParameters(level), next);
+  // A parameter may be an item, and stands there as its id.
+  for (const auto& item : _resourceProvider.GetAllEntities()) {
+    const std::string picture = "<#" + item->Id().ToString() + ">";
+    const std::size_t at = words.find(picture);
+    if (at != words.npos) words.replace(at, picture.size(), PictureOf(*item));
+  }
+  return words;
 }
 
 }  // namespace client

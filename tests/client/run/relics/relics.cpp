@@ -144,7 +144,9 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
     }
   }));
   const std::size_t symbols = player.Get<SpinContext>().Symbols().Count();
+  player.Play(0);
   for (const auto& [id, relic] : player.Get<SpinContext>().Equipments()) {
+    EXPECT_TRUE(player.Sees("Use")) << "which reminds of it";
     player.Tap("SpecialItem: " + relic->Asset.Name());
     player.Tap("useButton");
     const auto& next = player.Get<IMainGameStateController>().NextInputState();
@@ -152,7 +154,9 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
     player.Play(0);
   }
   EXPECT_GT(player.Get<SpinContext>().Symbols().Count(), symbols);
+  EXPECT_FALSE(player.Sees("Use"));
   player.Play(1);
+  player.Until("Use");
 }
 
 TEST(RelicSlots, AStopThatCannotPayExplainsItselfAtLengthOnlyOnce) {

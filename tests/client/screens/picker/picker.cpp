@@ -126,6 +126,23 @@ TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
   }
 }
 
+TEST(Picker, CardsCountInTheRelicsOfTheRun) {
+  for (const bool hasRelics : {false, true}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      for (const char* const name : {"Wicker Basket", "Silver Scales"}) {
+        const platform::Guid relic = save.IdOf(name);
+        save.Player().RelicData.Relics.Set(relic, {.TypeId = relic});
+        if (hasRelics) save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(relic));
+      }
+      OfferSymbols(save, {"Bottled Letter", "Berry", "Broody Goose"});
+    }));
+    player.Until("Berry");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("+5"), hasRelics) << "Common symbols pay more then";
+    EXPECT_EQ(player.Sees("Duck that eats it pays +2"), !hasRelics);
+  }
+}
+
 TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
   player.Until("Mussel");
@@ -330,7 +347,7 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     rules->IsRerollable = false;
     offer.PickMetadata = rules;
   }));
-  player.Until("Epic cards also in the next pick");
+  player.Until("Your next pick has Epic cards");
   EXPECT_TRUE(player.Sees("no rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
