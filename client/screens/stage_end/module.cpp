@@ -9,6 +9,7 @@
 #include "client/screens/stage_end/map_item.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/screens/stage_end/stage_end_map.h"
+#include "client/state/shop/currency_uses.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 

@@ -11,6 +11,7 @@
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -33,6 +34,7 @@ namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
+constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
@@ -50,13 +52,15 @@ void Celebration::Describe(Description<Celebration>& type) {
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-                         IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins) {
+                         IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
+                         const CurrencyUses& currencyUses) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _playerData = playerData;
   _diary = diary;
   _waysideChests = waysideChests;
   _spins = spins;
+  _currencyUses = currencyUses;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -130,7 +134,8 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
   const auto chests =
       std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
-  if (chests > 0) return ChestsWon(chests);
+  const bool isShopOpen = _currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value();
+  if (chests > 0) return isShopOpen ? ChestsInShop(chests) : ChestsWon(chests);
   // A run's first stage tells where the next experience waits, for all that follow.
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool hasGivenItsStars =

@@ -16,6 +16,7 @@ class Localize;
 namespace client {
 
 class AlreadyLocalizedVxText;
+class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
@@ -27,7 +28,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins);
+              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses);
 
   void Show(const StageCompletedData& data);
   // What the player has paid beyond the toll.
@@ -72,6 +73,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<const SpinContext> _spins;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 
