@@ -11,6 +11,7 @@
 namespace client {
 
 using engine::RarityType;
+using platform::Ptr;
 using platform::Ref;
 
 namespace {
@@ -18,6 +19,18 @@ namespace {
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
+constexpr Term Come{"Picker/Modifiers/Come"};
+
+// With the picture of the last.
+void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const std::vector<Ptr<const SymbolAsset>>& symbols) {
+  if (symbols.empty()) return;
+  constexpr std::size_t MostNames = 3;
+  const auto nameOf = [](const auto symbol) { return symbol->Name(); };
+  std::string names =
+      fmt::format("{}", fmt::join(symbols | std::views::take(MostNames) | std::views::transform(nameOf), ", "));
+  if (symbols.size() > MostNames) names += fmt::format(" +{}", symbols.size() - MostNames);
+  news.push_back({sentence(names), symbols.back()->Sprite()});
+}
 
 }  // namespace
 
@@ -28,23 +41,22 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
     if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
     news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
   }
-  std::vector<std::string> lost;
-  std::string lastOfThem;
+  std::vector<Ptr<const SymbolAsset>> lost, come;
   for (const auto& [id, symbol] : run.DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
     if (asset.IsCurse()) continue;
     if (asset.VisualData().AwaitDestroyAnimation) {
       news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
     } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
-      lost.push_back(asset.Name());
-      lastOfThem = asset.Sprite();
+      lost.push_back(&asset);
     }
   }
-  if (lost.empty()) return news;
-  constexpr std::size_t MostNames = 3;
-  std::string names = fmt::format("{}", fmt::join(lost | std::views::take(MostNames), ", "));
-  if (lost.size() > MostNames) names += fmt::format(" +{}", lost.size() - MostNames);
-  news.push_back({Lost(names), lastOfThem});
+  for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
+    const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
+    if (symbol && symbol->Asset.Rarity() >= RarityType::Rare) come.push_back(&symbol->Asset);
+  }
+  TellOfAll(news, Come, come);
+  TellOfAll(news, Lost, lost);
   return news;
 }
 

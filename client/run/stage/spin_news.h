@@ -1,4 +1,4 @@
-// Who has left the run for good in the last spin, or has become somebody else: what is easily overlooked in its bustle.
+// Who has left the run in its last spin, has come or has become somebody else: what is easily overlooked in the bustle.
 #pragma once
 
 #include <string>

@@ -82,8 +82,10 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
     modifiers.insert(place, std::move(modifier));
   };
 
+  // A choice of relics is always as mixed as it can be.
+  const bool isOfSymbols = rules.EntityType() == engine::EntityType::Symbol;
   const auto promise = [&](const Term& sentence, RarityType rarity, std::int64_t promised, std::int64_t offered) {
-    const auto count = std::min(promised, offered);
+    const auto count = isOfSymbols ? std::min(promised, offered) : 0;
     if (count > 0) add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
   };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {

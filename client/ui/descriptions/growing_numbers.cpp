@@ -14,6 +14,7 @@
 #include "engine/model/context/game_context.h"
 #include "engine/model/run/game.h"
 #include "platform/scene/scenes.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -34,6 +35,8 @@ int NumberIn(std::string text) {
   return std::stoi(text);
 }
 
+std::string InFull(double number) { return platform::FormatNumber(number, "N0"); }
+
 // Where the sentence ends, so that it reads on.
 std::string AddToSentence(std::string text, const std::string& remark) {
   static const std::regex endOfSentence(R"(\.( |$)|$)");
@@ -50,8 +53,8 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   const engine::GameRunOverviewDTO run = isUnderWay ? *_playerData.ActiveGame().Value() : engine::GameRunOverviewDTO();
   std::smatch match;
   const auto multiplied = [&match](int times) {
-    return fmt::format("{}[{}{}{}]{}", match.prefix().str(), match.str(1), std::stoi(match[2]) * times, match.str(3),
-                       match.str(4));
+    return fmt::format("{}[{}{}{}]{}", match.prefix().str(), match.str(1), InFull(std::stoi(match[2]) * times),
+                       match.str(3), match.str(4));
   };
   const auto multiply = [&](int times, const Term& growth) {
     return multiplied(times) + AddToSentence(match.suffix(), growth(match.str(2) + match.str(3)));
@@ -69,7 +72,7 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
     const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), run.AmountOfStagesCompleted);
     const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
     const bool isTooMuch = match[3].matched && coins >= NumberIn(match[4]);
-    return match.prefix().str() + (isTooMuch ? match.str(3) : match.str(1) + Now(fmt::format("[{:.0f}]<%c>", coins))) +
+    return match.prefix().str() + (isTooMuch ? match.str(3) : match.str(1) + Now("[" + InFull(coins) + "]<%c>")) +
            match.suffix().str();
   }
   return description;
@@ -94,7 +97,7 @@ std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& des
   for (std::sregex_iterator match(description.begin(), description.end(), coins), end; match != end; ++match) {
     result.append(rest, (*match)[0].first);
     const auto gain = engine::GainByCounting(run, gatherer, isUpgraded, std::stoi(match->str(2)) / ofEach + more);
-    result += fmt::format("[{}+{}]<%c>", more > 0 || gain.IsRaisedByRelics ? "^" : match->str(1), gain.Coins);
+    result += fmt::format("[{}+{}]<%c>", more > 0 || gain.IsRaisedByRelics ? "^" : match->str(1), InFull(gain.Coins));
     rest = (*match)[0].second;
   }
   return result.append(rest, description.end());

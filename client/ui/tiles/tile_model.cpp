@@ -10,6 +10,7 @@
 #include "engine/api/queries.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_dto.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -64,7 +65,8 @@ ShownWorth ShowWorth(const engine::GameContextProvider& context, const EntityUIO
     return plain && worth > plain->Coins;
   };
   const bool isBettered = !known->Relics.empty() || (isUpgraded && isUpgradeWorthIt());
-  return {InColour(worth == 0 ? "0" : fmt::format("{:+}", worth), worth, isBettered), std::move(known->Relics)};
+  const std::string sign = worth > 0 ? "+" : "";
+  return {InColour(sign + platform::FormatNumber(worth, "N0"), worth, isBettered), std::move(known->Relics)};
 }
 
 }  // namespace client
