@@ -151,18 +151,19 @@ TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
 }
 
 TEST_F(Widgets, WhatComesUpUnaskedIsDeafForLonger) {
-  for (const bool isAsked : {true, false}) {
-    Load(R"(
-      Gong:
-      children:
-        - {name: bell, anchor: top, size: 10, Graphic: , Button: }
-        - {name: page, active: false, Canvas: {deafUnasked: 1}, Graphic: , Button: {onClick: Gong.Strike}})");
+  Load(R"(
+    Gong:
+    children:
+      - {name: bell, anchor: top, size: 10, Graphic: , Button: }
+      - {name: page, active: false, Canvas: {deafUnasked: 1}, Graphic: , Button: {onClick: Gong.Strike}})");
+  for (const bool isAsked : {false, true}) {
     RunFrames(60, 20ms);
     if (isAsked) Tap(At("bell").WorldRect().Center());
     At("page").SetActive(true);
     RunFrames(25, 20ms);
     Tap(Middle);
     EXPECT_EQ(First<Gong>().Strokes, isAsked);
+    At("page").SetActive(false);
   }
 }
 
