@@ -318,7 +318,7 @@ TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYe
   player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
   player.Wait(4);
   EXPECT_TRUE(player.Sees("for relics"));
-  EXPECT_TRUE(player.Sees("The chests wait at the harbour."));
+  EXPECT_TRUE(player.Sees("The chests open right after the run."));
   EXPECT_FALSE(player.CanTap("Double it"));
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");
