@@ -82,6 +82,17 @@ bool GrowingNumbers::TellsOfGrowth(std::string_view description) {
   return description.find(ForGood()) != description.npos;
 }
 
+std::string GrowingNumbers::WithoutGrowth(std::string_view description) {
+  std::string others;
+  while (!description.empty()) {
+    const std::string_view sentence = description.substr(0, description.find(". ") + 1);
+    const std::string_view whole = sentence.empty() ? description : sentence;
+    if (!TellsOfGrowth(whole)) others.append(others.empty() ? "" : " ").append(whole);
+    description.remove_prefix(std::min(whole.size() + 1, description.size()));
+  }
+  return others;
+}
+
 std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& description, Speaker speaker,
                                                           const engine::SymbolEntityMetadata& gatherer,
                                                           bool isUpgraded) const {

@@ -32,7 +32,9 @@ class GrowingNumbers {
       : _playerData(playerData), _contexts(contexts) {}
 
   std::string WorkOut(const std::string& description) const;
-  static bool TellsOfGrowth(std::string_view description);  // for good
+  // What is for good, and the description's other sentences.
+  static bool TellsOfGrowth(std::string_view description);
+  static std::string WithoutGrowth(std::string_view description);
   // Absent where it isn't this symbol that gathers, or nothing is for good. A relic has counted itself already.
   enum class Speaker : std::uint8_t { Symbol, Relic };
   std::optional<std::string> WorkOutForGood(const std::string& description, Speaker speaker,
