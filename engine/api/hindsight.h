@@ -13,8 +13,9 @@ namespace engine {
 
 enum class Setback : std::int32_t {
   Curse,
-  Surplus,  // symbols that had no room on the board
-  BadLuck,  // such spins pay the toll as often as not
+  Surplus,     // symbols that had no room on the board
+  EmptyCells,  // for which a pick was skipped
+  BadLuck,     // such spins pay the toll as often as not
   Weakness
 };
 
@@ -23,10 +24,12 @@ struct Hindsight {
   std::int64_t Cost = 0;  // in coins, of that setback
   platform::Guid Curse;
   std::int32_t Surplus = 0;  // after the last spin
+  std::int32_t EmptyCells = 0;
+  std::int32_t TimesInTen = 0;  // that such spins pay the toll
 };
 
 // Empty where the stage's spins aren't known, as after a restart of the program.
-std::optional<Hindsight> LookBack(const IGameContext& context,
+std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skippedPicks,
                                   const std::function<bool(const platform::Guid& symbol)>& isCurse);
 
 }  // namespace engine

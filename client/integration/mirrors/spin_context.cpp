@@ -58,6 +58,7 @@ void SpinContext::Dispose() {
   _ownedReplacements.Dispose();
   _destroyedSymbols.Clear();
   _formerSymbols.Clear();
+  _symbolsWithoutRoom.clear();
   if (Current() == this) platform::PerApplication<OpenSpinContext>().Context = nullptr;
 }
 
@@ -141,6 +142,7 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   if (preSpinBoard) ReadPositions(*preSpinBoard);
   for (const InstanceId id : InstanceIdsOf(_destroyedSymbols)) RemoveCompletely(id);
   _formerSymbols.Clear();
+  _symbolsWithoutRoom.clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
 }

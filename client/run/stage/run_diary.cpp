@@ -43,6 +43,8 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::LastPaid>("LastPaid")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
+      .Member<&P::IdleMarksWouldBuy>("IdleMarksWouldBuy")
+      .Member<&P::SkippedPicks>("SkippedPicks")
       .Member<&P::IsOver>("IsOver");
 }
 
@@ -103,8 +105,14 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
   _pages.SaveChanges();
 }
 
-void RunDiary::NoteIdleMarks(std::int64_t marks) {
+void RunDiary::NoteIdleMarks(std::int64_t marks, std::optional<Guid> wouldBuy) {
   Page().IdleMarks = marks;
+  Page().IdleMarksWouldBuy = wouldBuy;
+  _pages.SaveChanges();
+}
+
+void RunDiary::NoteSkippedPick() {
+  ++Page().SkippedPicks;
   _pages.SaveChanges();
 }
 

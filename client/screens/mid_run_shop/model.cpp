@@ -110,18 +110,24 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   const engine::InGameShopConfig& shop = *resourceProvider.GetGameConfig().Data().InGameShopConfig;
   const std::int64_t marks = gameData.MidRunShopCurrency().Data().Value();
   const std::optional<std::int32_t> advert = shop.GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
-  if (advert && model.SellsSomethingFor(marks + *advert)) model.RewardedVideoMRSTGainAmount = advert;
+  if (advert && model.BestFor(marks + *advert)) model.RewardedVideoMRSTGainAmount = advert;
   model.DiscountData = input.DiscountData;
   return model;
 }
 
-bool MidRunShopModel::SellsSomethingFor(std::int64_t marks) const {
-  const auto isWithinReach = [&](const MidRunShopOfferModel& offer) {
+std::optional<MidRunShopOfferModel> MidRunShopModel::BestFor(std::int64_t marks) const {
+  std::optional<MidRunShopOfferModel> best;
+  std::int32_t highest = 0;
+  const auto consider = [&](const MidRunShopOfferModel& offer) {
     const std::int32_t price = offer.DiscountOriginalPrice.value_or(offer.OriginalMidRunShopCurrencyCost.value_or(0));
-    return !offer.IsPurchased() && UpToDate(offer).IsAvailable && price > 0 && price <= marks;
+    if (offer.IsPurchased() || !UpToDate(offer).IsAvailable || price <= highest || price > marks) return;
+    best = offer;
+    highest = price;
   };
-  return std::ranges::any_of(SymbolsOffer, isWithinReach) || std::ranges::any_of(BoosterPackOffer, isWithinReach) ||
-         isWithinReach(UpgradeSymbol);
+  std::ranges::for_each(SymbolsOffer, consider);
+  std::ranges::for_each(BoosterPackOffer, consider);
+  consider(UpgradeSymbol);
+  return best;
 }
 
 MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {

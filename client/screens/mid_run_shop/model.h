@@ -61,7 +61,8 @@ struct MidRunShopModel {
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
-  bool SellsSomethingFor(std::int64_t marks) const;
+  // The dearest of the wares that so many marks buy. Empty where they buy none.
+  std::optional<MidRunShopOfferModel> BestFor(std::int64_t marks) const;
 };
 
 }  // namespace client

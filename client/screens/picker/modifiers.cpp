@@ -43,6 +43,7 @@ constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
+constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
 // Rarities weigh as much as their numbers, between these.
@@ -76,6 +77,18 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
   return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
 }
 
+// With the picture of the last.
+void TellOfAll(std::vector<PickerModifiersItemModel>& news, const Term& sentence,
+               const std::vector<Ptr<const SymbolAsset>>& symbols) {
+  if (symbols.empty()) return;
+  constexpr std::size_t MostNames = 3;
+  const auto nameOf = [](const auto symbol) { return symbol->Name(); };
+  std::string names =
+      fmt::format("{}", fmt::join(symbols | std::views::take(MostNames) | std::views::transform(nameOf), ", "));
+  if (symbols.size() > MostNames) names += fmt::format(" +{}", symbols.size() - MostNames);
+  news.push_back({sentence(names), symbols.back()->Sprite()});
+}
+
 // What is easily overlooked in a spin's bustle, the most important last.
 std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
   std::vector<PickerModifiersItemModel> news;
@@ -84,23 +97,22 @@ std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
     if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
     news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
   }
-  std::vector<std::string> lost;
-  std::string lastOfThem;
+  std::vector<Ptr<const SymbolAsset>> lost, come;
   for (const auto& [id, symbol] : run.DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
     if (asset.IsCurse()) continue;
     if (asset.VisualData().AwaitDestroyAnimation) {
       news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
     } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
-      lost.push_back(asset.Name());
-      lastOfThem = asset.Sprite();
+      lost.push_back(&asset);
     }
   }
-  if (lost.empty()) return news;
-  constexpr std::size_t MostNames = 3;
-  std::string names = fmt::format("{}", fmt::join(lost | std::views::take(MostNames), ", "));
-  if (lost.size() > MostNames) names += fmt::format(" +{}", lost.size() - MostNames);
-  news.push_back({Lost(names), lastOfThem});
+  for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
+    const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
+    if (symbol && symbol->Asset.Rarity() >= RarityType::Rare) come.push_back(&symbol->Asset);
+  }
+  TellOfAll(news, Lost, lost);
+  TellOfAll(news, Come, come);
   return news;
 }
 
@@ -115,8 +127,10 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
     modifiers.insert(place, std::move(modifier));
   };
 
+  // A choice of relics is always as mixed as it can be.
+  const bool isOfSymbols = rules.EntityType() == engine::EntityType::Symbol;
   const auto promise = [&](const Term& sentence, RarityType rarity, std::int64_t promised, std::int64_t offered) {
-    const auto count = std::min(promised, offered);
+    const auto count = isOfSymbols ? std::min(promised, offered) : 0;
     if (count > 0) add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
   };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {

@@ -15,6 +15,7 @@ namespace client {
 class AnalyticsDataManagerV2;
 class GameEngineBridge;
 class PickerFlyHandler;
+class RunDiary;
 class ScenesController;
 
 class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
@@ -22,7 +23,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickGameStateHandler(ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
                        GameEngineBridge& engine, GameDataController& gameData, const PickerDataFactory& dataFactory,
                        PickerFlyHandler& flyHandler, engine::IAnalyticsEventProvider& analytics,
-                       AnalyticsDataManagerV2& analyticsData)
+                       AnalyticsDataManagerV2& analyticsData, RunDiary& diary)
       : _scenes(scenes),
         _resourceProvider(resourceProvider),
         _engine(engine),
@@ -30,7 +31,8 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
         _dataFactory(dataFactory),
         _flyHandler(flyHandler),
         _analytics(analytics),
-        _analyticsData(analyticsData) {}
+        _analyticsData(analyticsData),
+        _diary(diary) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -48,6 +50,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickerFlyHandler& _flyHandler;
   engine::IAnalyticsEventProvider& _analytics;
   AnalyticsDataManagerV2& _analyticsData;
+  RunDiary& _diary;
 };
 
 }  // namespace client

@@ -1,9 +1,13 @@
 #include "client/screens/run_end/lesson.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/text/currency.h"
+#include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/hindsight.h"
 #include "engine/config/game_config.h"
@@ -19,6 +23,7 @@ namespace {
 
 constexpr Term LostToCurse{"RunEnd/Lost To Curse"};
 constexpr Term LostToSurplus{"RunEnd/Lost To Surplus"};
+constexpr Term LostToEmptyCells{"RunEnd/Lost To Empty Cells"};
 constexpr Term LostToBadLuck{"RunEnd/Lost To Bad Luck"};
 constexpr Term LostToWeakness{"RunEnd/Lost To Weakness"};
 constexpr Term UnspentRerolls{"RunEnd/Unspent Rerolls"};
@@ -46,12 +51,19 @@ Spoils FindSpoils(const engine::Inventory& satchel, const VarnholdResourceProvid
   return greatest;
 }
 
+std::string NameOfWare(const std::optional<platform::Guid>& ware, const VarnholdResourceProvider& resources) {
+  if (!ware) return ScriptLocalization::Code::Upgrade_A_Symbol();
+  if (const auto pack = resources.GetBoosterPack(*ware)) return pack->Title();
+  return resources.GetSymbol(*ware)->Name();
+}
+
 // What might have helped a satchel that was too weak. Nobody is blamed for what couldn't be used: a few rerolls are
 // left when the next one asks for more, and a removal helps only where some symbols have no room.
-std::string AdviceOnUnspent(const engine::Inventory& satchel, std::int64_t idleMarks, std::int32_t dearestReroll,
-                            bool hasSurplus) {
+std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& stage,
+                            const VarnholdResourceProvider& resources, bool hasSurplus) {
+  const std::int32_t dearestReroll = resources.GetGameConfig().Data().EntityPick->SymbolRerollPrice->Prices.back();
   if (satchel.RerollTokens >= dearestReroll) return UnspentRerolls(satchel.RerollTokens);
-  if (idleMarks > 0) return UnspentMarks(idleMarks);
+  if (stage.IdleMarks > 0) return UnspentMarks(stage.IdleMarks, NameOfWare(stage.Ware, resources));
   if (satchel.RemoveTokens > 0 && hasSurplus) return UnspentRemovals(satchel.RemoveTokens);
   return "";
 }
@@ -63,7 +75,7 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
   const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
   const auto isCurse = [&resources](const platform::Guid& symbol) { return resources.GetSymbol(symbol)->IsCurse(); };
   const engine::Inventory& satchel = context.Game()->Inventory;
-  const std::optional<engine::Hindsight> lost = engine::LookBack(context, isCurse);
+  const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isCurse);
   const Spoils spoils = FindSpoils(satchel, resources);
   if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) return spoils.Told;
   if (lost && lost->Greatest == engine::Setback::Curse) {
@@ -73,11 +85,13 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
   }
   if (lost && lost->Greatest == engine::Setback::Surplus) return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
-  const std::int32_t dearestReroll = resources.GetGameConfig().Data().EntityPick->SymbolRerollPrice->Prices.back();
-  const std::string unspent =
-      AdviceOnUnspent(satchel, stage.IdleMarks, dearestReroll, /*hasSurplus=*/lost && lost->Surplus > 0);
+  if (lost && lost->Greatest == engine::Setback::EmptyCells)
+    return LostToEmptyCells(lost->EmptyCells, Roughly(lost->Cost));
+
+  const std::string unspent = AdviceOnUnspent(satchel, stage, resources, /*hasSurplus=*/lost && lost->Surplus > 0);
   if (!unspent.empty() || !lost) return unspent;
-  return lost->Greatest == engine::Setback::BadLuck ? LostToBadLuck() : LostToWeakness();
+  // Not even ten times out of ten are a promise.
+  return lost->Greatest == engine::Setback::BadLuck ? LostToBadLuck(std::min(lost->TimesInTen, 9)) : LostToWeakness();
 }
 
 }  // namespace client

@@ -1,7 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
+
+#include "platform/core/guid.h"
 
 namespace engine {
 class GameContextProvider;
@@ -12,8 +15,10 @@ namespace client {
 class VarnholdResourceProvider;
 
 struct LostStage {
-  std::int64_t Missing = 0;    // to its toll
-  std::int64_t IdleMarks = 0;  // for which the last stall had still something to sell
+  std::int64_t Missing = 0;            // to its toll
+  std::int64_t IdleMarks = 0;          // which would have bought that at the last stall
+  std::optional<platform::Guid> Ware;  // none stands for an upgrade
+  std::int32_t SkippedPicks = 0;
 };
 
 // One piece of advice, in the markup of descriptions: about what has cost the stage most, or else about what was never

@@ -32,6 +32,7 @@ namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
+constexpr Term ChestAhead{"Stage/Chest Ahead"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
@@ -125,14 +126,23 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   const auto chests =
       std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
   if (chests > 0) return ChestsWon(chests);
-  // A run's first stage tells where the next experience waits, for all that follow.
   const std::int32_t best = data.BestScoreStageIndexWithHero;
-  const bool hasGivenItsStars =
-      data.NewStageIndex == 1 && !isClearedFirst && best > 0 && best < _gameData->WorldStagesCount();
-  if (hasGivenItsStars && !_gameData->IsInTournament()) return StarsAhead(best + 1);
+  if (data.NewStageIndex == 1 && !isClearedFirst && best > 0 && !_gameData->IsInTournament()) {
+    if (std::string next = NextToWin(best); !next.empty()) return next;
+  }
   const std::int64_t spins = SpinsToSpare();
   if (spins > 0) return SpinsLeftOver(spins, PayForSpins(spins));
   return Surplus();
+}
+
+// Where a run's first stage has given its experience before, it tells what comes first of all that can be won: new
+// experience may be many stages away.
+std::string Celebration::NextToWin(std::int32_t bestStage) const {
+  for (std::int32_t stage = 2; stage <= _gameData->WorldStagesCount(); ++stage) {
+    if (stage > bestStage) return StarsAhead(stage);
+    if (!_waysideChests->At(stage).empty()) return ChestAhead(stage);
+  }
+  return "";
 }
 
 std::string Celebration::Surplus() const {

@@ -41,6 +41,7 @@ class StageClearCelebration final : public platform::Component {
   std::int64_t PayForSpins(std::int64_t spins) const;
   std::string Title(const StageCompletedData& data) const;  // a term
   std::string Remark(const StageCompletedData& data) const;
+  std::string NextToWin(std::int32_t bestStage) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
   platform::Task<> CountSpinsToSpare(platform::Task<> left);

@@ -44,13 +44,14 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
     command.Get<IRandomProvider>().SetSeed(
         command.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(command));
   }
+  const std::int32_t seed = command.Get<IRandomProvider>().GetSeed();
   const auto board =
       command.Get<BoardGeneratorServiceLocator>().GetBoardGenerator(command).GenerateBoard(command, investment);
   stage.CurrentStageSpinNumber += investment;
   response.PreSpinBoard = BoardDTO::Create(*board, player, content);
   response.PreSpinInventory = InventoryDTO::Create(game.Inventory, player, content);
 
-  command.Get<StageMemory>().Remember(game);
+  command.Get<StageMemory>().Remember(game, seed, investment);
   DealGameLogicController evaluation(command, *board, /*writeEvents=*/true);
   evaluation.Execute(response);
   stage.RemainingStageSpins -= investment;

@@ -101,6 +101,19 @@ std::int64_t LightWeightSpinContainer::PlaySpin(std::int32_t seed, const Player&
   return GainOf(seed, player, game.CloneWithItsPast(_stock));
 }
 
+std::int64_t LightWeightSpinContainer::PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed,
+                                                       const Player& player, const Game& game) {
+  const auto lay = [&](const IGameContext& context) {
+    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+    for (Cell* const cell : board->Cells()) {
+      if (cell->Entity && cell->Entity->TypeId() == symbol) board->SetEntityInCell(nullptr, cell);
+    }
+    return board;
+  };
+  return Try(seed, player, game.CloneWithItsPast(_stock), lay,
+             [](const Board& board) { return board.CalculateTotalGain(); });
+}
+
 std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& player, Ref<Game> game) {
   return Try(
       seed, player, std::move(game),

@@ -37,6 +37,8 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
   // The same, but it knows all that the real one would.
   std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
+  // The same board, without those of that kind: where they lay, nothing does.
+  std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game);
   // With all that the stage brings along. The run itself moves on, and nobody hears of it.
   void BeginNextStage(const Player& player, platform::Ref<Game> game);
   // What the run's relics make of such a symbol wherever it lies, as far as that needs no luck.

@@ -1,34 +1,45 @@
 #include "engine/logic/difficulty/stage_memory.h"
 
+#include <algorithm>
+#include <functional>
 #include <numeric>
 
 #include "engine/logic/difficulty/spin_container_pool.h"
 
 namespace engine {
 
-void StageMemory::Remember(const Game& run) {
+void StageMemory::Remember(const Game& run, std::int32_t seed, std::int32_t stake) {
   const auto isOfThisStage = [&run](const Game& spin) {
     return spin.RunId == run.RunId && spin.StageData.StageMetaDataIndex == run.StageData.StageMetaDataIndex &&
            spin.StageData.CurrentStageSpinNumber < run.StageData.CurrentStageSpinNumber;
   };
-  if (!_spins.empty() && !isOfThisStage(*_spins.back())) _spins.clear();
-  _spins.push_back(run.CloneWithItsPast());
+  if (!_spins.empty() && !isOfThisStage(*_spins.back().Run)) _spins.clear();
+  _spins.push_back({run.CloneWithItsPast(), seed, stake});
 }
 
-std::int64_t StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
+std::int64_t StageMemory::PlayAgainWithout(const platform::Guid& symbol, const Player& player) const {
+  const auto container = _trials.GetContainerScope();
+  std::int64_t sum = 0;
+  for (const Spin& spin : _spins) {
+    sum += container->PlaySpinWithout(symbol, spin.Seed, player, *spin.Run) * spin.Stake;
+  }
+  return sum;
+}
+
+std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std::function<void(Game&)>& change) const {
   constexpr std::int32_t Times = 60;
   std::vector<std::int32_t> seeds(Times);
   std::iota(seeds.begin(), seeds.end(), 1);
-  std::int64_t sum = 0;
-  for (const platform::Ref<const Game>& spin : _spins) {
-    const platform::Ref<Game> changed = spin->CloneWithItsPast();
+  std::vector<std::int64_t> stages(Times);
+  for (const Spin& spin : _spins) {
+    const platform::Ref<Game> changed = spin.Run->CloneWithItsPast();
     change(*changed);
     const auto play = [&](LightWeightSpinContainer& container, std::int32_t seed) {
-      return container.PlaySpin(seed, player, *changed);
+      return container.PlaySpin(seed, player, *changed) * spin.Stake;
     };
-    for (const std::int64_t gain : _trials.Try(seeds, play)) sum += gain;
+    std::ranges::transform(stages, _trials.Try(seeds, play), stages.begin(), std::plus());
   }
-  return sum / Times;
+  return stages;
 }
 
 }  // namespace engine

@@ -16,18 +16,26 @@ class Player;
 
 class StageMemory final {
  public:
+  struct Spin {
+    platform::Ref<const Game> Run;  // before anything has happened in it
+    std::int32_t Seed;              // of its board, and all that follows
+    std::int32_t Stake;
+  };
+
   explicit StageMemory(LightWeightSpinContainerPool& trials) : _trials(trials) {}
 
-  // Before anything has happened in the spin.
-  void Remember(const Game& run);
+  void Remember(const Game& run, std::int32_t seed, std::int32_t stake);
 
-  const std::vector<platform::Ref<const Game>>& Spins() const { return _spins; }
-  // What all of them bring on average, if each begins after such a change.
-  std::int64_t PlayAnew(const Player& player, const std::function<void(Game&)>& change = [](Game&) {}) const;
+  const std::vector<Spin>& Spins() const { return _spins; }
+  // What all of them would have brought on the very same boards, had no such symbol lain there.
+  std::int64_t PlayAgainWithout(const platform::Guid& symbol, const Player& player) const;
+  // What they bring with other dice, in each of many tries, if each begins after such a change.
+  std::vector<std::int64_t> PlayAnew(
+      const Player& player, const std::function<void(Game&)>& change = [](Game&) {}) const;
 
  private:
   LightWeightSpinContainerPool& _trials;
-  std::vector<platform::Ref<const Game>> _spins;
+  std::vector<Spin> _spins;
 };
 
 }  // namespace engine

@@ -94,9 +94,9 @@ class EntityPickerService::Generation {
     const GameMetadataController& content = _services._content;
     const auto ids = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
     auto pool = GroupByRarity(content.Relics(), ids, Reserved());
-    return GenerateEntities([&](std::int32_t, RarityType rarity) {
+    return GenerateEntities([&](std::int32_t place, RarityType rarity) {
       const auto relic = PickEntity<RelicEntityMetadata>(
-          pool, rarity, [&](const IEntityMetadata& entity) { return WeightOf(entity); });
+          pool, place, rarity, [&](const IEntityMetadata& entity) { return WeightOf(entity); });
       if (!relic) ThrowEmptyPool(rarity);
       return Make<RelicMetadataReferences>(relic->Id);
     });
@@ -143,12 +143,12 @@ class EntityPickerService::Generation {
       return weigh(symbol);
     };
 
-    auto symbol = PickEntity<SymbolEntityMetadata>(pool, rarity, weighIfFit);
+    auto symbol = PickEntity<SymbolEntityMetadata>(pool, place, rarity, weighIfFit);
     if (!symbol) {
       // Anything is better than no option: this pool is whole for every place, and all of it will do.
       _services._debug.Log("using fallback entity pool for type Symbol", DebugMessageType::Warning);
       auto fallback = GroupByRarity(_services._content.Symbols(), picker.FallbackEntityPool, {});
-      symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
+      symbol = PickEntity<SymbolEntityMetadata>(fallback, place, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
@@ -161,14 +161,40 @@ class EntityPickerService::Generation {
 
   // Takes the entity out of the pool unless the picker allows duplicates. Absent when no candidate rarity has one.
   template <class Entity>
-  Ptr<const Entity> PickEntity(RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
+  Ptr<const Entity> PickEntity(RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
+                               Weigh<Entity> weigh) const {
+    Ptr<const Entity> entity = PickAnother(pool, place, chosen, weigh);
+    if (!entity) entity = PickAny(pool, chosen, weigh);
+    if (entity && !_picker.AllowDuplicates) std::erase(pool[entity->Rarity], entity);  // it may be there more than once
+    return entity;
+  }
+
+  // Whoever has refused a card doesn't want it back while there is any other, were it of another rarity. Only a rarity
+  // that is promised counts for more, which is done for symbols alone.
+  template <class Entity>
+  Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
+                                Weigh<Entity> weigh) const {
+    if (_replaced.empty()) return nullptr;
+    const bool isPromised = _picker.EntityType() == EntityType::Symbol &&
+                            (place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity);
     for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
-      auto* const group = pool.Find(rarity);
+      const auto* const group = pool.Find(rarity);
+      if (!group || (isPromised && rarity != chosen)) continue;
+      std::vector<Ptr<const Entity>> others;
+      std::ranges::copy_if(*group, std::back_inserter(others),
+                           [&](const auto entity) { return !IsReplaced(entity->Id) && weigh(*entity); });
+      if (!others.empty()) return PickEntityFromPool(others, weigh);
+    }
+    return nullptr;
+  }
+
+  template <class Entity>
+  Ptr<const Entity> PickAny(const RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
+    for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
+      const auto* const group = pool.Find(rarity);
       if (!group || group->empty()) continue;
       try {
-        const Ptr<const Entity> entity = PickEntityFromPool(*group, weigh);
-        if (!_picker.AllowDuplicates) std::erase(*group, entity);  // a pool may name it more than once
-        return entity;
+        return PickEntityFromPool(*group, weigh);
       } catch (const platform::Exception& exception) {
         _services._debug.Log(exception);
       }
@@ -180,14 +206,11 @@ class EntityPickerService::Generation {
   template <class Entity>
   Ptr<const Entity> PickEntityFromPool(const std::vector<Ptr<const Entity>>& group, Weigh<Entity> weigh) const {
     WeightedChanceGenerator<Ptr<const Entity>> generator(_services._random);
-    for (const bool isReplaced : {false, true}) {
-      for (const Ptr<const Entity> entity : group) {
-        const std::optional<float> weight = weigh(*entity);
-        if (!weight || IsReplaced(entity->Id) != isReplaced) continue;
-        const WeightedChance option(*weight, entity);
-        generator.AddChance(option);
-      }
-      if (!generator.Chances().empty()) break;
+    for (const Ptr<const Entity> entity : group) {
+      const std::optional<float> weight = weigh(*entity);
+      if (!weight) continue;
+      const WeightedChance option(*weight, entity);
+      generator.AddChance(option);
     }
     return generator.GenerateWeightedResult();
   }

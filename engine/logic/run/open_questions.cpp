@@ -31,10 +31,10 @@ const GameMetadataController& ContentOf(const IGameContext& context) {
 
 bool IsAmong(const std::vector<InstanceId>& ids, InstanceId id) { return std::ranges::count(ids, id) > 0; }
 
-void KeepOnly(platform::OrderedSet<InstanceId>& ids, const std::vector<InstanceId>& kept) {
-  for (const InstanceId id : ids) {
-    if (!IsAmong(kept, id)) ids.Remove(id);
-  }
+platform::OrderedSet<InstanceId> SetOf(const std::vector<InstanceId>& ids) {
+  platform::OrderedSet<InstanceId> set;
+  for (const InstanceId id : ids) set.Add(id);
+  return set;
 }
 
 // Of some things a run gets only one, and it may have come since this one was offered.
@@ -100,7 +100,7 @@ bool HasAnswer(const IGameContext& context, DuplicateSymbolInstanceInputState& q
 }
 
 bool HasAnswer(const IGameContext& context, ReplaceSymbolsInputState& question) {
-  KeepOnly(question.SupportedEntityIds, GetEligibleSymbols(context, question.ReplacementStrategyType));
+  question.SupportedEntityIds = SetOf(GetEligibleSymbols(context, question.ReplacementStrategyType));
   question.AmountToReplace =
       std::min(question.AmountToReplace, static_cast<std::int32_t>(question.SupportedEntityIds.Count()));
   return question.AmountToReplace > 0;
@@ -138,7 +138,7 @@ bool HasAnswer(const IGameContext& context, InGameShopInputState& shop) {
       if (const auto pack = As<InGameBoosterPackShopOffer>(offer)) pack->IsAvailable = false;
     }
   }
-  KeepOnly(shop.UpgradeSymbolData.SupportedEntities, GetUpgradableSymbols(context));
+  if (shop.UpgradeSymbolData.Price) shop.UpgradeSymbolData.SupportedEntities = SetOf(GetUpgradableSymbols(context));
   return true;
 }
 

@@ -115,14 +115,20 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   EXPECT_TRUE(player.Sees("Paid"));
 }
 
-TEST(StageEnd, ClearedBeforeTellsWhereNewExperienceWaits) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
-    save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 2;
-    for (const int stage : {1, 2}) save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
-    save.Player().ClaimableNotifications.clear();
-  }));
-  player.Tap("spin");
-  player.Until("wait in stage 3");
+TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
+  const auto expectNext = [](std::int32_t best, std::string_view next) {
+    GamePlayer player(Save().WithTheStagePaid().Then([best](Save& save) {
+      save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage =
+          best;
+      for (int stage = 1; stage <= best; ++stage)
+        save(save.Api.ClaimStageMilestone({0, stage, engine::HeroType::StartingHero}));
+      save.Player().ClaimableNotifications.clear();
+    }));
+    player.Tap("spin");
+    player.Until(next);
+  };
+  expectNext(2, "The next stars");
+  expectNext(9, "A chest waits in stage 3");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
@@ -185,13 +191,13 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });  // perhaps after a new level
 }
 
-TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
+TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
   Save save(engine::HeroType::Knight);
   save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Fair Wind");
-  EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
+  EXPECT_TRUE(player.Sees("War Drum"));
   player.Tap("closeButton");
   const auto& foes = player.Get<Foes>();
   EXPECT_EQ(foes.LeaderOf(2)->Name(), "Midges");

@@ -368,6 +368,15 @@ TEST(Gains, SoIsACommonOneThatHadGrown) {
   player.Until("Lost this spin: Duck");
 }
 
+TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
+  BoardSave save({}, {1, 1});
+  save.Own("Puffball");
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("New in your satchel");
+}
+
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
   BoardSave save({}, {3, 1});
   save.Own("Otter"), save.Own("Pike"), save.Own("Echo");

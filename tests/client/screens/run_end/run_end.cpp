@@ -170,6 +170,21 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   }
 }
 
+TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereAPickWasSkipped) {
+  for (const auto& [answer, told] :
+       {std::pair("Skip", "1 cell stayed empty"), {"option1", "Look for some that make"}}) {
+    BoardSave save({"Crayfish"}, {3, 3});
+    save.Game().StageData.RemainingStageSpins = 2;
+    save.Game().StageData.Balance = 0;
+    save.Game().Inventory.RerollTokens = 0;
+    GamePlayer player(save);
+    player.Tap("spin");
+    player.Tap(answer);
+    player.Tap("spin");
+    player.Until(told);
+  }
+}
+
 TEST(Defeat, TellsWhatWasNeverSpentThoughItCouldHaveBeen) {
   for (const auto& [rerolls, told] : {std::pair(3, "rerolls left"), {2, "Look for some that make others pay more"}}) {
     BoardSave save({"Pebble"}, {3, 3});
@@ -249,7 +264,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
   GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
   player.Tap("End the run");
-  player.Until("Your next run opens: Relics");
+  player.Until("Your next run opens: Relic upgrades");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));

@@ -50,19 +50,25 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
   EXPECT_EQ(bench.Game->GameSessionData.RerollTokensUsed, 2);
 }
 
-TEST(Reroll, BringsNoCardBackWhileItsRarityHasOthers) {
+TEST(Reroll, BringsACardBackOnlyForAPromisedRarityThatHasNoOther) {
   PickerBench bench;
   for (int i = 0; i < 4; ++i) bench.AddSymbol();
-  bench.AddSymbol(Rare);
-  bench.Game->Inventory.RerollTokens = 9;
-  const auto state = bench.Open(SymbolPicker(3).WithForceRarities({Common, Common, Rare}));
-  const Ids before = IdsOf(state->EntityMetadataReferencesList);
+  const platform::Guid rare = bench.AddSymbol(Rare).Id;
+  const auto reroll = [&](const SymbolPickEventMetadataBuilder& picker) {
+    bench.Game->Inventory.RerollTokens = 9;
+    const auto state = bench.Open(picker);
+    const Ids before = IdsOf(state->EntityMetadataReferencesList);
+    EXPECT_THAT(before, testing::Contains(rare));
+    EXPECT_TRUE(bench.Get<RerollPickerController>().TryRerollPicker(bench.Context(), *state, false));
+    const Ids after = IdsOf(state->EntityMetadataReferencesList);
+    Ids back;
+    std::ranges::copy_if(after, std::back_inserter(back),
+                         [&](const auto& id) { return std::ranges::count(before, id); });
+    return back;
+  };
 
-  ASSERT_TRUE(bench.Get<RerollPickerController>().TryRerollPicker(bench.Context(), *state, false));
-
-  const Ids after = IdsOf(state->EntityMetadataReferencesList);
-  EXPECT_THAT(std::vector(after.begin(), after.begin() + 2), testing::Each(testing::Not(testing::AnyOfArray(before))));
-  EXPECT_EQ(after[2], before[2]);
+  EXPECT_THAT(reroll(SymbolPicker(2).WithRarityGenerator(Weights({0, 1}))), testing::IsEmpty());
+  EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::ElementsAre(rare));
 }
 
 TEST(Reroll, OfRelicsCostsAnAdvertOrHardCurrencyAndNothingWhenItFails) {

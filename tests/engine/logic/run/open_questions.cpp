@@ -97,12 +97,14 @@ TEST_F(OpenQuestions, WhatARunGetsOnlyOnceIsNoLongerOfferedWhenItHasCome) {
   EXPECT_THAT(picker.EntityMetadataReferencesList, ElementsAre(reed));
 }
 
-TEST_F(OpenQuestions, AStagesReplacementAsksForWhatIsLeftAndForNothingBecomesAPicker) {
-  const InstanceId first = Own("Reed"), second = Own("Reed"), third = Own("Reed");
+TEST_F(OpenQuestions, AStagesReplacementAsksForWhatThereIsByNowAndForNothingBecomesAPicker) {
+  const InstanceId first = Own("Reed"), second = Own("Reed");
   const auto& event = CompleteAStageThatReplaces();
-  auto& question = WaitFor(
-      Make<ReplaceSymbolsInputState>(std::vector{first, second, third}, 2, ReplacementStrategyType::UpgradeSymbol));
+  auto& question =
+      WaitFor(Make<ReplaceSymbolsInputState>(std::vector{first, second}, 2, ReplacementStrategyType::UpgradeSymbol));
+  const InstanceId third = Own("Reed");  // picked while the question was waiting for its turn
   Expect(OkSameInputState, Api.RemoveSymbol({first}));
+  EXPECT_THAT(question.SupportedEntityIds, ElementsAre(second, third));
   EXPECT_EQ(question.AmountToReplace, 2);
   Expect(OkSameInputState, Api.RemoveSymbol({second}));
   EXPECT_EQ(question.AmountToReplace, 1);

@@ -1,0 +1,30 @@
+#include "engine/logic/difficulty/stage_memory.h"
+
+#include "engine/model/run/input_states.h"
+#include "tests/engine/api/run/run_requests_bench.h"
+
+namespace engine {
+namespace {
+
+using platform::Guid;
+using StageMemoryOfARun = RunRequestsBench;
+
+TEST_F(StageMemoryOfARun, PlaysItsSpinsAgainAsTheyWereButForWhoIsLeftOut) {
+  for (const char* const symbol : {"Tavern Die", "Tavern Die", "Wisp", "Signpost", "Minnow", "Reed", "Frog", "Duck"})
+    Own(symbol);
+  Own("Weasel");
+  Game().StageData.RemainingStageSpins = 10;
+  Game().StageData.Balance = -1'000'000;
+  for (const std::int32_t stake : {1, 3}) {
+    WaitFor<PreSpinInputState>().SpinInvestmentOptions = {stake};
+    Expect(ResponseResultType::Ok, Api.Spin({stake}));
+  }
+
+  const StageMemory& memory = Get<StageMemory>();
+  const std::int64_t brought = Game().StageData.Balance + 1'000'000;
+  EXPECT_EQ(memory.PlayAgainWithout(Guid(), Player()), brought);
+  EXPECT_GT(memory.PlayAgainWithout(IdOf("Weasel"), Player()), brought);
+}
+
+}  // namespace
+}  // namespace engine
