@@ -67,12 +67,12 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
     const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
     return multiply(context.Game()->GameSessionData.TotalAmountOfSpins, EachSpin);
   }
-  const std::string share = R"((\[\^?(\d+)%\] )" + OfTheToll() + ")(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)";
+  const std::string share = R"(\[\^?(\d+)%\] )" + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)";
   if (isUnderWay && std::regex_search(description, match, std::regex(share))) {
     const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), run.AmountOfStagesCompleted);
-    const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
-    const bool isTooMuch = match[3].matched && coins >= NumberIn(match[4]);
-    return match.prefix().str() + (isTooMuch ? match.str(3) : match.str(1) + Now("[" + InFull(coins) + "]<%c>")) +
+    const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[1]) / 100);
+    const bool isTooMuch = match[2].matched && coins >= NumberIn(match[3]);
+    return match.prefix().str() + (isTooMuch ? match.str(2) : match.str() + Now("[" + InFull(coins) + "]<%c>")) +
            match.suffix().str();
   }
   return description;

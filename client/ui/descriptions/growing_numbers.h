@@ -5,7 +5,7 @@
 //   +1 a stage                            +3, where there is room for no more
 //   +1 for each spin made                 +14 (+1 each spin)
 //   10% of the toll                       10% of the toll (now 28)
-//   10% of the toll, up to 500            500, where the tenth comes to more
+//   10% of the toll, up to 500            10% of the toll, up to 500 (now 28), and 500 once the tenth comes to more
 //
 // What a symbol gathers for good grows as its own coins do, which no words say, and some relics add to it:
 //
