@@ -9,9 +9,8 @@ namespace client {
 platform::Task<bool> ModifiersOverviewStep::TryShow(PopupMoment moment) {
   const bool hasPlayedHere = _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Data().Value().has_value();
   if (moment.DidStartFromAppLaunch || moment.IsTournamentRestart) co_return false;
-  if (_gameData.IsInTournament() || !hasPlayedHere) co_return co_await ShowModifiersContentPopup(_scenes);
-  if (!moment.IsNewGameStart) co_return false;
-  co_return co_await ShowRunModifiersPopup(_scenes);
+  if (!moment.IsNewGameStart && hasPlayedHere && !_gameData.IsInTournament()) co_return false;
+  co_return co_await ShowModifiersContentPopup(_scenes);
 }
 
 }  // namespace client

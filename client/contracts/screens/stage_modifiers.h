@@ -12,7 +12,5 @@ platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
 // The special rules of the run and its world. Answers no, at once, where there are none.
 platform::Task<bool> ShowModifiersContentPopup(ScenesController& scenes);
-// Only what sets the run apart from others in its world: its own rule, and whom it will meet.
-platform::Task<bool> ShowRunModifiersPopup(ScenesController& scenes);
 
 }  // namespace client

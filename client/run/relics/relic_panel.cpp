@@ -132,18 +132,26 @@ Hold RelicPanelController::FocusFirstEmptySlot(bool isHeroRelic) {
 }
 
 Task<> RelicPanelController::PlayUnlockAnimations(std::vector<std::int32_t> positions) {
+  std::vector<Weak<RelicSlotItemController>> opened;
   std::vector<Task<>> animations;
   for (const std::int32_t position : positions) {
     if (position >= 0 && position < std::ssize(_relicSlots)) {
       Slot& slot = _relicSlots[static_cast<std::size_t>(position)];
       slot.HasJustOpened = true;
       SyncSlots();
+      opened.emplace_back(slot.Controller);
       animations.push_back(slot.Controller->GetView().PlayUnlockSlotAnimation());
     } else {
       CrashlyticsBridge::LogException(fmt::format("Relic Slots not found for index {0}", position));
     }
   }
-  return WhenAll(std::move(animations));
+  co_await WhenAll(std::move(animations));
+  // It may stand where another has just been, and nobody would guess why.
+  const auto waits = [](const Weak<RelicSlotItemController>& slot) {
+    return slot && slot->IsActive() && slot->GetData().Is == RelicSlotModel::State::Empty;
+  };
+  const auto next = std::ranges::find_if(opened, waits);
+  if (!IsDestroyed() && next != opened.end()) Explain(**next);
 }
 
 void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
@@ -153,6 +161,12 @@ void RelicPanelController::OnSlotClicked(const RelicSlotItemController& slot) {
     const PreRelicPickerGetMoreRelicsPopupModel popup{isHeroSlot, model.NeededAmount() - model.CurrentAmount};
     return Open([this, popup] { return ShowPreRelicPickerGetMoreRelicsPopup(*_scenesController, popup); }).Forget();
   }
+  Explain(slot);
+}
+
+void RelicPanelController::Explain(const RelicSlotItemController& slot) {
+  const RelicSlotModel& model = slot.GetData();
+  const bool isHeroSlot = model.Metadata->IsHeroSpecific;
   const std::string words = model.NeededStageNumber() > 0 ? ScriptLocalization::Code::Reach_stage_to_pick_a_new_relic()
                                                           : TheLocalization().Translate("RelicSlots/At The Start");
   _toolTipHero->GetNode().SetActive(isHeroSlot);

@@ -51,6 +51,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   std::int32_t NextStop(std::span<const RelicSlotModel> slots) const;
   bool IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const;
   void OnSlotClicked(const RelicSlotItemController& slot);
+  void Explain(const RelicSlotItemController& slot);
   platform::Task<> Open(std::function<platform::Task<>()> popup);
   void OpenRelicInfoPopup();
 

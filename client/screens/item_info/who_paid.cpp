@@ -3,6 +3,7 @@
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -51,6 +52,17 @@ void WhoPaidButton::Start() {
     if (_information) _information->ShowWhoPaid().Forget();
   };
   GetNode().Get<Button>()->Clicked.Add(show).AddTo(UntilDestroyed());
+}
+
+void WhoPaidButton::Update() {
+  const Ptr<SpinContext> run = SpinContext::Current();
+  const bool hasPaid = run && run->PostSpinBoard();
+  GetNode().Get<Button>()->SetInteractable(hasPaid);
+  if (_arrow) _arrow->SetActive(hasPaid);
+}
+
+void WhoPaidButton::Describe(Description<WhoPaidButton>& type) {
+  type.Members<&WhoPaidButton::_arrow>().Tagged(Optional{"_arrow"});
 }
 
 }  // namespace client

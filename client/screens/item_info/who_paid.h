@@ -33,17 +33,20 @@ class WhoPaidPopup final : public ChoicePopup {
   platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 
-// Opens it wherever the sum of a spin is told: on a node with a Button.
+// Opens it wherever the sum of a spin is told: on a node with a Button. Before the first spin it is none, and its arrow
+// is hidden.
 class WhoPaidButton final : public platform::Component {
  public:
   void Inject(platform::Ptr<IBoardInformation> information) { _information = information; }
 
-  static void Describe(platform::Description<WhoPaidButton>&) {}
+  static void Describe(platform::Description<WhoPaidButton>& type);
 
  private:
   void Start() override;
+  void Update() override;
 
   platform::Ptr<IBoardInformation> _information;
+  platform::Weak<platform::Node> _arrow;
 };
 
 }  // namespace client

@@ -25,15 +25,6 @@ namespace client {
 using namespace platform;
 using RulesPopup = ModifiersContentSceneController;
 
-namespace {
-
-Task<bool> TellRules(ScenesController& scenes, std::vector<std::string> rules) {
-  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
-  co_return true;
-}
-
-}  // namespace
-
 std::vector<std::string> DescribeModifiers(std::span<const Ptr<const GameModifierAsset>> modifiers) {
   std::vector<std::string> texts;
   for (const auto& modifier : modifiers) {
@@ -141,12 +132,8 @@ Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   std::vector<std::string> rules = GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(),
                                                    run.Get<SpecialStageContext>());
   if (rules.empty() && !run.Get<Foes>().Boss()) co_return false;
-  co_return co_await TellRules(scenes, std::move(rules));
-}
-
-Task<bool> ShowRunModifiersPopup(ScenesController& scenes) {
-  Scope& run = *TheScenes().Find(SceneConsts::Game);
-  co_return co_await TellRules(scenes, DescribeModifiers(run.Get<SpecialStageContext>().GetNamedModifiers()));
+  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
+  co_return true;
 }
 
 }  // namespace client

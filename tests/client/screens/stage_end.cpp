@@ -191,13 +191,13 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });  // perhaps after a new level
 }
 
-TEST(StageEnd, ALaterRunBeginsWithWhatSetsItApart) {
+TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
   Save save(engine::HeroType::Knight);
   save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Until("Fair Wind");
-  EXPECT_FALSE(player.Sees("War Drum")) << "which is so in every run";
+  EXPECT_TRUE(player.Sees("War Drum"));
   player.Tap("closeButton");
   const auto& foes = player.Get<Foes>();
   EXPECT_EQ(foes.LeaderOf(2)->Name(), "Midges");

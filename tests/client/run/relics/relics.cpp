@@ -49,6 +49,7 @@ TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
   Gain(player, HeroType::Knight, 3);
   Gain(player, std::nullopt, 3);
   player.Until([&] { return !player.Sees("2/3"); }, "its slot has opened");
+  player.Until("Every run begins with a pick");
   EXPECT_FALSE(player.Sees("3/3"));
   EXPECT_FALSE(player.Sees("0/3"));
   Gain(player, HeroType::StartingHero, 1);
