@@ -1,14 +1,12 @@
 #include "client/screens/picker/modifiers.h"
 
-#include <fmt/ranges.h>
-
 #include <algorithm>
 #include <functional>
-#include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/spin_news.h"
 #include "client/screens/picker/giver.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
@@ -40,10 +38,6 @@ constexpr Term GivenBy{"Picker/Modifiers/Given By"};
 constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term LuckOfSkipping{"Picker/Modifiers/Luck Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
-constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
-constexpr Term Became{"Picker/Modifiers/Became"};
-constexpr Term Lost{"Picker/Modifiers/Lost"};
-constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
 // Rarities weigh as much as their numbers, between these.
@@ -75,45 +69,6 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
   const std::string promise = MoreToCome(picks, cards);
   const auto giver = FindHelper({rarity}, run);
   return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
-}
-
-// With the picture of the last.
-void TellOfAll(std::vector<PickerModifiersItemModel>& news, const Term& sentence,
-               const std::vector<Ptr<const SymbolAsset>>& symbols) {
-  if (symbols.empty()) return;
-  constexpr std::size_t MostNames = 3;
-  const auto nameOf = [](const auto symbol) { return symbol->Name(); };
-  std::string names =
-      fmt::format("{}", fmt::join(symbols | std::views::take(MostNames) | std::views::transform(nameOf), ", "));
-  if (symbols.size() > MostNames) names += fmt::format(" +{}", symbols.size() - MostNames);
-  news.push_back({sentence(names), symbols.back()->Sprite()});
-}
-
-// What is easily overlooked in a spin's bustle, the most important last.
-std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
-  std::vector<PickerModifiersItemModel> news;
-  for (const auto& [id, former] : run.FormerSymbols()) {
-    const Ref<const SymbolInstance> now = run.GetSymbol(id);
-    if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
-    news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
-  }
-  std::vector<Ptr<const SymbolAsset>> lost, come;
-  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (asset.IsCurse()) continue;
-    if (asset.VisualData().AwaitDestroyAnimation) {
-      news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
-    } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
-      lost.push_back(&asset);
-    }
-  }
-  for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
-    const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
-    if (symbol && symbol->Asset.Rarity() >= RarityType::Rare) come.push_back(&symbol->Asset);
-  }
-  TellOfAll(news, Lost, lost);
-  TellOfAll(news, Come, come);
-  return news;
 }
 
 }  // namespace
@@ -177,7 +132,9 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst(pay);
     }
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
-    std::ranges::for_each(NewsOfSpin(*_run), putFirst);
+  }
+  if (!_gameData->IsBetweenStages()) {  // or else the map has told them
+    for (const SpinNews& news : NewsOfSpin(*_run)) putFirst({news.Text, news.Picture});
   }
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;

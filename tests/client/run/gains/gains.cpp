@@ -359,6 +359,16 @@ TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
   player.Until("Lost this spin: Pike");
 }
 
+TEST(Gains, OrOnTheMapIfThatSpinHasPaidItsStage) {
+  BoardSave save({}, {2, 1});
+  save.Own("Otter"), save.Own("Pike");
+  GamePlayer player{std::move(save)};
+  player.PayTheStage();
+  player.Tap("spin");
+  player.UntilOpen("StageEndMap");
+  player.Until("Lost this spin: Pike");
+}
+
 TEST(Gains, SoIsACommonOneThatHadGrown) {
   BoardSave save({}, {2, 1});
   save.Own("Marsh Gas");
@@ -366,6 +376,14 @@ TEST(Gains, SoIsACommonOneThatHadGrown) {
   GamePlayer player{std::move(save)};
   player.Tap("spin");
   player.Until("Lost this spin: Duck");
+}
+
+TEST(Gains, WhatHasMergedIsNotCalledLost) {
+  BoardSave save({}, {2, 1});
+  save.Own("Minnow"), save.Own("Quicksilver");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Quicksilver became Pike");
 }
 
 TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
