@@ -48,7 +48,13 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
     if (asset.VisualData().AwaitDestroyAnimation) {
       news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
     } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
-      lost.push_back(&asset);
+      const std::optional<engine::InstanceId> merged = run.MergedInto(id);
+      const Ref<const SymbolInstance> result = merged ? run.GetSymbol(*merged) : nullptr;
+      if (result) {
+        news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});
+      } else {
+        lost.push_back(&asset);
+      }
     }
   }
   for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {

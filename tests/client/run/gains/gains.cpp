@@ -378,6 +378,14 @@ TEST(Gains, SoIsACommonOneThatHadGrown) {
   player.Until("Lost this spin: Duck");
 }
 
+TEST(Gains, WhatHasMergedIsNotCalledLost) {
+  BoardSave save({}, {2, 1});
+  save.Own("Minnow"), save.Own("Quicksilver");
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("Quicksilver became Pike");
+}
+
 TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   BoardSave save({}, {1, 1});
   save.Own("Puffball");
