@@ -19,14 +19,16 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/worth.h"
-#include "client/utils/async/pause.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/dto/game_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/input_states.h"
+#include "platform/async/answer.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
+#include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
@@ -49,19 +51,18 @@ std::vector<Weak<RewardItemDisplay>> GoblinScreen::ShowRewards(const engine::Con
 }
 
 Task<bool> GoblinScreen::Ask() {
-  _answer.Reset();
+  Answer<bool> answer;
   DisposalList listening;
-  if (_yesButton) _yesButton->Clicked.Add([this] { _answer.Give(true); }).AddTo(listening);
+  if (_yesButton) _yesButton->Clicked.Add([&answer] { answer.Give(true); }).AddTo(listening);
   for (const Weak<Button>& button : _closeButtons)
-    button->Clicked.Add([this] { _answer.Give(false); }).AddTo(listening);
+    button->Clicked.Add([&answer] { answer.Give(false); }).AddTo(listening);
+  if (_secondsOnShow > 0) {
+    const Tween onShow = Tween(_secondsOnShow, [](float) {}).SetClock(Clock::Real).SetTarget(*this);
+    onShow.OnComplete([&answer] { answer.Give(false); });
+    listening.Add(Hold([onShow] { onShow.Kill(); }));
+  }
   _fader->Display().Forget();
-  if (_secondsOnShow > 0) GoInTime().Forget();
-  co_return co_await _answer.Wait();
-}
-
-Task<> GoblinScreen::GoInTime() {
-  co_await Pause(_secondsOnShow);
-  _answer.Give(false);
+  co_return co_await answer.Wait();
 }
 
 Task<> GoblinScreen::Close() {

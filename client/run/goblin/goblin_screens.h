@@ -3,7 +3,6 @@
 
 #include "client/ui/scenes/scene_controller.h"
 #include "engine/contracts/rewards.h"
-#include "platform/async/answer.h"
 
 namespace engine {
 class IAnalyticsEventProvider;
@@ -44,16 +43,12 @@ class GoblinScreen final : public platform::Component {
   static void Describe(platform::Description<GoblinScreen>& type);
 
  private:
-  platform::Task<> GoInTime();
-
   platform::Weak<UiFader> _fader;
   platform::Weak<platform::Button> _yesButton;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Node> _rewardsContainer;
   float _secondsOnShow = 0;        // after which one that asks nothing goes by itself
   float _waitTimeBeforeClose = 0;  // for what its animator does on the trigger Tap
-
-  platform::Answer<bool> _answer;
 
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

@@ -25,6 +25,7 @@ namespace {
 
 constexpr Term ExtraPick{"Picker/Extra Pick"};
 constexpr Term ForTheRoad{"Picker/For The Road"};
+constexpr Term SpinToSpare{"Picker/Spin To Spare"};
 
 // The usual pick has a minimum, and so has what comes in its place. Those of the road and of the player's streak say
 // where they come from.
@@ -114,6 +115,8 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
   if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run, lastSpin);
   if (!IsExtra(rules)) return std::nullopt;
+  // Whoever else gives a pick promises something of its cards.
+  if (rules.ForceRarities.empty()) return SpinToSpare();
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
   }

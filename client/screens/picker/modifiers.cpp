@@ -1,14 +1,12 @@
 #include "client/screens/picker/modifiers.h"
 
-#include <fmt/ranges.h>
-
 #include <algorithm>
 #include <functional>
-#include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/spin_news.h"
 #include "client/screens/picker/giver.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
@@ -40,10 +38,6 @@ constexpr Term GivenBy{"Picker/Modifiers/Given By"};
 constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term LuckOfSkipping{"Picker/Modifiers/Luck Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
-constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
-constexpr Term Became{"Picker/Modifiers/Became"};
-constexpr Term Lost{"Picker/Modifiers/Lost"};
-constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
 // Rarities weigh as much as their numbers, between these.
@@ -75,60 +69,6 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
   const std::string promise = MoreToCome(picks, cards);
   const auto giver = FindHelper({rarity}, run);
   return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
-}
-
-using Symbols = std::vector<Ptr<const SymbolAsset>>;
-
-// With the picture of the last. There may be others that aren't worth a name.
-void TellOfAll(std::vector<PickerModifiersItemModel>& news, const Term& sentence, const Symbols& symbols,
-               std::size_t others = 0) {
-  if (symbols.empty()) return;
-  constexpr std::size_t MostNames = 3;
-  const auto nameOf = [](const auto symbol) { return symbol->Name(); };
-  const auto named = symbols | std::views::take(MostNames);
-  std::string names = fmt::format("{}", fmt::join(named | std::views::transform(nameOf), ", "));
-  if (const std::size_t unnamed = symbols.size() + others - named.size()) names += fmt::format(" +{}", unnamed);
-  news.push_back({sentence(names), symbols.back()->Sprite()});
-}
-
-void TellOfDestroyed(std::vector<PickerModifiersItemModel>& news, const SpinContext& run) {
-  Symbols lost;
-  std::size_t others = 0;
-  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (asset.IsCurse()) continue;
-    if (asset.VisualData().AwaitDestroyAnimation) news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
-    if (asset.VisualData().AwaitDestroyAnimation || run.DestroyerOf(id).value_or(id) == id) continue;
-
-    const bool isMissed = asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
-    const std::optional<engine::InstanceId> merged = run.MergedInto(id);
-    if (const auto result = merged ? run.GetSymbol(*merged) : nullptr) {
-      if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});
-    } else if (isMissed) {
-      lost.push_back(&asset);
-    } else {
-      ++others;
-    }
-  }
-  TellOfAll(news, Lost, lost, others);
-}
-
-// What is easily overlooked in a spin's bustle, the most important last.
-std::vector<PickerModifiersItemModel> NewsOfSpin(const SpinContext& run) {
-  std::vector<PickerModifiersItemModel> news;
-  for (const auto& [id, former] : run.FormerSymbols()) {
-    const Ref<const SymbolInstance> now = run.GetSymbol(id);
-    if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
-    news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
-  }
-  TellOfDestroyed(news, run);
-  Symbols come;
-  for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
-    const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
-    if (symbol && symbol->Asset.Rarity() >= RarityType::Rare) come.push_back(&symbol->Asset);
-  }
-  TellOfAll(news, Come, come);
-  return news;
 }
 
 }  // namespace
@@ -192,7 +132,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst(pay);
     }
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
-    std::ranges::for_each(NewsOfSpin(*_run), putFirst);
+    for (const SpinNews& news : NewsOfSpin(*_run)) putFirst({news.Text, news.Picture});
   }
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;

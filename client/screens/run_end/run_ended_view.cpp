@@ -82,7 +82,9 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
 void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   // One thing at a time: the tabs below say so too.
   const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
-  const bool collects = !isOfferedMore && waiting.Prizes > 0;
+  // Once the way on lies open, a trifle that a relic's new level has earned doesn't bar it again.
+  const bool collects = !isOfferedMore && waiting.Prizes > 0 && !_isWayOpen;
+  _isWayOpen = !isOfferedMore && !collects;
   _collectButton->GetNode().SetActive(collects);
   _continueButtons[0]->GetNode().SetActive(!collects);
   _continueButtons[1]->GetNode().SetActive(collects && _mayLeaveTheRest);

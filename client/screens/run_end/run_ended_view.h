@@ -118,6 +118,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
   bool _mayLeaveTheRest = false;
+  bool _isWayOpen = false;
 };
 
 }  // namespace client

@@ -8,8 +8,10 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
+#include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -32,6 +34,7 @@ namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
+constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ChestAhead{"Stage/Chest Ahead"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
@@ -41,20 +44,24 @@ constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_lastSpin,
-               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_wayOn>();
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_news,
+               &Celebration::_lastSpin, &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks,
+               &Celebration::_stars, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime, &Celebration::_wayOn>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-                         IDelayedHeroLevelUpCoordinator& levelUps) {
+                         IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
+                         const CurrencyUses& currencyUses) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _playerData = playerData;
   _diary = diary;
   _waysideChests = waysideChests;
+  _spins = spins;
+  _currencyUses = currencyUses;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -108,6 +115,9 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _paymentText->SetParams(balance, cost);
   _remark->GetNode().SetActive(balance >= cost);
   _remark->SetText(Remark(data));
+  const std::vector<SpinNews> news = NewsOfSpin(*_spins);
+  _news->GetNode().SetActive(!news.empty());
+  if (!news.empty()) _news->SetText(news.back().Text);
   const std::int64_t lastGain = _diary->LatestSpin().Gain;
   _lastSpin->SetActive(lastGain > 0 && !_gameData->IsInTutorial().Value());
   _lastSpinText->SetText(FormatNumber(lastGain, "N0"));
@@ -125,7 +135,8 @@ std::string Celebration::Remark(const StageCompletedData& data) const {
   const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
   const auto chests =
       std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
-  if (chests > 0) return ChestsWon(chests);
+  const bool isShopOpen = _currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value();
+  if (chests > 0) return isShopOpen ? ChestsInShop(chests) : ChestsWon(chests);
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   if (data.NewStageIndex == 1 && !isClearedFirst && best > 0 && !_gameData->IsInTournament()) {
     if (std::string next = NextToWin(best); !next.empty()) return next;

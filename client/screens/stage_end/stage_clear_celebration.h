@@ -16,9 +16,11 @@ class Localize;
 namespace client {
 
 class AlreadyLocalizedVxText;
+class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class RunDiary;
+class SpinContext;
 struct StageCompletedData;
 class WaysideChests;
 
@@ -26,7 +28,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-              IDelayedHeroLevelUpCoordinator& levelUps);
+              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses);
 
   void Show(const StageCompletedData& data);
   // What the player has paid beyond the toll.
@@ -53,6 +55,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
   platform::Weak<AlreadyLocalizedVxText> _remark;
+  platform::Weak<AlreadyLocalizedVxText> _news;
   platform::Weak<platform::Node> _lastSpin;
   platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;
@@ -70,6 +73,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
+  platform::Ptr<const SpinContext> _spins;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -100,10 +100,12 @@ void CenterPage::ShowPrizes(const TournamentHeroData& tournament) const {
     tile->GetNode().Parent()->SetActive(hasPrize);
     if (!hasPrize) CrashlyticsBridge::LogException("tried to show tournament prejoined rewards but there are none");
     if (hasPrize) {
-      tile->Show(
-              ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider),
-              {.AlreadySetInData = false, .RewardPackType = GetRewardPackTypeByRank(static_cast<std::int32_t>(rank))})
-          .Forget();
+      ClientRewards prize = ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider);
+      // Florins alone in a splendid box would disappoint.
+      const auto pack =
+          prize.size() > 1 ? std::optional(GetRewardPackTypeByRank(static_cast<std::int32_t>(rank))) : std::nullopt;
+      tile->Show(std::move(prize), {.AlreadySetInData = false, .RewardPackType = pack}).Forget();
+      tile->LetterForVellum();
     }
     ++rank;
   }

@@ -33,7 +33,9 @@ namespace {
 using testing::Contains;
 
 TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
-  GamePlayer player(Save().WithTheStagePaid());
+  Save save;
+  save.WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
+  GamePlayer player(save);
   GameDataController& game = player.Get<GameDataController>();
   VisualResource<std::int64_t>& experience = player.Get<PlayerDataController>().PlayerExperience();
   std::vector<std::int64_t> shownMarks;
@@ -48,7 +50,8 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
   EXPECT_TRUE(player.Sees("Stage 2: " + toll));
   player.Tap("Sail on");
-  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings a pick");
+  player.Until("A spin to spare");
+  player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has no fewer picks");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
@@ -56,6 +59,9 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   EXPECT_TRUE(player.Sees("Stage 2 · " + toll));
   EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
+  player.Tap("option1");
+  player.Until("Rare pick");
+  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings one, too");
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
@@ -312,7 +318,7 @@ TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYe
   player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
   player.Wait(4);
   EXPECT_TRUE(player.Sees("for relics"));
-  EXPECT_TRUE(player.Sees("The chests wait at the harbour."));
+  EXPECT_TRUE(player.Sees("The chests open right after the run."));
   EXPECT_FALSE(player.CanTap("Double it"));
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");

@@ -359,6 +359,16 @@ TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
   player.Until("Lost this spin: Pike");
 }
 
+TEST(Gains, OrOnTheMapIfThatSpinHasPaidItsStage) {
+  BoardSave save({}, {2, 1});
+  save.Own("Otter"), save.Own("Pike");
+  GamePlayer player{std::move(save)};
+  player.PayTheStage();
+  player.Tap("spin");
+  player.UntilOpen("StageEndMap");
+  player.Until("Lost this spin: Pike");
+}
+
 TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
   BoardSave save({"Reed", "Reed"}, {2, 2});
   save.Own("Marsh Gas");

@@ -58,6 +58,17 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Play(1);
 }
 
+TEST(Goblin, ItsEntranceCanBeHurriedAndIsOverThen) {
+  GamePlayer player{GoblinSave()};
+  player.Wait(1);
+  const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
+  player.Until("A Bog Imp!");
+  player.Tap("chase");
+  player.Tap("After it!");
+  player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
+  player.Wait(2);  // in which it would have gone by itself
+}
+
 TEST(Goblin, WhenCaughtPaysItsLoot) {
   GamePlayer player{GoblinSave(/*appearancesLeft=*/1)};
   const VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
