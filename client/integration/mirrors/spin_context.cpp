@@ -105,15 +105,32 @@ std::optional<engine::EntityMetadataReferencesDTO> SpinContext::GetReferencesAft
   return std::nullopt;
 }
 
-std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) const {
+std::optional<engine::HistoryRowDTO> SpinContext::FindInHistory(
+    platform::FunctionRef<bool(const engine::HistoryRowDTO&)> isMeant) const {
   if (!_postSpinBoard) return std::nullopt;
   for (const engine::CellDTO& cell : _postSpinBoard->Cells) {
     if (!cell.History) continue;
-    for (const engine::HistoryRowDTO& row : cell.History->History()) {
-      if (row.Type == engine::CellHistoryRow::RowType::Destroy && row.Target == symbol) return row.Actor;
-    }
+    const auto& rows = cell.History->History();
+    if (const auto row = std::ranges::find_if(rows, isMeant); row != rows.end()) return *row;
   }
   return std::nullopt;
+}
+
+std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) const {
+  const auto row = FindInHistory([symbol](const engine::HistoryRowDTO& row) {
+    return row.Type == engine::CellHistoryRow::RowType::Destroy && row.Target == symbol;
+  });
+  return row ? std::optional(row->Actor) : std::nullopt;
+}
+
+std::optional<engine::InstanceId> SpinContext::MergedInto(InstanceId symbol) const {
+  // Whoever begins a merge uses up the others, then itself, and leaves what comes of it.
+  const std::optional<InstanceId> beginner = DestroyerOf(symbol);
+  if (!beginner || DestroyerOf(*beginner) != beginner) return std::nullopt;
+  const auto row = FindInHistory([beginner](const engine::HistoryRowDTO& row) {
+    return row.Type == engine::CellHistoryRow::RowType::Spawn && row.Actor == *beginner;
+  });
+  return row ? std::optional(row->Target) : std::nullopt;
 }
 
 std::optional<std::int64_t> SpinContext::LastPaid(InstanceId symbol) const {

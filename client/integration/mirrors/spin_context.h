@@ -13,6 +13,7 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/container/container.h"
+#include "platform/core/function_ref.h"
 #include "platform/reactive/dictionary.h"
 
 namespace engine {
@@ -21,6 +22,7 @@ struct BoardDTO;
 struct CellDTO;
 struct EntityMetadataReferencesDTO;
 struct EntityTransformedEvent;
+struct HistoryRowDTO;
 struct IGameEvent;
 struct InventoryDTO;
 }  // namespace engine
@@ -101,6 +103,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   std::optional<engine::EntityMetadataReferencesDTO> GetReferencesAfterSpin(InstanceId symbol) const;
   // Whoever destroyed it in the last spin, which may be itself.
   std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
+  // What it has become together with others.
+  std::optional<InstanceId> MergedInto(InstanceId symbol) const;
   // What a symbol paid when it last lay on the board.
   std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
   const platform::OrderedMap<InstanceId, std::int64_t>& LastPaid() const { return _lastPaid; }
@@ -154,6 +158,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
  private:
   struct KeptBoard;
 
+  std::optional<engine::HistoryRowDTO> FindInHistory(
+      platform::FunctionRef<bool(const engine::HistoryRowDTO&)> isMeant) const;
   void NotePayments(const engine::BoardDTO& board);
   void ReadPositions(const engine::BoardDTO& board);
   void RemoveCompletely(InstanceId id);

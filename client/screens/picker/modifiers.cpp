@@ -132,6 +132,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst(pay);
     }
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
+  }
+  if (!_gameData->IsBetweenStages()) {  // or else the map has told them
     for (const SpinNews& news : NewsOfSpin(*_run)) putFirst({news.Text, news.Picture});
   }
   GetNode().SetActive(!modifiers.empty());

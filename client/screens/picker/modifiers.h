@@ -1,5 +1,5 @@
-// What is special about a pick, and, beside new symbols, who has left the run for good in the spin before. The
-// weightiest such thing is spelt out on a bar above the cards, and a tap lists them all.
+// What is special about a pick, and what the spin before it has changed, unless that paid a stage. The weightiest such
+// thing is spelt out on a bar above the cards, and a tap lists them all.
 #pragma once
 
 #include <span>

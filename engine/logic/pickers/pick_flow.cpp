@@ -70,7 +70,9 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   Game& game = *context.Game();
   const auto picker =
       game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game);
-  picker->MinimumPickRarity = std::max(picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity);
+  // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
+  picker->MinimumPickRarity = std::max(
+      {picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity, game.SymbolPickData.MinimalRarity});
   game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
 }
 

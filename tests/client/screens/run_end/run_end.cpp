@@ -120,19 +120,22 @@ TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
 }
 
 // Also for a newcomer, to whom the shop is still closed.
-TEST(EndOfARun, OpensTwoChestsOneByOneAndMoreAtOnceBeforeItIsLeft) {
-  for (const int amount : {2, 3}) {
+TEST(EndOfARun, OpensTwoChestsOneByOneAndOfMoreTheFinestBeforeItIsLeft) {
+  for (const std::size_t amount : {2, 3}) {
     Save save;
-    const platform::Guid chest = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests.front().ChestId;
-    save.Player().PremiumShopData.ChestAmountByType.Set(chest, amount);
+    const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
+    for (std::size_t kind = 0; kind < amount; ++kind)
+      save.Player().PremiumShopData.ChestAmountByType.Set(chests[kind].ChestId, 1);
     GamePlayer player(save.Then(ClearTheWorld));
     player.Until([&] { return player.CanTap("collectButton"); }, "the rewards have come");
     EXPECT_FALSE(player.CanTap("Sail on"));
     player.Tap("collectButton");
+    player.Tap("Pop them");
     if (amount == 2) {
-      for (const char* const button : {"Pop them", "Open the next", "Pop them"}) player.Tap(button);
+      for (const char* const button : {"Open the next", "Pop them"}) player.Tap(button);
     } else {
-      player.Until("3 chests");
+      player.Tap("Collect");
+      player.Until("2 chests");
     }
     player.Tap("Collect");
     player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
@@ -320,7 +323,11 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Tap("Sail on");
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
-  robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });
+  robot::Autoplay way(player);
+  way.BeforeTap = [](const platform::Scene& scene) {
+    EXPECT_NE(scene.Name(), "Picker") << "a finished run needs no more symbols";
+  };
+  way.Until([&] { return player.Sees("What a voyage!"); });
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {

@@ -150,7 +150,7 @@ TEST(SymbolPicks, TakeQueuedPickersFirstAndThenThreeForcedRaritiesAtATime) {
   const auto pickers = bench.Queued<EntityPickInputState>();
   ASSERT_EQ(pickers.size(), 3u);
   EXPECT_EQ(pickers[0]->EntityMetadataReferencesList.size(), 1u);
-  EXPECT_EQ(pickers[0]->PickMetadata->MinimumPickRarity, Rare);
+  EXPECT_EQ(pickers[0]->PickMetadata->MinimumPickRarity, Epic);
   EXPECT_EQ(queued->MinimumPickRarity, std::nullopt);
   EXPECT_EQ(pickers[1]->PickMetadata->MinimumPickRarity, Epic);
   EXPECT_EQ(pickers[1]->PickMetadata->ForceRarities, (std::vector{Rare, Epic, Rare}));
