@@ -21,15 +21,39 @@ constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term Come{"Picker/Modifiers/Come"};
 
-// With the picture of the last.
-void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const std::vector<Ptr<const SymbolAsset>>& symbols) {
+using Symbols = std::vector<Ptr<const SymbolAsset>>;
+
+// With the picture of the last. There may be others that aren't worth a name.
+void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols& symbols, std::size_t others = 0) {
   if (symbols.empty()) return;
   constexpr std::size_t MostNames = 3;
   const auto nameOf = [](const auto symbol) { return symbol->Name(); };
-  std::string names =
-      fmt::format("{}", fmt::join(symbols | std::views::take(MostNames) | std::views::transform(nameOf), ", "));
-  if (symbols.size() > MostNames) names += fmt::format(" +{}", symbols.size() - MostNames);
+  const auto named = symbols | std::views::take(MostNames);
+  std::string names = fmt::format("{}", fmt::join(named | std::views::transform(nameOf), ", "));
+  if (const std::size_t unnamed = symbols.size() + others - named.size()) names += fmt::format(" +{}", unnamed);
   news.push_back({sentence(names), symbols.back()->Sprite()});
+}
+
+void TellOfDestroyed(std::vector<SpinNews>& news, const SpinContext& run) {
+  Symbols lost;
+  std::size_t others = 0;
+  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
+    const SymbolAsset& asset = symbol->Asset;
+    if (asset.IsCurse()) continue;
+    if (asset.VisualData().AwaitDestroyAnimation) news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
+    if (asset.VisualData().AwaitDestroyAnimation || run.DestroyerOf(id).value_or(id) == id) continue;
+
+    const bool isMissed = asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
+    const std::optional<engine::InstanceId> merged = run.MergedInto(id);
+    if (const auto result = merged ? run.GetSymbol(*merged) : nullptr) {
+      if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});
+    } else if (isMissed) {
+      lost.push_back(&asset);
+    } else {
+      ++others;
+    }
+  }
+  TellOfAll(news, Lost, lost, others);
 }
 
 }  // namespace
@@ -41,28 +65,13 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
     if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
     news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
   }
-  std::vector<Ptr<const SymbolAsset>> lost, come;
-  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (asset.IsCurse()) continue;
-    if (asset.VisualData().AwaitDestroyAnimation) {
-      news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
-    } else if ((asset.Rarity() >= RarityType::Rare || symbol->Counter > 0) && run.DestroyerOf(id).value_or(id) != id) {
-      const std::optional<engine::InstanceId> merged = run.MergedInto(id);
-      const Ref<const SymbolInstance> result = merged ? run.GetSymbol(*merged) : nullptr;
-      if (result) {
-        news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});
-      } else {
-        lost.push_back(&asset);
-      }
-    }
-  }
+  Symbols come;
   for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
     const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
     if (symbol && symbol->Asset.Rarity() >= RarityType::Rare) come.push_back(&symbol->Asset);
   }
   TellOfAll(news, Come, come);
-  TellOfAll(news, Lost, lost);
+  TellOfDestroyed(news, run);
   return news;
 }
 

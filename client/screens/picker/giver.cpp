@@ -115,8 +115,8 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
   if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run, lastSpin);
   if (!IsExtra(rules)) return std::nullopt;
-  // Whoever else gives a pick promises something of its cards.
-  if (rules.ForceRarities.empty()) return SpinToSpare();
+  // Whoever else gives a pick between spins promises something of its cards.
+  if (!isRunsFirst && rules.ForceRarities.empty()) return SpinToSpare();
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
   }

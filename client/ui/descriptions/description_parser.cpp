@@ -48,6 +48,7 @@ constexpr Word Words[] = {{Term{"Items/Lost"}, Term{"Items/Lost Means"}},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}}};
 
 constexpr Term Does{"Items/What It Does"};
+constexpr Term Gives{"Items/What It Gives"};
 constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
 
@@ -178,9 +179,9 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     if (description.find(picture) == description.npos) continue;
-    const std::string text = TextOf(item->Id(), false, false);
-    // Who eats and what is eaten say the same.
-    if (GrowingNumbers::TellsOfGrowth(description) && GrowingNumbers::TellsOfGrowth(text)) continue;
+    std::string text = TextOf(item->Id(), false, false);
+    // Who eats, what is eaten and what brings it would all say the same.
+    if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
     facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text)});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
@@ -195,8 +196,10 @@ std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const st
   const auto worth = item.EntityType() == engine::EntityType::Symbol
                          ? WorthBeforeSpin(_contexts, item, /*isUpgraded=*/false)
                          : std::nullopt;
-  return ParseDescription(worth && worth->Coins > 0 ? GivesAndDoes(item.Name(), worth->Coins, description)
-                                                    : Does(item.Name(), description));
+  const bool gives = worth && worth->Coins > 0;
+  if (description.empty()) return ParseDescription(gives ? Gives(item.Name(), worth->Coins) : item.Name());
+  return ParseDescription(gives ? GivesAndDoes(item.Name(), worth->Coins, description)
+                                : Does(item.Name(), description));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,

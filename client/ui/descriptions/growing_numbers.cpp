@@ -67,12 +67,12 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
     const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
     return multiply(context.Game()->GameSessionData.TotalAmountOfSpins, EachSpin);
   }
-  const std::string share = R"((\[\^?(\d+)%\] )" + OfTheToll() + ")(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)";
+  const std::string share = R"(\[\^?(\d+)%\] )" + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)";
   if (isUnderWay && std::regex_search(description, match, std::regex(share))) {
     const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), run.AmountOfStagesCompleted);
-    const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[2]) / 100);
-    const bool isTooMuch = match[3].matched && coins >= NumberIn(match[4]);
-    return match.prefix().str() + (isTooMuch ? match.str(3) : match.str(1) + Now("[" + InFull(coins) + "]<%c>")) +
+    const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[1]) / 100);
+    const bool isTooMuch = match[2].matched && coins >= NumberIn(match[3]);
+    return match.prefix().str() + (isTooMuch ? match.str(2) : match.str() + Now("[" + InFull(coins) + "]<%c>")) +
            match.suffix().str();
   }
   return description;
@@ -80,6 +80,17 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
 
 bool GrowingNumbers::TellsOfGrowth(std::string_view description) {
   return description.find(ForGood()) != description.npos;
+}
+
+std::string GrowingNumbers::WithoutGrowth(std::string_view description) {
+  std::string others;
+  while (!description.empty()) {
+    const std::string_view sentence = description.substr(0, description.find(". ") + 1);
+    const std::string_view whole = sentence.empty() ? description : sentence;
+    if (!TellsOfGrowth(whole)) others.append(others.empty() ? "" : " ").append(whole);
+    description.remove_prefix(std::min(whole.size() + 1, description.size()));
+  }
+  return others;
 }
 
 std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& description, Speaker speaker,

@@ -5,7 +5,7 @@
 //   +1 a stage                            +3, where there is room for no more
 //   +1 for each spin made                 +14 (+1 each spin)
 //   10% of the toll                       10% of the toll (now 28)
-//   10% of the toll, up to 500            500, where the tenth comes to more
+//   10% of the toll, up to 500            10% of the toll, up to 500 (now 28), and 500 once the tenth comes to more
 //
 // What a symbol gathers for good grows as its own coins do, which no words say, and some relics add to it:
 //
@@ -32,7 +32,9 @@ class GrowingNumbers {
       : _playerData(playerData), _contexts(contexts) {}
 
   std::string WorkOut(const std::string& description) const;
-  static bool TellsOfGrowth(std::string_view description);  // for good
+  // What is for good, and the description's other sentences.
+  static bool TellsOfGrowth(std::string_view description);
+  static std::string WithoutGrowth(std::string_view description);
   // Absent where it isn't this symbol that gathers, or nothing is for good. A relic has counted itself already.
   enum class Speaker : std::uint8_t { Symbol, Relic };
   std::optional<std::string> WorkOutForGood(const std::string& description, Speaker speaker,

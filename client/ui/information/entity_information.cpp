@@ -44,6 +44,7 @@ constexpr GainWords InASentence{{"Gain Explained/Now"},
                                 {"Gain Explained/No Free Cell"},
                                 {"Gain Explained/Nothing"}};
 constexpr Term With{"Items/With"};
+constexpr Term Brings{"Items/Brings"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -62,6 +63,15 @@ bool IsHeroSymbol(const IBaseEntityAsset& asset) {
   return symbol && symbol->Data().HeroPoolType;
 }
 
+// Off the end of its description.
+std::string TakeWhatItBrings(std::string& description) {
+  const std::size_t at = description.rfind(". " + Brings());
+  if (at == description.npos) return "";
+  const std::string sentence = description.substr(at + 2, description.size() - at - 3);
+  description.resize(at + 1);
+  return sentence;
+}
+
 // "card.common" becomes "card.epic", and "heading on-common" becomes "heading on-epic".
 std::string InColourOf(engine::RarityType rarity, const std::string& name) {
   return name.substr(0, name.find_last_of(".-") + 1) + ColourOf(rarity);
@@ -71,19 +81,34 @@ std::string InColourOf(engine::RarityType rarity, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_gainText,
-               &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText,
-               &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip,
-               &This::_boosterBadge, &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
-               &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_bringsText, &This::_facts,
+               &This::_gainText, &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_relicsText,
+               &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups,
+               &This::_groupChip, &This::_boosterBadge, &This::_counterText, &This::_boosterUiController,
+               &This::_isNewArea, &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
                &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
                &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
                &This::_confirmationButtonsArea>();
-  for (const char* part :
-       {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText", "_levelText",
-        "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea",
-        "_permaItemIndicatorContainer", "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator",
-        "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
+  for (const char* part : {"_specialEffectsText",
+                           "_bringsText",
+                           "_facts",
+                           "_gainText",
+                           "_rarityText",
+                           "_givesText",
+                           "_relicsText",
+                           "_levelText",
+                           "_curseGlow",
+                           "_groups",
+                           "_groupChip",
+                           "_boosterBadge",
+                           "_counterText",
+                           "_isNewArea",
+                           "_permaItemIndicatorContainer",
+                           "_showUpgradeEquipmentIndicator",
+                           "_showSymbolUpgradedIndicator",
+                           "_enableUpgradedView",
+                           "_disableUpgradedView",
+                           "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -171,9 +196,14 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   const platform::Guid& id = tile.Asset().Id();
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
   if (!_facts) {
-    _specialEffectsText->SetText(lockedReason.empty() ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
-                                                      : _parser->ParseDescription(lockedReason));
-    return;
+    std::string text = lockedReason.empty() ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
+                                            : _parser->ParseDescription(lockedReason);
+    if (_bringsText) {
+      const std::string brings = TakeWhatItBrings(text);
+      _bringsText->SetText(brings);
+      _bringsText->GetNode().Parent()->SetActive(!brings.empty());
+    }
+    return _specialEffectsText->SetText(text);
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);

@@ -64,7 +64,8 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
-  platform::Weak<FactList> _facts;  // in its place, with room for all there is to know
+  platform::Weak<platform::Label> _bringsText;  // what a relic comes with, which else is its last sentence
+  platform::Weak<FactList> _facts;              // in its place, with room for all there is to know
   // What the next spin would gain by a symbol, beside its price. Where one is picked, the number would choose for the
   // player.
   platform::Weak<platform::Label> _gainText;

@@ -369,13 +369,13 @@ TEST(Gains, OrOnTheMapIfThatSpinHasPaidItsStage) {
   player.Until("Lost this spin: Pike");
 }
 
-TEST(Gains, SoIsACommonOneThatHadGrown) {
-  BoardSave save({}, {2, 1});
+TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
+  BoardSave save({"Reed", "Reed"}, {2, 2});
   save.Own("Marsh Gas");
   save.Game().Inventory.GetSymbolByInstanceId(save.Own("Duck"))->SetCounter(3);
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.Until("Lost this spin: Duck");
+  player.Until("Lost this spin: Duck +2");
 }
 
 TEST(Gains, WhatHasMergedIsNotCalledLost) {

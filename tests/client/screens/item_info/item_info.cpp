@@ -71,6 +71,9 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
             "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
+  EXPECT_EQ(read("Pays [10%] of the toll, up to [9,000]<%c>."),
+            "Pays 10% of the toll, up to 9,000\u2060coin (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
+  EXPECT_EQ(read("Pays [10%] of the toll, up to [5]<%c>."), "Pays 5\u2060coin.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (+5\u00A0cada etapa).");

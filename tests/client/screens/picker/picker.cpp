@@ -254,6 +254,16 @@ TEST(Picker, AHeadStartIsForTheRoad) {
   player.Until("For the road");
 }
 
+TEST(Picker, ANewcomersFirstPickIsForTheRoad) {
+  Save save;
+  save.Player().Progress.StatisticsTracker.GamesPlayed = 1;
+  GamePlayer player(save);
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+  player.Until("Continue");
+  player.Tap("Continue");
+  player.Until("For the road");
+}
+
 TEST(Picker, NamesWhoseCopiesItOffers) {
   GamePlayer player(Save().Then([](Save& save) {
     save.Game().Inventory.Symbols().clear();

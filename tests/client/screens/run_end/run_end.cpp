@@ -323,7 +323,11 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   player.Tap("Sail on");
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
-  robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });
+  robot::Autoplay way(player);
+  way.BeforeTap = [](const platform::Scene& scene) {
+    EXPECT_NE(scene.Name(), "Picker") << "a finished run needs no more symbols";
+  };
+  way.Until([&] { return player.Sees("What a voyage!"); });
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {

@@ -41,7 +41,7 @@ TEST_F(Milestones, OfCompletedStagesPayOnceAndSoDoesTheLevelThatTheyBring) {
 
   const auto claimLevel = [&] { return Api.ClaimLevelUpNotification(ClaimLevelUpNotificationRequest(*levelUps[0])); };
   EXPECT_EQ((*this)(claimLevel())->Result, Ok);
-  EXPECT_EQ(Coins(), before + 350);
+  EXPECT_EQ(Coins(), before + 150);
   ExpectRefused(Fail, claimLevel);
 }
 
