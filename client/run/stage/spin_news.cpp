@@ -16,7 +16,6 @@ using platform::Ref;
 
 namespace {
 
-constexpr Term GoneForGood{"Picker/Modifiers/Gone"};
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term Come{"Picker/Modifiers/Come"};
@@ -40,10 +39,10 @@ void TellOfDestroyed(std::vector<SpinNews>& news, const SpinContext& run) {
   for (const auto& [id, symbol] : run.DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
     if (asset.IsCurse()) continue;
-    if (asset.VisualData().AwaitDestroyAnimation) news.push_back({GoneForGood(asset.Name()), asset.Sprite()});
-    if (asset.VisualData().AwaitDestroyAnimation || run.DestroyerOf(id).value_or(id) == id) continue;
+    const bool isSeenLeaving = asset.VisualData().AwaitDestroyAnimation;
+    if (!isSeenLeaving && run.DestroyerOf(id).value_or(id) == id) continue;
 
-    const bool isMissed = asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
+    const bool isMissed = isSeenLeaving || asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
     const std::optional<engine::InstanceId> merged = run.MergedInto(id);
     if (const auto result = merged ? run.GetSymbol(*merged) : nullptr) {
       if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});

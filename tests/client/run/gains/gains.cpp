@@ -343,12 +343,12 @@ TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {
   player.Until(isHeronsAlone, "it is credited with the frog");
 }
 
-TEST(Gains, WhoLeavesForGoodIsNamedAtTheNextPick) {
+TEST(Gains, WhatABitternLeavesBehindIsNamedAtTheNextPick) {
   BoardSave save({}, {1, 1});
   save.Own("Bittern");
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.Until("Bittern: flown off for good");
+  player.Until("Bittern became Speckled Egg");
 }
 
 TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
