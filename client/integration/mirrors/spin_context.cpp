@@ -124,13 +124,14 @@ std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) co
 }
 
 std::optional<engine::InstanceId> SpinContext::MergedInto(InstanceId symbol) const {
-  // Whoever begins a merge uses up the others, then itself, and leaves what comes of it. Some change all alone.
-  const InstanceId beginner = DestroyerOf(symbol).value_or(symbol);
-  if (beginner != symbol && DestroyerOf(beginner) != beginner) return std::nullopt;
+  // Whoever begins a merge uses up the others, then itself, and leaves what comes of it.
+  const std::optional<InstanceId> beginner = DestroyerOf(symbol);
+  if (!beginner || DestroyerOf(*beginner) != beginner) return std::nullopt;
   const auto row = FindInHistory([beginner](const engine::HistoryRowDTO& row) {
-    return row.Type == engine::CellHistoryRow::RowType::Spawn && row.Actor == beginner;
+    return row.Type == engine::CellHistoryRow::RowType::Spawn && row.Actor == *beginner;
   });
-  return row ? std::optional(row->Target) : std::nullopt;
+  if (!row) return std::nullopt;
+  return MergedInto(row->Target).value_or(row->Target);  // which may have changed in its turn
 }
 
 std::optional<std::int64_t> SpinContext::LastPaid(InstanceId symbol) const {
