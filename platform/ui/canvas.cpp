@@ -20,10 +20,14 @@ Ptr<Canvas> Canvas::RootOf(const Node& node) {
   return outer ? outer : node.Get<Canvas>();
 }
 
-bool Canvas::IsDeafAt(const Node& node) {
-  const Ptr<Canvas> canvas = node.Get<Canvas>();
-  if (canvas && TheInput().WhenFrameBeforeBegan() < canvas->_cameUp + canvas->_deaf) return true;
-  return node.Parent() && IsDeafAt(*node.Parent());
+bool Canvas::IsDeafAt(const Node& node, float whenLastClicked) {
+  constexpr float LongestAnswer = 0.4f;
+  if (const Ptr<Canvas> canvas = node.Get<Canvas>()) {
+    const bool isAsked = canvas->_cameUp < whenLastClicked + LongestAnswer;
+    const float seconds = isAsked ? canvas->_deaf : std::max(canvas->_deaf, canvas->_deafUnasked);
+    if (TheInput().WhenFrameBeforeBegan() < canvas->_cameUp + seconds) return true;
+  }
+  return node.Parent() && IsDeafAt(*node.Parent(), whenLastClicked);
 }
 
 void Canvas::OnEnable() { _cameUp = Application::Loop().Seconds(Clock::Real); }
@@ -42,7 +46,8 @@ void Canvas::Modify(DrawState& own, DrawState& below) const {
 }
 
 void Canvas::Describe(Description<Canvas>& type) {
-  type.Members<&Canvas::_order, &Canvas::_camera, &Canvas::_takesTaps, &Canvas::_deaf>().Tagged(Shorthand{"_order"});
+  type.Members<&Canvas::_order, &Canvas::_camera, &Canvas::_takesTaps, &Canvas::_deaf, &Canvas::_deafUnasked>().Tagged(
+      Shorthand{"_order"});
 }
 
 bool Camera::IsSwitchedOff(std::string_view name) {

@@ -48,7 +48,7 @@ class Canvas final : public DrawModifier {
   const std::string& CameraName() const { return _camera; }
   // Whether one at or above the node is still deaf: a finger that comes down there now was on its way before the player
   // could see what has come up.
-  static bool IsDeafAt(const Node& node);
+  static bool IsDeafAt(const Node& node, float whenLastClicked);
 
   void Modify(DrawState& own, DrawState& below) const override;
   static void Describe(Description<Canvas>& type);
@@ -59,8 +59,9 @@ class Canvas final : public DrawModifier {
   std::optional<int> _order;
   std::string _camera;
   bool _takesTaps = true;
-  float _deaf = 0.35f;  // seconds after it has come up
-  float _cameUp = 0;    // by the real clock
+  float _deaf = 0.35f;     // seconds after it has come up
+  float _deafUnasked = 0;  // if no click has brought it, and this is longer
+  float _cameUp = 0;       // by the real clock
 };
 
 // A switch over the canvases that name it, in whichever scene: once awake, it hides them while it is disabled or

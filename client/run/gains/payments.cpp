@@ -28,11 +28,20 @@ engine::InstanceId PayerOf(const engine::CellDTO& cell) {
   return payer;
 }
 
-void Join(std::vector<Payment::Part>& parts, Payment::Part part) {
-  const auto alike = std::ranges::find_if(
-      parts, [&part](const auto& other) { return other.By == part.By && other.Multiplies == part.Multiplies; });
-  if (alike == parts.end()) return parts.push_back(std::move(part));
-  alike->Value = part.Multiplies ? alike->Value * part.Value : alike->Value + part.Value;
+// Sums come before factors. What all of one kind have added is one sum, while their factors stay beside one another:
+// two of ×2 would make a ×4 that stands on no card.
+void Join(std::vector<Payment::Part>& parts, const Payment::Part& part) {
+  const auto isAlike = [&part](const auto& other) {
+    return other.By == part.By && other.Multiplies == part.Multiplies;
+  };
+  const auto alike = std::find_if(parts.rbegin(), parts.rend(), isAlike);
+  if (alike == parts.rend()) {
+    parts.insert(part.Multiplies ? parts.end() : std::ranges::find_if(parts, &Payment::Part::Multiplies), part);
+  } else if (part.Multiplies) {
+    parts.insert(alike.base(), part);
+  } else {
+    alike->Value += part.Value;
+  }
 }
 
 Guid KindOf(engine::InstanceId id, const SpinContext& run) {
@@ -67,7 +76,6 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
     Join(payment.Parts, {KindOf(row.Actor, run), multiplies, row.Value});
   }
   TellWhatCounted(cell.Gains.Multipliers, payment.Payer, payment.Parts);
-  std::ranges::sort(payment.Parts, {}, &Payment::Part::Multiplies);
   return payment;
 }
 

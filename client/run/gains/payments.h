@@ -13,7 +13,7 @@ namespace client {
 class SpinContext;
 
 struct Payment {
-  // What all of one kind, or a rule of the stage, have added to it or multiplied it by.
+  // What all of one kind, or a rule of the stage, have added to it, or one of them has multiplied it by.
   struct Part {
     platform::Guid By;  // empty for a rule
     bool Multiplies = false;

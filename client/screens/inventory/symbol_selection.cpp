@@ -45,6 +45,7 @@ constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
 constexpr Term BoostedAlready{"Items/Boosted Already"};
 constexpr Term UpgradedAlready{"Items/Upgraded Already"};
+constexpr Term NeverUpgraded{"Items/Never Upgraded"};
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
 
@@ -103,6 +104,7 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 }
 
 Task<> Selection::Rejoice() const {
+  _confirmButton->SetInteractable(false);
   for (std::size_t i = 0; i < _tiles.size(); ++i) {
     if (std::ranges::count(_selectedEntities, IdOf(_tiles[i])) > 0)
       _joy.Instantiate(*_choice).SetPosition(_options->CenterOf(i));
@@ -117,6 +119,12 @@ Task<> Selection::Close() {
 
 void Selection::ShowOptions() {
   std::vector<engine::InstanceId> all = _model.Options;
+  if (_model.ShowConfirmationType == ShowConfirmationType::Upgrade) {
+    // Whoever misses one of these should see why.
+    for (const auto& [id, symbol] : _spinContext->Symbols()) {
+      if (!symbol->Asset.IsCurse() && !symbol->Asset.Data().IsUpgradable()) _model.Served.push_back(id);
+    }
+  }
   all.insert(all.end(), _model.Served.begin(), _model.Served.end());
   std::ranges::sort(all, {}, &engine::InstanceId::Id);
   std::multimap<engine::RarityType, Ref<const SymbolInstance>, std::greater<>> rarestFirst;
@@ -200,7 +208,8 @@ void Selection::Choose(std::size_t index) {
   const EntityUIOptionModel& tile = _tiles.at(index);
   if (tile.AdditionalParams.IsGrey) {
     const bool isBoost = _model.ShowConfirmationType == ShowConfirmationType::Boost;
-    return _actionText->SetText((isBoost ? BoostedAlready : UpgradedAlready)(tile.Asset().Name()));
+    const Term& reason = isBoost ? BoostedAlready : tile.IsUpgraded() ? UpgradedAlready : NeverUpgraded;
+    return _actionText->SetText(reason(tile.Asset().Name()));
   }
   const engine::InstanceId id = IdOf(tile);
   if (std::erase(_selectedEntities, id) == 0) {

@@ -94,8 +94,6 @@ Task<> EntityInfoPopup::ShowUpgrade(ShowEntityInformationModel model) {
   for (const auto& button : _buttons) button->SetActive(false);
   co_await PauseUnlessTapped(SecondsOfJoy);
   co_await RollUp(*_fader);
-  // It closes by itself, and a tap that was meant for it would choose what lies behind.
-  RefuseHastyTaps().Forget();
 }
 
 void EntityInfoPopup::Open(const ShowEntityInformationModel& model) {

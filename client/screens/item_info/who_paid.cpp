@@ -31,10 +31,14 @@ void WhoPaidPopup::Add(const Payment& payment) const {
     row.Find("name")->Get<Label>()->SetText(payer->Name());
   }
   std::string parts = FormatNumber(payment.Own, "N0");
-  for (const auto& [by, multiplies, value] : payment.Parts) {
-    const Ptr<const IBaseEntityAsset> helper = _resources->GetEntity(by);
-    const char* const sign = multiplies ? "×" : value < 0 ? "" : "+";
-    parts += Format("  {0}{1:0.##}\u00a0<sprite name={2}>", sign, value, helper ? helper->Sprite() : "scroll");
+  for (auto part = payment.Parts.begin(); part != payment.Parts.end();) {
+    parts += " ";
+    const Payment::Part& first = *part;
+    const auto isAlike = [&first](const auto& one) { return one.By == first.By && one.Multiplies == first.Multiplies; };
+    for (; part != payment.Parts.end() && isAlike(*part); ++part)
+      parts += Format(" {0}{1:0.##}", part->Multiplies ? "×" : part->Value < 0 ? "" : "+", part->Value);
+    const Ptr<const IBaseEntityAsset> helper = _resources->GetEntity(first.By);
+    parts += Format("\u00a0<sprite name={0}>", helper ? helper->Sprite() : "scroll");
   }
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
   row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);

@@ -3,6 +3,8 @@
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/rewards.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/quests/daily_bonus.h"
@@ -23,6 +25,9 @@ Task<> Harvest::Collect() const {
   if (isVisit) {
     gift = co_await TakeDailyReward(_scenes, Count());
     if (_gift.HasClaimableDailyGift().Value()) co_return;
+    // What a week has led up to is no line among others.
+    if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)
+      co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*std::exchange(gift, std::nullopt)}));
   }
   EarnedPrizes::HeldCounters counters;
   ClientRewards given = Aggregate(co_await _prizes.ClaimAll(counters));

@@ -13,12 +13,13 @@ class EarnedPrizes;
 class PlayerDataController;
 class ScenesController;
 class ShopContext;
+class VarnholdResourceProvider;
 
 class Harvest {
  public:
   Harvest(const DailyBonusClientModel& gift, const EarnedPrizes& prizes, const PlayerDataController& playerData,
-          const ShopContext& shop, ScenesController& scenes)
-      : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _scenes(scenes) {}
+          const ShopContext& shop, const VarnholdResourceProvider& content, ScenesController& scenes)
+      : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _content(content), _scenes(scenes) {}
 
   std::int32_t Count() const;
   // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
@@ -30,6 +31,7 @@ class Harvest {
   const EarnedPrizes& _prizes;
   const PlayerDataController& _playerData;
   const ShopContext& _shop;
+  const VarnholdResourceProvider& _content;
   ScenesController& _scenes;
 };
 

@@ -3,23 +3,24 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "platform/async/application.h"
-#include "platform/device/input.h"
+#include "platform/core/per_application.h"
 #include "platform/motion/animator.h"
+#include "platform/ui/input/pointer.h"
 
 namespace client {
 
 namespace {
 
-bool HasJustBeenTapped() {
-  constexpr float Just = 0.3f;
-  const float now = platform::Application::Loop().Seconds(platform::Clock::Real);
-  return now - platform::TheInput().WhenPointerLastWentDown() < Just;
+bool IsAnswerToAClick() {
+  constexpr float LongestAnswer = 0.3f;
+  const float clicked = platform::PerApplication<platform::Pointer>().WhenLastClicked();
+  return platform::Application::Loop().Seconds(platform::Clock::Real) < clicked + LongestAnswer;
 }
 
 }  // namespace
 
 platform::Task<> RollUp(UiFader& popup) {
-  const bool goesByItself = !HasJustBeenTapped();
+  const bool goesByItself = !IsAnswerToAClick();
   const bool isVisible = popup.GetNode().Get<platform::CanvasGroup>()->Alpha() > 0;
   if (isVisible) popup.GetNode().Get<platform::Animator>()->SetTrigger("Close");
   co_await popup.HideAsync();

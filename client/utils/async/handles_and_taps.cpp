@@ -22,6 +22,12 @@ platform::Task<> PauseUnless(platform::Task<> tapped, float seconds) {
   return UnlessClosed(platform::Task<>(platform::WhenAny({DelaySeconds(seconds), std::move(tapped)})));
 }
 
+platform::Task<> PauseUnlessTapped(float seconds) {
+  const platform::Task<> tapped = WaitForAnyInput();
+  co_await PauseUnless(tapped, seconds);
+  if (tapped.IsCompleted()) RefuseHastyTaps().Forget();
+}
+
 // An impatient hand taps every 0.1 to 0.3 seconds. One that has just hurried something may do so once more, later.
 platform::Task<> RefuseHastyTaps(float secondsOfRest) {
   constexpr float Shortest = 0.55f, ShortestAfterATap = 0.8f, Longest = 2, Just = 1.2f;

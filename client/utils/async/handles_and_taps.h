@@ -13,7 +13,8 @@ platform::Task<> WaitForAnyInput();
 
 // For something to be read: who has read it taps.
 platform::Task<> PauseUnless(platform::Task<> tapped, float seconds);
-inline platform::Task<> PauseUnlessTapped(float seconds) { return PauseUnless(WaitForAnyInput(), seconds); }
+// That tap may be one of several, of which the next isn't for whatever comes up then.
+platform::Task<> PauseUnlessTapped(float seconds);
 
 // For choices that have just come up: whoever still taps to hurry what came before would make one unseen. All taps are
 // refused until they can have been seen and the hand has rested, but not for ever.

@@ -67,7 +67,8 @@ Ptr<Graphic> TapMap::GraphicAt(Vector2 worldPoint) const {
 
 Ptr<Node> TapMap::HitAt(Vector2 worldPoint) const {
   const Ptr<Graphic> graphic = GraphicAt(worldPoint);
-  const bool isHeard = graphic && !IsLockedOut(graphic->GetNode()) && !Canvas::IsDeafAt(graphic->GetNode());
+  const bool isHeard = graphic && !IsLockedOut(graphic->GetNode()) &&
+                       !Canvas::IsDeafAt(graphic->GetNode(), PerApplication<Pointer>().WhenLastClicked());
   return isHeard ? &graphic->GetNode() : nullptr;
 }
 

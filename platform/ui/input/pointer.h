@@ -64,6 +64,8 @@ class Pointer {
   // Whether a tap there would be the second of two quick ones, of which the first has changed what lies under the
   // finger. It was meant for that, and not for the node.
   bool IsMeantForAnother(const Node& node, Vector2 point) const;
+  // By the real clock: on something that has acted on it.
+  float WhenLastClicked() const { return _clickedAt; }
   // Whether one of its handlers would act on it.
   static bool IsInteractable(const Node& target);
 

@@ -267,12 +267,12 @@ TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed
   GamePlayer player(save);
   player.Until("Upgrade");
   TapTile(player, "Frog");
-  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Frog+"));
+  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Frog+"));
   TapTile(player, "Frog+");
   TapTile(player, "Heron");
   TapTile(player, "Frog");
   TapTile(player, "Pebble");
-  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron+", "Pebble+", "Frog"));
+  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron+", "Pebble", "Pebble+", "Frog"));
   player.Tap("confirmButton");
   player.Play(0);
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));

@@ -150,6 +150,23 @@ TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
   EXPECT_EQ(First<Gong>().Strokes, 1);
 }
 
+TEST_F(Widgets, WhatComesUpUnaskedIsDeafForLonger) {
+  Load(R"(
+    Gong:
+    children:
+      - {name: bell, anchor: top, size: 10, Graphic: , Button: }
+      - {name: page, active: false, Canvas: {deafUnasked: 1}, Graphic: , Button: {onClick: Gong.Strike}})");
+  for (const bool isAsked : {false, true}) {
+    RunFrames(60, 20ms);
+    if (isAsked) Tap(At("bell").WorldRect().Center());
+    At("page").SetActive(true);
+    RunFrames(25, 20ms);
+    Tap(Middle);
+    EXPECT_EQ(First<Gong>().Strokes, isAsked);
+    At("page").SetActive(false);
+  }
+}
+
 TEST_F(Widgets, AHastySecondTapIsNotForWhatTheFirstHasUncovered) {
   Load(R"(
     Gong:
