@@ -19,6 +19,7 @@ namespace {
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term Come{"Picker/Modifiers/Come"};
+constexpr Term AndOthers{"Picker/Modifiers/And Others"};
 
 using Symbols = std::vector<Ptr<const SymbolAsset>>;
 
@@ -29,7 +30,7 @@ void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols&
   const auto nameOf = [](const auto symbol) { return symbol->Name(); };
   const auto named = symbols | std::views::take(MostNames);
   std::string names = fmt::format("{}", fmt::join(named | std::views::transform(nameOf), ", "));
-  if (const std::size_t unnamed = symbols.size() + others - named.size()) names += fmt::format(" +{}", unnamed);
+  if (const std::size_t unnamed = symbols.size() + others - named.size()) names = AndOthers(names, unnamed);
   news.push_back({sentence(names), symbols.back()->Sprite()});
 }
 

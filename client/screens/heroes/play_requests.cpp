@@ -24,8 +24,10 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (const auto gift = _heroes.HeroVisualModels().At(playMode.Hero)->HeroAsset.Data().UnlockChestId)
     co_await ShowGatchaScene(_scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
 
-  const bool givesUp = playMode.OptionType == HeroPlayOptionType::Restart;
-  const NewGame game{.ToHandleGameOver = givesUp || playMode.IsBetweenRuns,
+  const bool isRestart = playMode.OptionType == HeroPlayOptionType::Restart;
+  // The menu may have ended the run while its heroes were open.
+  const bool givesUp = isRestart && !_scenes.GetLoadedSceneController(SceneConsts::EndRunScreen);
+  const NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,
                      .Hero = playMode.Hero,
                      .ToStartTournament = playMode.IsTournament(),
                      .IsRestartFromHeroCenterRestart = true};

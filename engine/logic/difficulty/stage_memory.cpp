@@ -30,7 +30,7 @@ std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std:
   constexpr std::int32_t Times = 60;
   std::vector<std::int32_t> seeds(Times);
   std::iota(seeds.begin(), seeds.end(), 1);
-  std::vector<std::int64_t> stages(Times);
+  std::vector<std::int64_t> stages(Times, CoinsOfForgottenSpins());
   for (const Spin& spin : _spins) {
     const platform::Ref<Game> changed = spin.Run->CloneWithItsPast();
     change(*changed);
@@ -40,6 +40,12 @@ std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std:
     std::ranges::transform(stages, _trials.Try(seeds, play), stages.begin(), std::plus());
   }
   return stages;
+}
+
+std::int64_t StageMemory::CoinsOfForgottenSpins() const {
+  const Spin& first = _spins.front();
+  const GameStageData& stage = first.Run->StageData;
+  return stage.CurrentStageSpinNumber > first.Stake ? stage.Balance : 0;
 }
 
 }  // namespace engine

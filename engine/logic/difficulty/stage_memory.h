@@ -29,11 +29,14 @@ class StageMemory final {
   const std::vector<Spin>& Spins() const { return _spins; }
   // What all of them would have brought on the very same boards, had no such symbol lain there.
   std::int64_t PlayAgainWithout(const platform::Guid& symbol, const Player& player) const;
-  // What they bring with other dice, in each of many tries, if each begins after such a change.
+  // What the stage brings with other dice, in each of many tries, if each spin begins after such a change. Where the
+  // program was closed meanwhile, what the spins before that have brought stays as it was.
   std::vector<std::int64_t> PlayAnew(
       const Player& player, const std::function<void(Game&)>& change = [](Game&) {}) const;
 
  private:
+  std::int64_t CoinsOfForgottenSpins() const;
+
   LightWeightSpinContainerPool& _trials;
   std::vector<Spin> _spins;
 };

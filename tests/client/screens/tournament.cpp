@@ -124,10 +124,11 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().GameSessionData.StagesCompleted = 9;
   player.Saved().StageData.StageMetaDataIndex = 9;
   player.Saved().StageData.Balance = 100'000;
-  robot::Autoplay(player).Until([&] {
-    EXPECT_FALSE(player.IsOpen("MidRunShop")) << "which could sell nothing of use";
-    return player.CanTap("completeButton");
-  });
+  robot::Autoplay way(player);
+  way.BeforeTap = [](const platform::Scene& scene) {
+    EXPECT_THAT(scene.Name(), testing::Not(testing::AnyOf("MidRunShop", "Picker"))) << "which offers nothing of use";
+  };
+  way.Until([&] { return player.CanTap("completeButton"); });
   player.Until("Stages cleared 10 of 10");
   player.Tap("topBarSettingButton");
   player.Until("Music");

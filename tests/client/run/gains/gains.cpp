@@ -375,7 +375,7 @@ TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
   save.Game().Inventory.GetSymbolByInstanceId(save.Own("Duck"))->SetCounter(3);
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.Until("Lost this spin: Duck +2");
+  player.Until("Lost this spin: Duck and 2 more");
 }
 
 TEST(Gains, WhatHasMergedIsNotCalledLost) {

@@ -119,6 +119,17 @@ TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
   UntilAnotherRun(player, run);
 }
 
+TEST(EndOfARun, GivenUpInTheMenuOverTheHeroesIsNotClosedTwiceByThem) {
+  GamePlayer player(Save().AtLevel(6).AfterStages(2));
+  const OpenRun run = player.Get<GameDataController>();
+  for (const char* const button :
+       {"heroesTab", "previous", "previous", "topBarSettingButton", "New Run", "End this run"})
+    player.Tap(button);
+  player.UntilOpen("EndRunScreen");
+  for (const char* const button : {"Restart", "End this run"}) player.Tap(button);
+  UntilAnotherRun(player, run);
+}
+
 // Also for a newcomer, to whom the shop is still closed.
 TEST(EndOfARun, OpensTwoChestsOneByOneAndOfMoreTheFinestBeforeItIsLeft) {
   for (const std::size_t amount : {2, 3}) {

@@ -26,5 +26,14 @@ TEST_F(StageMemoryOfARun, PlaysItsSpinsAgainAsTheyWereButForWhoIsLeftOut) {
   EXPECT_GT(memory.PlayAgainWithout(IdOf("Weasel"), Player()), brought);
 }
 
+TEST_F(StageMemoryOfARun, KeepsWhatCameBeforeTheProgramWasClosed) {
+  Own("Pebble");
+  Game().StageData = {.Balance = -100, .RemainingStageSpins = 2, .CurrentStageSpinNumber = 3};
+  WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
+  Expect(ResponseResultType::Ok, Api.Spin({1}));
+  EXPECT_GT(Game().StageData.Balance, -100);
+  EXPECT_THAT(Get<StageMemory>().PlayAnew(Player()), testing::Each(Game().StageData.Balance));
+}
+
 }  // namespace
 }  // namespace engine
