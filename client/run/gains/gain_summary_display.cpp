@@ -76,7 +76,7 @@ void GainSummaryDisplay::Count(std::int64_t coins) {
 }
 
 void GainSummaryDisplay::Grow() const {
-  constexpr float FullShare = 0.6f, Full = 1.7f;
+  constexpr float FullShare = 0.6f, Full = 1.5f;
   const float scale = std::lerp(1.0f, Full, std::clamp(_run->ShareOfToll(_totalCellCoinAdded) / FullShare, 0.0f, 1.0f));
   GetNode().SetLocalScale({scale, scale, 1});
   // Thieves come first, and what they take has to look like it.
