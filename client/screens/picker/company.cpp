@@ -155,7 +155,6 @@ void SatchelComparison::Compare() const {
     while (isTooFull() && relation->Shorten()) {
     }
   }
-  if (isTooFull()) _owned->GetNode().SetActive(false);
   for (const auto& relation : _relations | std::views::reverse) {
     if (isTooFull()) relation->GetNode().SetActive(false);
   }

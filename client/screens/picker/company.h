@@ -88,7 +88,7 @@ class SymbolRecommendedController final : public platform::Component {
 };
 
 // All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, all
-// pictures but one give way first, then how many of it the player has, and then what it goes with.
+// pictures but one give way first, and then what it goes with; how many of it the player has always stands.
 class SatchelComparison final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext);

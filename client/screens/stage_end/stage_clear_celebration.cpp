@@ -44,11 +44,10 @@ constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remark, &Celebration::_news,
-               &Celebration::_lastSpin, &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks,
-               &Celebration::_stars, &Celebration::_spinCount, &Celebration::_spinAmountText,
-               &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime, &Celebration::_wayOn>();
+               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
+               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
+               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_wayOn>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -111,39 +110,43 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
   _title->SetTerm(Title(data));
   const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
-  _payment->SetActive(balance >= cost);
+  const bool isPaid = balance >= cost;
+  _payment->SetActive(isPaid);
   _paymentText->SetParams(balance, cost);
-  _remark->GetNode().SetActive(balance >= cost);
-  _remark->SetText(Remark(data));
-  const std::vector<SpinNews> news = NewsOfSpin(*_spins);
-  _news->GetNode().SetActive(!news.empty());
-  if (!news.empty()) _news->SetText(news.back().Text);
+  const std::vector<std::string> remarks = isPaid ? Remarks(data) : std::vector<std::string>();
+  for (std::size_t i = 0; i < _remarks.size(); ++i) {
+    _remarks[i]->GetNode().SetActive(i < remarks.size());
+    if (i < remarks.size()) _remarks[i]->SetText(remarks[i]);
+  }
   const std::int64_t lastGain = _diary->LatestSpin().Gain;
   _lastSpin->SetActive(lastGain > 0 && !_gameData->IsInTutorial().Value());
   _lastSpinText->SetText(FormatNumber(lastGain, "N0"));
 }
 
-std::string Celebration::Remark(const StageCompletedData& data) const {
+std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
+  std::vector<std::string> remarks;
+  const std::int64_t spins = SpinsToSpare();
+  if (spins > 0) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins)));
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
   // All later stages bring them, too, but a player has to be told of them only once.
   const bool areNew =
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
-  if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) return NewTokens();
+  if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) remarks.push_back(NewTokens());
+  if (const std::vector<SpinNews> news = NewsOfSpin(*_spins); !news.empty()) remarks.push_back(news.back().Text);
   // They stand on the map, and can't be opened there.
   const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
   const auto chests =
       std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
   const bool isShopOpen = _currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value();
-  if (chests > 0) return isShopOpen ? ChestsInShop(chests) : ChestsWon(chests);
+  if (chests > 0) remarks.push_back(isShopOpen ? ChestsInShop(chests) : ChestsWon(chests));
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   if (data.NewStageIndex == 1 && !isClearedFirst && best > 0 && !_gameData->IsInTournament()) {
-    if (std::string next = NextToWin(best); !next.empty()) return next;
+    if (std::string next = NextToWin(best); !next.empty()) remarks.push_back(std::move(next));
   }
-  const std::int64_t spins = SpinsToSpare();
-  if (spins > 0) return SpinsLeftOver(spins, PayForSpins(spins));
-  return Surplus();
+  if (remarks.empty()) remarks.push_back(Surplus());
+  return remarks;
 }
 
 // Where a run's first stage has given its experience before, it tells what comes first of all that can be won: new

@@ -5,6 +5,8 @@
 
 #include <cstdint>
 #include <functional>
+#include <string>
+#include <vector>
 
 #include "client/ui/rewards/reward_item_display.h"
 
@@ -42,7 +44,8 @@ class StageClearCelebration final : public platform::Component {
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
   std::string Title(const StageCompletedData& data) const;  // a term
-  std::string Remark(const StageCompletedData& data) const;
+  // The most important first: there isn't room for all.
+  std::vector<std::string> Remarks(const StageCompletedData& data) const;
   std::string NextToWin(std::int32_t bestStage) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
@@ -54,8 +57,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
-  platform::Weak<AlreadyLocalizedVxText> _remark;
-  platform::Weak<AlreadyLocalizedVxText> _news;
+  std::vector<platform::Weak<AlreadyLocalizedVxText>> _remarks;
   platform::Weak<platform::Node> _lastSpin;
   platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;

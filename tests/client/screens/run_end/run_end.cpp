@@ -278,7 +278,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
   GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
   player.Tap("End the run");
-  player.Until("Your next run opens: Relic upgrades");
+  player.Until("Your next run opens: Relics page");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
