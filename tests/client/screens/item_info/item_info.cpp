@@ -35,7 +35,7 @@ ShowEntityInformationModel InformationOf(GamePlayer& player, std::string_view fi
 }
 
 void TapPictureInDescription(GamePlayer& player, std::string_view name) {
-  player.Wait(0.5f);
+  player.Wait(1.2f);  // nobody has asked for the popup here, so it hears nothing at first
   player.Tap(PlaceInDescription(name));
 }
 
