@@ -16,8 +16,9 @@ class ScenesController;
 platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid chestId, bool onlyIfHasFree,
                                      bool isHeroUnlockedGiftChest = false);
 
-// All that the player has and that cost nothing: at once, or each with its moment.
-platform::Task<> OpenAllChests(ScenesController& scenes);
+// These, which the player has, at once.
+platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests);
+// All that the player has and that cost nothing, each with its moment.
 platform::Task<> OpenChestsInTurn(ScenesController& scenes);
 // At once, in one list with what else the player has just been given, the first of which leads it.
 platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<ClientRewardData> given);

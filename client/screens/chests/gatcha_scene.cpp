@@ -66,7 +66,9 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
                                                       isHeroChest));
 }
 
-GatchaScene::LastChoice GatchaScene::TryOpenAllChests() { return Show(_purchaseChestHandler->OpenAllInStock()); }
+GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests) {
+  return Show(_purchaseChestHandler->OpenTogether(std::move(chests)));
+}
 
 GatchaScene::LastChoice GatchaScene::TryOpenChestsWith(ClientRewards given) {
   return Show(_purchaseChestHandler->OpenAllInStockWith(std::move(given)));
@@ -170,9 +172,9 @@ Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHa
       scenes, [=](GatchaScene& scene) { return scene.TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest); });
 }
 
-Task<> OpenAllChests(ScenesController& scenes) {
+Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests) {
   const Lifetime::Entered application(Application::GetLifetime());
-  co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenAllChests(); });
+  co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests); });
 }
 
 Task<> OpenChestsWith(ScenesController& scenes, ClientRewards given) {

@@ -105,17 +105,16 @@ Task<> PurchaseChestHandler::OpenOthersLikeIt(GatchaOpenModel& opening) {
 }
 
 Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
-  const auto first = ChestsInStock(_playerData, _shopContext).First;
-  if (!first) co_return nullptr;
-  co_return co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(*first), /*onlyIfHasFree=*/false,
+  const std::vector<Guid> chests = ChestsInStock(_playerData, _shopContext).Chests;
+  if (chests.empty()) co_return nullptr;
+  co_return co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(chests.front()), /*onlyIfHasFree=*/false,
                                       /*isHeroUnlockedGiftChest=*/false);
 }
 
-Task<Opening> PurchaseChestHandler::OpenFromStock(std::int64_t amount) {
+Task<Opening> PurchaseChestHandler::OpenEach(std::vector<Guid> chests) {
   Opening all;
-  for (; amount > 0; --amount) {
-    const Guid next = ChestsInStock(_playerData, _shopContext).First.value();
-    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(next),
+  for (const Guid& chest : chests) {
+    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(chest),
                                                       /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
     if (!opening) break;
     if (!all) {
@@ -129,23 +128,28 @@ Task<Opening> PurchaseChestHandler::OpenFromStock(std::int64_t amount) {
 }
 
 Task<Opening> PurchaseChestHandler::OpenAllInStock() {
-  const Opening all = co_await OpenFromStock(ChestsInStock(_playerData, _shopContext).AmountAtOnce);
+  const ChestStock stock = ChestsInStock(_playerData, _shopContext);
+  return OpenTogether({stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce});
+}
+
+Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests) {
+  const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
   if (all->Chests > 1) {
     all->IsToldAtOnce = true;
     all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
   }
   const ChestStock left = ChestsInStock(_playerData, _shopContext);
-  if (left.First) {
+  if (!left.Chests.empty()) {
     all->AmountInStock = left.Amount;
     all->AmountAtOnce = left.AmountAtOnce;
-    all->NextInStock = _resourceProvider.GetRelicChestAsset(*left.First);
+    all->NextInStock = _resourceProvider.GetRelicChestAsset(left.Chests.front());
   }
   co_return all;
 }
 
 Task<Opening> PurchaseChestHandler::OpenAllInStockWith(ClientRewards given) {
-  const Opening all = co_await OpenFromStock(ChestsInStock(_playerData, _shopContext).Amount);
+  const Opening all = co_await OpenEach(ChestsInStock(_playerData, _shopContext).Chests);
   if (!all) co_return nullptr;
   all->IsToldAtOnce = true;
   ClientRewards& rewards = all->Rewards;
@@ -240,7 +244,7 @@ void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
   const ChestStock stock = ChestsInStock(_playerData, _shopContext);
   opening.AmountInStock = stock.Amount;
   opening.AmountAtOnce = stock.AmountAtOnce;
-  if (stock.First) opening.NextInStock = _resourceProvider.GetRelicChestAsset(*stock.First);
+  if (!stock.Chests.empty()) opening.NextInStock = _resourceProvider.GetRelicChestAsset(stock.Chests.front());
 }
 
 void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {

@@ -37,8 +37,9 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
   platform::Task<Opening> OpenFirstInStock();
-  // As one opening, the best reward last. Gifts that may cost an advert stay, and so does the finest kind of several,
-  // which has a moment of its own.
+  // As one opening, the best reward last.
+  platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests);
+  // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
   // All of them, in one list with what else the player has just been given, the first of which leads it.
   platform::Task<Opening> OpenAllInStockWith(ClientRewards given);
@@ -52,7 +53,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> Open(const RelicChestAsset& chest, std::int32_t price);
   // A basket that is given daily isn't worth a tap for each of several.
   platform::Task<> OpenOthersLikeIt(GatchaOpenModel& opening);
-  platform::Task<Opening> OpenFromStock(std::int64_t amount);
+  platform::Task<Opening> OpenEach(std::vector<platform::Guid> chests);
   void LookForMore(GatchaOpenModel& opening) const;
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);
   bool IsTutorialsChest(const platform::Guid& chestId) const;

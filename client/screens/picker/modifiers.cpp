@@ -49,11 +49,11 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
   return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
-// Rare cards, or else luck.
+// Luck, and often Rare cards.
 PickerModifiersItemModel PayForSkipping(float luck, const engine::EntityPickEventMetadata& rules) {
   const bool areAllRare = std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin;
   if (!areAllRare) return {LuckOfSkipping(luck), "luck"};
-  return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
+  return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare), luck));
 }
 
 // Cards of one rarity may be due in several picks, which come one by one.

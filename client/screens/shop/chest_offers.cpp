@@ -52,11 +52,22 @@ void ChestsSection::Refresh() {
   const auto& tiles = _shelf->Wares(1 + waiting.size());
   BindFreeChest(*tiles.front());
   for (std::size_t i = 0; i < waiting.size(); ++i) BindChest(*tiles[1 + i], waiting[i]);
-  const std::int64_t atOnce = ChestsInStock(*_playerData, *_shopContext).AmountAtOnce;
-  _openAll->GetNode().SetActive(atOnce > 1);
-  _openAllLabel->SetParams(atOnce);
+  _together = OpenedTogether(waiting);
+  _openAll->GetNode().SetActive(_together.size() > 1);
+  _openAllLabel->SetParams(_together.size());
   const auto& tilesForSale = _shelfForSale->Wares(forSale.size());
   for (std::size_t i = 0; i < forSale.size(); ++i) BindChest(*tilesForSale[i], forSale[i]);
+}
+
+std::vector<Guid> ChestsSection::OpenedTogether(const std::vector<PurchasableChestModel>& waiting) const {
+  const Guid basket = _shopContext->FreeChestGuid();
+  std::vector<Guid> chests(static_cast<std::size_t>(ChestsDue(*_playerData, *_shopContext, basket)), basket);
+  const std::optional<Guid> treasure = ChestsInStock(*_playerData, *_shopContext).Treasure;
+  for (const PurchasableChestModel& chest : waiting) {
+    const Guid id = chest.ChestId();
+    if (id != treasure) chests.insert(chests.end(), static_cast<std::size_t>(AmountOf(id)), id);
+  }
+  return chests;
 }
 
 std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
@@ -139,7 +150,8 @@ Task<> ChestsSection::Open(Guid chest) {
 Task<> ChestsSection::OpenAll() {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
-  co_await OpenAllChests(*_scenes);
+  _tutorialEvents->OnTutorialButtonClicked();  // the lesson's basket may be among them
+  co_await OpenChestsTogether(*_scenes, _together);
 }
 
 void ChestsSection::Describe(platform::Description<ChestsSection>& type) {

@@ -27,6 +27,8 @@ class ChestsSection final : public ShopSection {
   void Refresh() override;
   // A first chest that has yet to be opened takes the place of its like.
   std::vector<PurchasableChestModel> GetShopPurchaseableChests() const;
+  // All that costs nothing, but for a boss's treasure.
+  std::vector<platform::Guid> OpenedTogether(const std::vector<PurchasableChestModel>& waiting) const;
   std::int64_t AmountOf(const platform::Guid& chest) const;
   void BindChest(ShopItemUi& tile, const PurchasableChestModel& chest);
   void BindFreeChest(ShopItemUi& tile);
@@ -48,6 +50,7 @@ class ChestsSection final : public ShopSection {
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
   platform::Ptr<ScenesController> _scenes;
   platform::Weak<ShopItemUi> _freeChestTile;
+  std::vector<platform::Guid> _together;
   bool _busy = false;
 };
 

@@ -31,6 +31,7 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   std::int32_t dearest = 0;
   for (const auto& [id, offer] : shop.ChestIdToPurchasableChestModels()) {
     dearest = std::max(dearest, offer.Price);
+    if (id == shop.FreeChestGuid() && shop.IsFirstTimeOpeningRvGift().Value()) continue;
     const std::int64_t amount = ChestsDue(playerData, shop, id);
     if (amount > 0) kinds.push_back({id, offer.Price, amount});
   }
@@ -39,9 +40,10 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   std::ranges::sort(kinds, {}, &Kind::Price);
   const Kind& finest = kinds.back();
   ChestStock stock;
-  for (const Kind& kind : kinds) stock.Amount += kind.Amount;
+  for (const Kind& kind : kinds)
+    stock.Chests.insert(stock.Chests.end(), static_cast<std::size_t>(kind.Amount), kind.Id);
+  stock.Amount = std::ssize(stock.Chests);
   stock.AmountAtOnce = kinds.size() == 1 ? stock.Amount : stock.Amount - finest.Amount;
-  stock.First = kinds.front().Id;
   stock.Finest = finest.Id;
   if (finest.Price == dearest) stock.Treasure = finest.Id;
   return stock;

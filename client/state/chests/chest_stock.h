@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "platform/core/guid.h"
 
@@ -17,15 +18,15 @@ std::int64_t ChestsInStock(const PlayerDataController& playerData, const platfor
 std::int64_t ChestsDue(const PlayerDataController& playerData, const ShopContext& shop, const platform::Guid& chestId);
 
 struct ChestStock {
+  std::vector<platform::Guid> Chests;  // the finest last
   std::int64_t Amount = 0;
-  std::int64_t AmountAtOnce = 0;           // without the finest kind of several, which has a moment of its own
-  std::optional<platform::Guid> First;     // the finest comes last
+  std::int64_t AmountAtOnce = 0;  // without the finest kind of several, which has a moment of its own
   std::optional<platform::Guid> Finest;
   std::optional<platform::Guid> Treasure;  // that, if it is of the dearest kind there is, such as a boss leaves
 };
 
-// All that can be opened one after another, for nothing. That is no place for a hero's gift, which the shop doesn't
-// sell: it comes with the hero.
+// All that can be opened one after another, for nothing, wherever the player is. That is no place for a hero's gift,
+// which the shop doesn't sell: it comes with the hero. Nor for the first basket ever: a lesson leads to it in the shop.
 ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop);
 
 }  // namespace client

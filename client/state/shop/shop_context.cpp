@@ -90,7 +90,7 @@ void ShopContext::OpenedFreeRvGift() {
 }
 
 std::int64_t ShopContext::GiftsWithoutAdvert() const {
-  if (!_isNextGiftFree.Value() || _isFirstTimeOpeningRvGift.Value()) return 0;
+  if (!_isNextGiftFree.Value()) return 0;
   return _hasOffers.Value() ? 1 : _hourlyGiftsAmount.Value().value_or(0);
 }
 

@@ -56,7 +56,6 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   // The first gift of each day needs no advert, nor does any before there are offers.
   Property<bool> IsNextGiftFree() const { return _isNextGiftFree; }
 
-  // The first ever is opened in the shop, where a lesson leads to it.
   std::int64_t GiftsWithoutAdvert() const;
 
   // These are filled once content is loaded. Only the maps have the free chest, and of two of a rarity the later.

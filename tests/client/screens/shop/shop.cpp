@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
@@ -206,6 +207,22 @@ TEST_F(Shop, KeepsTheGiftOfEachHeroUntilItIsOpened) {
   Player->Tap("Knight's Chest");
   SeeTheChestOpened(*Player);
   EXPECT_EQ(GemsGained(), 0);
+}
+
+TEST_F(Shop, OpensTogetherAllThatCostsNothingButATreasure) {
+  const auto& config = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
+  const platform::Guid gift =
+      *Saved.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
+  auto& owned = Saved.Player().PremiumShopData.ChestAmountByType;
+  owned = {{config->FreeRelicChestConfig.ChestId, 1}, {gift, 1}};
+  for (const auto& chest : config->Chests) owned.Set(chest.ChestId, 1);
+  const platform::Guid treasure = config->Chests[3].ChestId;  // the dearest
+  Enter(ShopSectionType::Chests);
+  Player->Tap("openAll");
+  Player->Until("All yours!");
+  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType)
+    EXPECT_EQ(amount, chest == treasure ? 1 : 0)
+        << Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest)->Name();
 }
 
 TEST_F(Shop, OnlyTheFirstFreeChestOfADayNeedsNoAdvert) {
