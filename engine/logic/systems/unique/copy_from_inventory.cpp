@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/contracts/content.h"
+#include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/model/board/entity_decorator.h"
@@ -41,15 +42,16 @@ void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& cont
 
 void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGameSpinContext& context,
                                                                             const InventoryPickerComponent& component) {
-  // A kind stands in the pool as often as the run has it.
-  std::vector<platform::Guid> pool;
-  std::map<platform::Guid, RarityType> kinds;
+  std::vector<platform::Guid> owned;
   for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
     const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, _content);
-    if (!type || type->Id == context.Source()->TypeId()) continue;
-    pool.push_back(type->Id);
-    kinds.emplace(type->Id, type->Rarity);
+    if (type && type->Id != context.Source()->TypeId()) owned.push_back(type->Id);
   }
+  // A kind stands in the pool as often as the run has it, unless the run may get no more of it.
+  const auto& pools = context.Container().GetInstance<EntityPoolController>();
+  std::vector<platform::Guid> pool = pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
+  std::map<platform::Guid, RarityType> kinds;
+  for (const platform::Guid& id : pool) kinds.emplace(id, _content.GetAnyEntityById(id)->Rarity);
 
   if (pool.empty()) return;  // the next pick stays an ordinary one
   std::vector<RarityType> rarestFirst;

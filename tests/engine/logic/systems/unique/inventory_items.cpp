@@ -76,15 +76,19 @@ TEST(InventoryItems, AskNothingThatHasNoAnswer) {
 }
 
 TEST(InventoryPicker, QueuesAPickerOfTheOtherSymbolsOnEveryTurn) {
-  SpinBench bench({5, 1});
+  SpinBench bench({6, 1});
   bench.Game->GameSessionData.Features.ToggleStates[FeatureType::FilterLockedEntities] = false;
   SymbolEntityMetadata& epic = bench.DefineSymbol(1);
   epic.Rarity = RarityType::Epic;
   SymbolEntityMetadata& rare = bench.DefineSymbol(1);
   rare.Rarity = RarityType::Rare;
-  bench.Place({"eerum"},
+  SymbolEntityMetadata& single = bench.DefineSymbol(1);
+  single.Rarity = RarityType::Legendary;
+  bench.Game->PickerGameData.ExcludedFromEntityPool.Add(single.Id);  // a run gets only one
+  bench.Place({"eerums"},
               {{'e', epic},
                {'r', rare},
+               {'s', single},
                {'u', bench.DefineSymbol(1, {Make<NonDuplicatableComponent>()})},
                {'m', bench.DefineSymbol(1, {Make<ChangeNextSymbolPickerToInventorySymbolPickerComponent>()})}});
   bench.GainsOfSpins(2);
@@ -92,6 +96,7 @@ TEST(InventoryPicker, QueuesAPickerOfTheOtherSymbolsOnEveryTurn) {
   const auto& pickers = bench.Game->SymbolPickData.QueuedPickers;
   ASSERT_EQ(pickers.size(), 2u);
   EXPECT_EQ(pickers[0]->TotalPickAmount, 2);  // of the three that it could offer
+  EXPECT_EQ(pickers[0]->ForceRarities, (std::vector{RarityType::Epic, RarityType::Rare}));
   EXPECT_EQ(pickers[0]->MinimumPickRarity, RarityType::Rare);
   EXPECT_EQ(platform::As<const SymbolPickEventMetadata>(pickers[0])->EntityPool,
             (std::vector{epic.Id, epic.Id, rare.Id}));
