@@ -84,13 +84,12 @@ void RelicPicker::RefreshRelicRerollOption() {
 
 void RelicPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
-  _rerollButton->SetInteractable(IsRerollFeatureOn());
   const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
   // Too few relics would bring the same ones again, and a newcomer hasn't heard of gems before the shop is open.
   const bool hasTooFew = relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
   const bool isForSale =
       _pickerData.RerollCost && (_pickerData.RerollCost == 0 || _currencyUses->AreOffersOpen().Value());
-  const bool canBringOthers = isForSale && !hasTooFew;
+  const bool canBringOthers = IsRerollFeatureOn() && isForSale && !hasTooFew;
   _rerollButton->GetNode().SetActive(canBringOthers);
   _rvRelicRerollButton->SetActive(canBringOthers && relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
                                   CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));
