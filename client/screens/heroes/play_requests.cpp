@@ -6,6 +6,7 @@
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/account/player_profile_context.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
@@ -28,15 +29,15 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   co_await OpenGiftOf(playMode.Hero, _heroes, _scenes);
 
   const bool isRestart = playMode.OptionType == HeroPlayOptionType::Restart;
-  // The menu may have ended the run while its heroes were open.
-  const bool givesUp = isRestart && !_scenes.GetLoadedSceneController(SceneConsts::EndRunScreen);
   const NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,
                      .Hero = playMode.Hero,
                      .ToStartTournament = playMode.IsTournament(),
                      .IsRestartFromHeroCenterRestart = true};
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
   busy.Dispose();  // the heroes can be opened again over the closing page, and lead on from there
-  if (givesUp) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
+  // The menu may have ended it while the heroes were open.
+  const Hold end = isRestart ? _runEnd.Take() : Hold();
+  if (end) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
 }
 

@@ -10,6 +10,7 @@ namespace client {
 class HeroesData;
 class IGameController;
 class IToastProvider;
+class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
 
@@ -19,12 +20,13 @@ platform::Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, Sce
 class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
-                   const PlayerProfileContext& playerProfileContext, const RunEndedModelFactory& runEndedModels,
-                   IToastProvider& toastProvider, const HeroesData& heroes)
+                   const PlayerProfileContext& playerProfileContext, RunEnd& runEnd,
+                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider, const HeroesData& heroes)
       : _scenes(scenes),
         _gameController(gameController),
         _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
+        _runEnd(runEnd),
         _runEndedModels(runEndedModels),
         _toastProvider(toastProvider),
         _heroes(heroes) {}
@@ -38,6 +40,7 @@ class HeroPlayRequests {
   IGameController& _gameController;
   TournamentContext& _tournamentContext;
   const PlayerProfileContext& _playerProfileContext;
+  RunEnd& _runEnd;
   const RunEndedModelFactory& _runEndedModels;
   IToastProvider& _toastProvider;
   const HeroesData& _heroes;
