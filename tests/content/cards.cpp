@@ -312,7 +312,7 @@ const Card Symbols[] = {
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.55})},
-    {"Lamplighter", "Rare", {4, 4}},
+    {"Lamplighter", "Epic", {4, 4}},
     {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
      "Rare lights",
@@ -320,7 +320,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
        for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
-       Multiplies(isLit ? Anywhere : Near, "animals", {1.5, 2})(sums, me, level);
+       Multiplies(isLit ? Anywhere : Near, "animals", {1.5, 1.75})(sums, me, level);
      }},
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
