@@ -107,6 +107,7 @@ void Career::NoteOpenings() {
 // ---- Claiming and spending
 
 void Career::ClaimAll() {
+  if (IsInTutorial(_engine.Context())) return;  // the menu is still closed
   // What is claimed can make more due.
   for (int round = 0; round < 3; ++round) {
     ClaimStageMilestones();
