@@ -24,7 +24,7 @@ class AchievementNews final : public ProgressNews {
 
  private:
   std::optional<ToastModel> Toast(ScenesController& scenes) const override {
-    if (!_achievements.IsFeatureUnlocked().Value()) return std::nullopt;  // they count from the first day on
+    if (!_achievements.HasPage().Value()) return std::nullopt;
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());

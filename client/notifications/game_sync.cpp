@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/machine/run_end.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/model/notifications/run.h"
@@ -49,8 +50,7 @@ platform::Task<> GameSyncNotificationHandler::RefreshGameState() {
   const InputState next = response->InputState;
   const bool isPick = next.As<engine::EntityPickInputState>() || next.As<engine::PreRelicPickInputState>();
   // Whoever opens chests on the page of a run that they have given up needs nothing more for it.
-  const bool isGivenUp = _scenesController.OpenedScenesIndex().Contains(SceneConsts::EndRunScreen);
-  if (!isPick || isGivenUp) co_return;
+  if (!isPick || _runEnd.IsTaken()) co_return;
   if (_gameStateController.IsWaitingForSpinClick().Value())
     co_return _gameStateController.InterruptPreSpinInputState(next);
   // A spin that is under way leads to the pick by itself, but popups before one lead to a spin that would be refused.

@@ -16,6 +16,7 @@ class GameEngineBridge;
 class IEquipmentContext;
 class IMainGameStateController;
 class PlayerDataController;
+class RunEnd;
 class ScenesController;
 
 class GameSyncNotificationHandler final : public platform::IInitializable, public platform::IDisposable {
@@ -23,14 +24,15 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
   GameSyncNotificationHandler(EngineNotificationsContainer& engineNotifications, GameEngineBridge& gameEngineBridge,
                               PlayerDataController& playerData, const GameDataController& gameData,
                               const IEquipmentContext& equipment, IMainGameStateController& gameStateController,
-                              const ScenesController& scenesController)
+                              const ScenesController& scenesController, const RunEnd& runEnd)
       : _engineNotifications(engineNotifications),
         _gameEngineBridge(gameEngineBridge),
         _playerData(playerData),
         _gameData(gameData),
         _equipment(equipment),
         _gameStateController(gameStateController),
-        _scenesController(scenesController) {}
+        _scenesController(scenesController),
+        _runEnd(runEnd) {}
   void Initialize() override;
   void Dispose() override;
 
@@ -45,6 +47,7 @@ class GameSyncNotificationHandler final : public platform::IInitializable, publi
   const IEquipmentContext& _equipment;
   IMainGameStateController& _gameStateController;
   const ScenesController& _scenesController;
+  const RunEnd& _runEnd;
   platform::CancellationSource _waiting;  // a newer refresh takes the place of one that hasn't asked yet
   platform::Subscription _additions;
   platform::Subscription _levelUps;

@@ -127,7 +127,7 @@ std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) co
   return row ? std::optional(row->Actor) : std::nullopt;
 }
 
-std::optional<engine::InstanceId> SpinContext::MergedInto(InstanceId symbol) const {
+std::optional<engine::InstanceId> SpinContext::WhatBecameOf(InstanceId symbol) const {
   // Whoever begins a merge uses up the others, then itself, and leaves what comes of it.
   const std::optional<InstanceId> beginner = DestroyerOf(symbol);
   if (!beginner || DestroyerOf(*beginner) != beginner) return std::nullopt;
@@ -135,7 +135,7 @@ std::optional<engine::InstanceId> SpinContext::MergedInto(InstanceId symbol) con
     return row.Type == engine::CellHistoryRow::RowType::Spawn && row.Actor == *beginner;
   });
   if (!row) return std::nullopt;
-  return MergedInto(row->Target).value_or(row->Target);  // which may have changed in its turn
+  return WhatBecameOf(row->Target).value_or(row->Target);  // which may have changed in its turn
 }
 
 std::optional<std::int64_t> SpinContext::LastPaid(InstanceId symbol) const {

@@ -107,7 +107,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // Whoever destroyed it in the last spin, which may be itself.
   std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
   // What it has become in the last spin, alone or together with others.
-  std::optional<InstanceId> MergedInto(InstanceId symbol) const;
+  std::optional<InstanceId> WhatBecameOf(InstanceId symbol) const;
   // What a symbol paid when it last lay on the board.
   std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
   const platform::OrderedMap<InstanceId, std::int64_t>& LastPaid() const { return _lastPaid; }

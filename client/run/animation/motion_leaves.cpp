@@ -105,12 +105,11 @@ class ScaleAnimation final : public ILeafAnimation {
     return SetupTween(TweenScaleY(node, _to.Y * unit.X, _params.Duration), _easeY);
   }
 
-  // Measured by where the item belongs: the next event may lift it above the reels before this is over, or be its end,
-  // after which it mustn't grow again.
+  // Measured by where the item belongs: the next event may lift it above the reels before this is over, or be its end.
   Task<> ScaleFromRest(const AnimatedEntity& item) const {
     const auto show = [&node = item.Transform(), symbol = item.Item(), home = item.OriginalParent, from = _fromUniform,
                        to = _toUniform](float way) {
-      if (home && !(symbol && symbol->HasToldOfDestruction()))
+      if (home && !(symbol && symbol->IsLeaving()))
         SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way));
     };
     show(0);

@@ -64,6 +64,7 @@ void BaseItem::PlayPayAnimation() const { _animator->SetTrigger("Pay"); }
 
 void BaseItem::DestroyItem() {
   if (IsDestroyed()) return;
+  TakeLeave();
   _icon->SetTakesTaps(false);
   if (std::exchange(_hasToldOfDestruction, true)) return;
   Destroyed.SafeInvoke(*this);
@@ -80,6 +81,7 @@ void BaseItem::Reset() {
   _icon->SetMaskable(true);
   _counterModel.IsHidden = true;
   _counterController->Show(_counterModel);
+  _isLeaving = false;
   _hasToldOfDestruction = false;
 }
 

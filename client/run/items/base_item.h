@@ -40,6 +40,9 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
 
   // It swells for a moment, as its gain is shown.
   void PlayPayAnimation() const;
+  // Only its farewell changes its size from then on, whatever had made it swell before.
+  void TakeLeave() { _isLeaving = true; }
+  bool IsLeaving() const { return _isLeaving; }
   // Tells once that its entity is gone, and lets taps through from then on. Animations see to its looks.
   void DestroyItem();
   bool HasToldOfDestruction() const { return _hasToldOfDestruction; }
@@ -73,6 +76,7 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
   BaseCounterContainerModel _counterModel;
   std::int32_t _counter = 0;
   std::uint64_t _use = 0;
+  bool _isLeaving = false;
   bool _hasToldOfDestruction = false;
 };
 

@@ -1,6 +1,7 @@
 #include "client/run/machine/module.h"
 
 #include "client/run/machine/input_state_highlighter.h"
+#include "client/run/machine/run_end.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/machine/transition_context.h"
@@ -13,6 +14,7 @@ namespace client {
 void RegisterRunMachine() { platform::RegisterComponents<ScenesControllerTransitionAffect, InputStateHighLighter>(); }
 
 void InstallRunMachine(platform::Scope& run) {
+  run.Register<RunEnd>();
   run.Register<ScenesControllerTransitionContext>();
   run.Register<SpinButtonController>();
   run.Register<AnimationSpeedRageContext>();

@@ -46,6 +46,7 @@ Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::
   const std::optional<AnimatedEntity> root = _stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
+  root->Item()->TakeLeave();
   const Hold unhurried = look->AwaitDestroyAnimation ? PlayAt(PaceOfNextFarewell()) : Hold();
   const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});

@@ -44,8 +44,8 @@ void TellOfDestroyed(std::vector<SpinNews>& news, const SpinContext& run) {
     if (!isSeenLeaving && run.DestroyerOf(id).value_or(id) == id) continue;
 
     const bool isMissed = isSeenLeaving || asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
-    const std::optional<engine::InstanceId> merged = run.MergedInto(id);
-    if (const auto result = merged ? run.GetSymbol(*merged) : nullptr) {
+    const std::optional<engine::InstanceId> next = run.WhatBecameOf(id);
+    if (const auto result = next ? run.GetSymbol(*next) : nullptr) {
       if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});
     } else if (isMissed) {
       lost.push_back(&asset);

@@ -5,6 +5,7 @@
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/heroes/play_requests.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
@@ -55,7 +56,7 @@ void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
   const engine::GameRunsOverviewDTO& runs = _playerData.LastPlayerDto().Value()->GameRunsOverviewDto;
   const auto run = runs.GetGameOverview(model.Hero, model.GameModeType);
   model.OptionType = run ? Continue : StartNewGame;
-  model.IsBetweenRuns = static_cast<bool>(_scenes.GetLoadedSceneController(SceneConsts::EndRunScreen));
+  model.IsBetweenRuns = _runEnd.IsTaken();
 
   const bool isActive =
       runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType};

@@ -22,7 +22,7 @@ class HeroesData;
 class HeroPlayRequests;
 class PlayerDataController;
 class PlayerProfileContext;
-class ScenesController;
+class RunEnd;
 class TournamentContext;
 class VxTextTemplate;
 
@@ -50,13 +50,13 @@ class PlayButtonModelFactory {
  public:
   PlayButtonModelFactory(const TournamentContext& tournamentContext, const PlayerProfileContext& playerProfileContext,
                          const PlayerDataController& playerData, GameDataController& gameData,
-                         const HeroesData& heroesData, const ScenesController& scenes)
+                         const HeroesData& heroesData, const RunEnd& runEnd)
       : _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
         _playerData(playerData),
         _gameData(gameData),
         _heroesData(heroesData),
-        _scenes(scenes) {}
+        _runEnd(runEnd) {}
 
   PlayButtonModel Create(engine::HeroType hero, engine::GameModeType mode) const;
   // At once, and whenever a model may have become stale.
@@ -70,7 +70,7 @@ class PlayButtonModelFactory {
   const PlayerDataController& _playerData;
   GameDataController& _gameData;
   const HeroesData& _heroesData;
-  const ScenesController& _scenes;
+  const RunEnd& _runEnd;
 };
 
 // Asks, in a bubble above the button that was pressed, whether to give up the run. A tap beside it says no.

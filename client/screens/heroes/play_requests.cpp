@@ -6,6 +6,7 @@
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/account/player_profile_context.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
@@ -15,25 +16,28 @@ namespace client {
 
 using namespace platform;
 
+Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, ScenesController& scenes) {
+  if (const auto gift = heroes.HeroVisualModels().At(hero)->HeroAsset.Data().UnlockChestId)
+    co_await ShowGatchaScene(scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
+}
+
 Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (std::exchange(_isBusy, true)) co_return;
   Hold busy([this] { _isBusy = false; });
   if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
-  // Who sets out for the first time has brought a chest.
-  if (const auto gift = _heroes.HeroVisualModels().At(playMode.Hero)->HeroAsset.Data().UnlockChestId)
-    co_await ShowGatchaScene(_scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
+  co_await OpenGiftOf(playMode.Hero, _heroes, _scenes);
 
   const bool isRestart = playMode.OptionType == HeroPlayOptionType::Restart;
-  // The menu may have ended the run while its heroes were open.
-  const bool givesUp = isRestart && !_scenes.GetLoadedSceneController(SceneConsts::EndRunScreen);
   const NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,
                      .Hero = playMode.Hero,
                      .ToStartTournament = playMode.IsTournament(),
                      .IsRestartFromHeroCenterRestart = true};
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
   busy.Dispose();  // the heroes can be opened again over the closing page, and lead on from there
-  if (givesUp) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
+  // The menu may have ended it while the heroes were open.
+  const Hold end = isRestart ? _runEnd.Take() : Hold();
+  if (end) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
 }
 

@@ -10,18 +10,23 @@ namespace client {
 class HeroesData;
 class IGameController;
 class IToastProvider;
+class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
+
+// Who sets out for the first time has brought a chest.
+platform::Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, ScenesController& scenes);
 
 class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
-                   const PlayerProfileContext& playerProfileContext, const RunEndedModelFactory& runEndedModels,
-                   IToastProvider& toastProvider, const HeroesData& heroes)
+                   const PlayerProfileContext& playerProfileContext, RunEnd& runEnd,
+                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider, const HeroesData& heroes)
       : _scenes(scenes),
         _gameController(gameController),
         _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
+        _runEnd(runEnd),
         _runEndedModels(runEndedModels),
         _toastProvider(toastProvider),
         _heroes(heroes) {}
@@ -35,6 +40,7 @@ class HeroPlayRequests {
   IGameController& _gameController;
   TournamentContext& _tournamentContext;
   const PlayerProfileContext& _playerProfileContext;
+  RunEnd& _runEnd;
   const RunEndedModelFactory& _runEndedModels;
   IToastProvider& _toastProvider;
   const HeroesData& _heroes;

@@ -26,7 +26,8 @@ constexpr std::pair<UnlockFeaturesType, std::string_view> Places[] = {{Shop, "Sh
 bool NewFeaturesGreeter::WasTold(UnlockFeaturesType feature) { return std::ranges::count(_told.Value(), feature) > 0; }
 
 NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
-  const auto open = _unlocks.FeaturesWhose([this](auto lock) { return IsUnlocked(_bridge, *lock); });
+  auto open = _unlocks.FeaturesWhose([this](auto lock) { return IsUnlocked(_bridge, *lock); });
+  if (!open.Contains(SeasonPass)) open.Remove(Achievements);  // their page is one of the season's
   return {open.begin(), open.end()};
 }
 

@@ -4,6 +4,7 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/run_end.h"
 #include "client/run/machine/transition_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/run_ended_screen.h"
@@ -15,6 +16,8 @@ namespace client {
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
   // What the last stage has brought belongs to the run that the page closes: its chests wait there.
   co_await _levelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
+  const platform::Hold end = _end.Take();
+  if (!end) co_return;
   RunEndedModel model = _models.Create();
   if (_diary.IsOver()) model.BecomeOldNews();
   _diary.NoteEnd();
@@ -27,6 +30,8 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
+  const platform::Hold end = _end.Take();
+  if (!end) co_return;
   RunEndedModel model = _models.Create();
   if (isSeen) model.BecomeOldNews();
   if (!model.IsOldNews || !model.OtherHeroes.empty()) co_await ShowRunFinishedScreen(_scenes, model);

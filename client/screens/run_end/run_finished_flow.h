@@ -11,6 +11,7 @@ namespace client {
 class IDelayedHeroLevelUpCoordinator;
 class IGameController;
 class RunDiary;
+class RunEnd;
 class ScenesControllerTransitionContext;
 class UnlockProgressionRepository;
 
@@ -20,7 +21,7 @@ class RunFinishedFlow {
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
                   ScenesController& scenes, IGameController& gameController,
                   ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps,
-                  RunDiary& diary)
+                  RunDiary& diary, RunEnd& end)
       : _models(models),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
@@ -29,7 +30,8 @@ class RunFinishedFlow {
         _gameController(gameController),
         _transition(transition),
         _levelUps(levelUps),
-        _diary(diary) {}
+        _diary(diary),
+        _end(end) {}
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
@@ -50,6 +52,7 @@ class RunFinishedFlow {
   ScenesControllerTransitionContext& _transition;
   IDelayedHeroLevelUpCoordinator& _levelUps;
   RunDiary& _diary;
+  RunEnd& _end;
 };
 
 }  // namespace client

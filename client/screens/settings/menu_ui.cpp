@@ -4,8 +4,8 @@
 #include "client/contracts/service_settings.h"
 #include "client/events/game_events.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/crashes/user_report_controller.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/screens/rewards/unlock_sequence.h"
 #include "client/screens/run_end/run_ended_screen.h"
@@ -52,15 +52,15 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
                &MenuUI::_privacyPolicyButton, &MenuUI::_versionTextTemplate>();
 }
 
-void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes, const PlayerDataController& playerData,
-                    platform::Ptr<IGameController> gameController, platform::Ptr<RunFinishedFlow> runFinished,
-                    platform::Ptr<TournamentEntry> tournamentEntry, platform::ILinkOpener& linkOpener,
-                    const ServiceSettings& addresses, UserReportController& userReports,
-                    const platform::ILocalNotifications& device) {
+void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,
+                    platform::Ptr<IGameController> gameController, platform::Ptr<const RunEnd> runEnd,
+                    platform::Ptr<RunFinishedFlow> runFinished, platform::Ptr<TournamentEntry> tournamentEntry,
+                    platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
+                    UserReportController& userReports, const platform::ILocalNotifications& device) {
   _settings = settings;
   _scenes = scenes;
-  _playerData = playerData;
   _gameController = gameController;
+  _runEnd = runEnd;
   _runFinished = runFinished;
   _tournamentEntry = tournamentEntry;
   _linkOpener = linkOpener;
@@ -126,11 +126,9 @@ void MenuUI::ConnectLink(platform::Button& button, const std::string& address) {
   button.Clicked.Add([this, address] { _linkOpener->Open(address); }).AddTo(_disposables);
 }
 
-// The screens that close a run lead on by themselves. A race's stands over a run that the engine has ended.
+// Whoever ends a run leads on by themselves.
 bool MenuUI::HasRunToReplace() const {
-  return _gameController && _playerData->ActiveGame().Value() &&
-         !_scenes->GetLoadedSceneController(SceneConsts::EndRunScreen) &&
-         std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun);
+  return _runEnd && !_runEnd->IsTaken() && std::ranges::none_of(_scenes->OpenedScenesIndex(), WouldOutlastTheRun);
 }
 
 platform::Task<> MenuUI::OnNewGameClicked() {

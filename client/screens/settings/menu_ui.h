@@ -18,7 +18,7 @@ namespace client {
 
 class GameSettingsController;
 class IGameController;
-class PlayerDataController;
+class RunEnd;
 class RunFinishedFlow;
 class ScenesController;
 class TournamentEntry;
@@ -30,8 +30,8 @@ struct ServiceSettings;
 
 class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  public:
-  void Inject(GameSettingsController& settings, ScenesController& scenes, const PlayerDataController& playerData,
-              platform::Ptr<IGameController> gameController, platform::Ptr<RunFinishedFlow> runFinished,
+  void Inject(GameSettingsController& settings, ScenesController& scenes, platform::Ptr<IGameController> gameController,
+              platform::Ptr<const RunEnd> runEnd, platform::Ptr<RunFinishedFlow> runFinished,
               platform::Ptr<TournamentEntry> tournamentEntry, platform::ILinkOpener& linkOpener,
               const ServiceSettings& addresses, UserReportController& userReports,
               const platform::ILocalNotifications& device);
@@ -72,8 +72,8 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
 
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const PlayerDataController> _playerData;
   platform::Weak<IGameController> _gameController;
+  platform::Weak<const RunEnd> _runEnd;
   platform::Weak<RunFinishedFlow> _runFinished;
   platform::Weak<TournamentEntry> _tournamentEntry;
   platform::Ptr<platform::ILinkOpener> _linkOpener;

@@ -6,6 +6,7 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/connection/no_internet_popup.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/utils/async/pause.h"
@@ -52,9 +53,8 @@ Task<> TournamentOnFocusVerifier::GameFocused() {
   co_await UnlessClosed(_metaEngineBridge.GetTournaments(std::nullopt));
   const bool isEndBeingTold = std::ranges::any_of(
       _notifications.Notifications(), [](const auto& news) { return Is<engine::TournamentEndedNotification>(*news); });
-  if (IsTournamentExpired(_timeProvider, *_gameData.LastGameDto().Value()) && !isEndBeingTold) {
-    co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
-  }
+  if (isEndBeingTold || !IsTournamentExpired(_timeProvider, *_gameData.LastGameDto().Value())) co_return;
+  if (const Hold end = _runEnd.Take()) co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
 }
 
 void TournamentSyncedController::Initialize() {

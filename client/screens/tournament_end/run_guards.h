@@ -17,6 +17,7 @@ class GameDataController;
 class IGameController;
 class IImmediateNotification;
 class IMetaEngineBridge;
+class RunEnd;
 
 // A player who comes back after the tournament's end gets a normal run, and with that the result.
 class TournamentOnFocusVerifier final : public platform::Scoped,
@@ -25,12 +26,13 @@ class TournamentOnFocusVerifier final : public platform::Scoped,
  public:
   TournamentOnFocusVerifier(const GameDataController& gameData, IGameController& gameController,
                             IMetaEngineBridge& metaEngineBridge, const ClientTimeProvider& timeProvider,
-                            const EngineNotificationsContainer& notifications)
+                            const EngineNotificationsContainer& notifications, RunEnd& runEnd)
       : _gameData(gameData),
         _gameController(gameController),
         _metaEngineBridge(metaEngineBridge),
         _timeProvider(timeProvider),
-        _notifications(notifications) {}
+        _notifications(notifications),
+        _runEnd(runEnd) {}
   void Initialize() override;
   void Dispose() override { _returns.Dispose(); }
 
@@ -42,6 +44,7 @@ class TournamentOnFocusVerifier final : public platform::Scoped,
   IMetaEngineBridge& _metaEngineBridge;
   const ClientTimeProvider& _timeProvider;
   const EngineNotificationsContainer& _notifications;
+  RunEnd& _runEnd;
   platform::Subscription _returns;
   bool _isBusy = false;
 };

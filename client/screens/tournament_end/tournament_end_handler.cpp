@@ -5,9 +5,11 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/tournament_end/ended_popup.h"
 #include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/tournament.h"
 
@@ -36,13 +38,14 @@ class TournamentNews final : public IImmediateNotification {
 EndHandler::TournamentEndNotificationHandler(EngineNotificationsContainer& notifications, TournamentClaims& claims,
                                              const TournamentContext& tournamentContext,
                                              const GameDataController& gameData, IGameController& gameController,
-                                             ScenesController& scenes)
+                                             ScenesController& scenes, RunEnd& runEnd)
     : _notifications(notifications),
       _claims(claims),
       _tournamentContext(tournamentContext),
       _gameData(gameData),
       _gameController(gameController),
-      _scenes(scenes) {}
+      _scenes(scenes),
+      _runEnd(runEnd) {}
 
 void EndHandler::Initialize() {
   _additions = _notifications.OnNotificationsAdded().Subscribe([this] { CheckForTournamentEndedNotifications(); });
@@ -84,7 +87,9 @@ bool EndHandler::IsBeingPlayed(const std::vector<TournamentClaims::Unclaimed>& v
 Task<> EndHandler::TellTheNews() {
   const Hold told([this] { _queued = nullptr; });
   if (auto verdicts = _claims.TakeAll(); !verdicts.empty()) {
-    co_await TryShowTournamentEnded(std::move(verdicts));
+    const Hold end = IsBeingPlayed(verdicts) ? _runEnd.Take() : Hold();
+    co_await ShowResults(std::move(verdicts));
+    if (end) co_await UnlessClosed(_gameController.StartNewGame({.Hero = HeroWhoWaits().Value()}));
   } else if (TakeEnds() && _claims.IsVerdictDue()) {
     co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
   }
@@ -97,17 +102,16 @@ bool EndHandler::TakeEnds() {
 }
 
 Task<> EndHandler::ShowEarlierResults() {
-  if (!IsBeingPlayed(_claims.Pending())) co_await TryShowTournamentEnded(_claims.Pending());
+  if (!IsBeingPlayed(_claims.Pending())) co_await ShowResults(_claims.Pending());
 }
 
-Task<bool> EndHandler::TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts) {
+Task<bool> EndHandler::ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts) {
   if (verdicts.empty()) co_return false;
   // Asked first, since a claim takes the run with it.
-  const bool endsTheRun = _isEndingTheRun = IsBeingPlayed(verdicts);
+  const bool endsTheRun = IsBeingPlayed(verdicts);
   bool areAllShown = true;
   for (const TournamentClaims::Unclaimed& verdict : verdicts) areAllShown &= co_await _claims.ClaimAndShow(verdict);
   if (TakeEnds() && !areAllShown) co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
-  if (endsTheRun) _gameController.StartNewGame({.Hero = HeroWhoWaits().Value()}).Forget();
   co_return endsTheRun;
 }
 

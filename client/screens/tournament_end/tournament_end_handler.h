@@ -15,6 +15,7 @@ namespace client {
 class GameDataController;
 class IGameController;
 class IImmediateNotification;
+class RunEnd;
 class TournamentContext;
 
 class TournamentEndNotificationHandler final : public platform::Scoped,
@@ -23,16 +24,14 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
  public:
   TournamentEndNotificationHandler(EngineNotificationsContainer& notifications, TournamentClaims& claims,
                                    const TournamentContext& tournamentContext, const GameDataController& gameData,
-                                   IGameController& gameController, ScenesController& scenes);
+                                   IGameController& gameController, ScenesController& scenes, RunEnd& runEnd);
   void Initialize() override;
   void Dispose() override;
 
-  // One after another. True if that has ended the open run, and a normal one is on its way.
-  platform::Task<bool> TryShowTournamentEnded(std::vector<TournamentClaims::Unclaimed> verdicts);
+  // One after another. True if the open run has gone with its own.
+  platform::Task<bool> ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts);
   // The results of earlier tournaments, if any are waiting, before the screen that closes a run of this one.
   platform::Task<> ShowEarlierResults();
-  // The open run's own result is being shown, or has been, and leads on to another.
-  bool IsEndingTheRun() const { return _isEndingTheRun; }
 
  private:
   void CheckForTournamentEndedNotifications();
@@ -50,10 +49,10 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
   const GameDataController& _gameData;
   IGameController& _gameController;
   ScenesController& _scenes;
+  RunEnd& _runEnd;
 
   platform::Subscription _additions;
   platform::Ref<IImmediateNotification> _queued;  // until it has been told
-  bool _isEndingTheRun = false;
 };
 
 }  // namespace client

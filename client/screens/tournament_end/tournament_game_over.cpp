@@ -10,6 +10,7 @@
 #include "client/contracts/screens/notification_permission.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/tournament_end/tournament_end_handler.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/hero_who_waits.h"
@@ -32,7 +33,7 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
                                        IMetaEngineBridge& metaEngineBridge, TournamentContext& tournamentContext,
                                        TournamentClaims& claims, TournamentEndNotificationHandler& endHandler,
                                        const ClientTimeProvider& timeProvider, IToastProvider& toastProvider,
-                                       AnalyticsHandlers& analytics, ScenesController& scenes,
+                                       AnalyticsHandlers& analytics, ScenesController& scenes, RunEnd& runEnd,
                                        INotificationPermission& notificationPermission,
                                        const ClientLocalNotificationConfig& notificationConfig)
     : _gameData(gameData),
@@ -45,11 +46,13 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
       _toastProvider(toastProvider),
       _analytics(analytics),
       _scenes(scenes),
+      _runEnd(runEnd),
       _notificationPermission(notificationPermission),
       _notificationConfig(notificationConfig) {}
 
 Task<> TournamentGameOver::HandleTournamentGameOver() {
-  if (_endHandler.IsEndingTheRun()) co_return;
+  const Hold runEnd = _runEnd.Take();
+  if (!runEnd) co_return;
   const std::optional<DateTime> start = _tournamentContext.GetCurrentTournamentStartTime();
   const std::optional<DateTime> end = _tournamentContext.GetCurrentTournamentEndTime();
   if (!start || !end) {
@@ -62,8 +65,8 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict();
   waiting.Dispose();
   if (hasVerdict) {
-    if (co_await _endHandler.TryShowTournamentEnded(_claims.TakeAll())) co_return;
-    co_return co_await EndTournamentGameAndStartNewNormalGameWithSameHero(_gameController);
+    const bool isRunGone = co_await _endHandler.ShowResults(_claims.TakeAll());
+    co_return co_await _gameController.StartNewGame({.ToHandleGameOver = !isRunGone, .Hero = HeroWhoWaits().Value()});
   }
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
 

@@ -19,6 +19,7 @@ class INotificationPermission;
 struct ClientLocalNotificationConfig;
 class IToastProvider;
 class ClientTimeProvider;
+class RunEnd;
 class ScenesController;
 struct TournamentStanding;
 class TournamentClaims;
@@ -33,7 +34,7 @@ class TournamentGameOver final : public platform::Scoped {
                      TournamentContext& tournamentContext, TournamentClaims& claims,
                      TournamentEndNotificationHandler& endHandler, const ClientTimeProvider& timeProvider,
                      IToastProvider& toastProvider, AnalyticsHandlers& analytics, ScenesController& scenes,
-                     INotificationPermission& notificationPermission,
+                     RunEnd& runEnd, INotificationPermission& notificationPermission,
                      const ClientLocalNotificationConfig& notificationConfig);
 
   platform::Task<> HandleTournamentGameOver();
@@ -52,6 +53,7 @@ class TournamentGameOver final : public platform::Scoped {
   IToastProvider& _toastProvider;
   AnalyticsHandlers& _analytics;
   ScenesController& _scenes;
+  RunEnd& _runEnd;
   INotificationPermission& _notificationPermission;
   const ClientLocalNotificationConfig& _notificationConfig;
 };

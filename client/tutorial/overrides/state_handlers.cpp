@@ -14,6 +14,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/controls/spin_button_animator.h"
+#include "client/run/machine/run_end.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/slot_unlocks.h"
@@ -97,6 +98,8 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const bool hasHadTheChest =
       _needs.PlayerData.Progress().Value()->StatisticsTracker.GetTotalAmountOfChestOpened() >= run;
 
+  const Hold end = _needs.End.Take();
+  if (!end) co_return nullptr;
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
   if (!hasHadTheChest) {
     _needs.Events.OnRunFinishedContinueInputClicked();

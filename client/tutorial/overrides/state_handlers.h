@@ -17,6 +17,7 @@ class IGameController;
 class Deliveries;
 class PickGameStateHandler;
 class PreRelicInputStateHandler;
+class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
 class SpinButtonController;
@@ -94,6 +95,7 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     Deliveries& Gifts;
     ScenesController& Scenes;
     const RunEndedModelFactory& EndModels;
+    RunEnd& End;
     IGameController& Runs;
     StageCompletedAnimationPlayer& StageBar;
   };

@@ -334,6 +334,18 @@ TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
   EXPECT_FALSE(Racer::Run()->IsInTournament());
 }
 
+TEST(Regatta, TheNextDayFindsTheClosingScreenOfARunAsItWasLeft) {
+  Racer player;
+  player.Join();
+  player.SpinOnce();
+  player.LoseTheRun();
+  player.SleepForADay();
+  player.Until("You came");
+  player.Tap("Claim");
+  player.Tap("completeButton");
+  player.UntilARunWaits(/*isTournament=*/false);
+}
+
 TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
   Racer player;
   player.Join();

@@ -2,6 +2,7 @@
 #include "client/run/animation/animation_asset.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
+#include "client/run/playback/symbol_events.h"
 #include "client/utils/time/game_time.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/model/events/game_events.h"
@@ -127,6 +128,15 @@ TEST_F(SymbolAnimation, ASymbolThatIsLiftedWhileItSwellsKeepsItsSize) {
   Play("strike").Forget();
   Player.Wait(2);
   EXPECT_NEAR(Entity(0).Transform().WorldScale().X, size.X, 0.01f);
+}
+
+TEST_F(SymbolAnimation, NobodyGrowsAgainWhileTheyLeave) {
+  const Node& owl = Entity(0).Transform();
+  PlayLeaves("[{ScaleAnimation: {uniform: true, isRelative: false, fromUniform: 1.2, toUniform: 1, params: 1}}]")
+      .Forget();
+  SymbolPlayback(Player.Get<AnimationStage>()).PlayDestruction(Start.Ids.front(), nullptr).Forget();
+  Player.Wait(2);
+  EXPECT_NEAR(owl.LocalScale().X, 0, 0.01f);
 }
 
 TEST_F(SymbolAnimation, LeavesActOnTheItemAndPutItBack) {
