@@ -41,6 +41,7 @@ constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
+constexpr Term SpinToSpare{"Picker/Spin To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term ThenRare{"Picker/Skip Gain"};
 constexpr Term RareAgain{"Picker/Skip Gain Again"};
@@ -103,6 +104,7 @@ std::string SymbolPicker::Heading() const {
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
     return *giver;
+  if (_gameData->IsBetweenStages()) return SpinToSpare();
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   const auto isBoosted = [](const auto& card) { return card.EntityBoosterId.has_value(); };
   const bool isLucky =
