@@ -2,6 +2,7 @@
 
 #include <fcntl.h>
 #include <sys/prctl.h>
+#include <sys/time.h>
 #include <sys/wait.h>
 
 #include <csignal>
@@ -61,7 +62,8 @@ void Age(client::Save& save, std::uint32_t seed) {
 
 std::string DescribeEnd(int status) {
   if (WIFEXITED(status)) return WEXITSTATUS(status) == 0 ? "" : "has failed";
-  return WTERMSIG(status) == SIGALRM ? "hangs" : std::string("has crashed: ") + strsignal(WTERMSIG(status));
+  const int signal = WTERMSIG(status);
+  return signal == SIGALRM || signal == SIGPROF ? "hangs" : std::string("has crashed: ") + strsignal(signal);
 }
 
 // Returns whether it has added no failure to the test, which the child has inherited with those that it had.
@@ -86,7 +88,10 @@ Process::Process(std::chrono::seconds patience, const std::function<void()>& wor
   if (_id < 0) throw platform::Exception("There is no room for another process");
   if (_id > 0) return;
   prctl(PR_SET_PDEATHSIG, SIGKILL);
-  alarm(static_cast<unsigned>(patience.count()));
+  // By the time that it works itself, since others may keep the machine busy. Whoever waits in vain uses up none.
+  const itimerval workingTime{.it_interval = {}, .it_value = {.tv_sec = patience.count(), .tv_usec = 0}};
+  setitimer(ITIMER_PROF, &workingTime, nullptr);
+  alarm(static_cast<unsigned>(10 * patience.count()));
   std::exit(Passes(work) ? 0 : 1);
 }
 

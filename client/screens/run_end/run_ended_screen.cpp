@@ -86,7 +86,8 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
   // Nobody has to ask for a treasure that is won.
-  if (!Data().IsOldNews && _harvest->Count() > 0) co_await Collect();
+  const bool asksFirst = Data().IsOldNews || GetView().OffersMore() || _harvest->IsVisit();
+  if (!asksFirst && _harvest->Count() > 0) co_await Collect();
 
   GetView().ShowButtons();
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();

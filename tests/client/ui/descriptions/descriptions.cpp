@@ -188,6 +188,23 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   }
 }
 
+// Nobody knew else why one Acorn had a star.
+TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
+  static const std::regex brings("CreateEntityAction"), bringsUpgraded(R"("IsUpdated": \{[^}]*"Value": true)");
+  for (const auto& relic : Content.Data.Relics) {
+    const std::string record =
+        platform::ReadFile(platform::SourcePath("content/" + Content.FileOfRecord.At(relic.Get())));
+    if (!std::regex_search(record, brings)) continue;
+    const Item& item = *std::ranges::find(Items, relic->Name, &Item::Name);
+    for (const platform::Language& language : TheLocalization().Languages()) {
+      const std::regex upgraded(TheLocalization().Find("Items/Upgraded", language.Name).value());
+      EXPECT_EQ(std::regex_search(item.Describe("Info", language.Name), upgraded),
+                std::regex_search(record, bringsUpgraded))
+          << relic->Name << " in " << language.Name;
+    }
+  }
+}
+
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
