@@ -43,8 +43,6 @@ constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term SpinToSpare{"Picker/Spin To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
-constexpr Term ThenRare{"Picker/Skip Gain"};
-constexpr Term RareAgain{"Picker/Skip Gain Again"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -89,9 +87,10 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->GetNode().SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
-  const auto isRare = [](engine::RarityType rarity) { return rarity == engine::RarityType::Rare; };
-  _skipGain->SetText((std::ranges::all_of(RaritiesOnOffer(), isRare) ? RareAgain : ThenRare)());
+  // Rare cards are no gain where there is nothing else.
+  const auto isCommon = [](engine::RarityType rarity) { return rarity == engine::RarityType::Common; };
+  _skipGain->SetActive(std::ranges::any_of(RaritiesOnOffer(), isCommon) &&
+                       engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
