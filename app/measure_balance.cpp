@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, newcomers, endless, stakes, relics, worth, questions, symbols, picks, answers or weeks
+  --only PART    worlds, newcomers, next, endless, stakes, relics, worth, questions, symbols, picks, answers or weeks
   --world NAME   of the worlds only those that are called so, like "Knight's first"
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
@@ -34,10 +34,10 @@ void Measure(const app::Arguments& arguments) {
   app::Laboratory lab(settings);
   app::Report report;
   const std::pair<std::string_view, void (*)(app::Laboratory&, app::Report&)> parts[] = {
-      {"worlds", app::MeasureWorlds},       {"newcomers", app::MeasureNewcomers}, {"endless", app::MeasureEndless},
-      {"stakes", app::MeasureStakes},       {"relics", app::MeasureRelics},       {"worth", app::MeasureWorth},
-      {"questions", app::MeasureQuestions}, {"symbols", app::MeasureSymbols},     {"picks", app::MeasurePicks},
-      {"answers", app::MeasureAnswers},     {"weeks", app::MeasureWeeks}};
+      {"worlds", app::MeasureWorlds},   {"newcomers", app::MeasureNewcomers}, {"next", app::MeasureNextWorlds},
+      {"endless", app::MeasureEndless}, {"stakes", app::MeasureStakes},       {"relics", app::MeasureRelics},
+      {"worth", app::MeasureWorth},     {"questions", app::MeasureQuestions}, {"symbols", app::MeasureSymbols},
+      {"picks", app::MeasurePicks},     {"answers", app::MeasureAnswers},     {"weeks", app::MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (only && *only != name) continue;

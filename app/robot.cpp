@@ -1,14 +1,19 @@
 // The robot on the command line.
 #include "robot/robot.h"
 
+#include <fmt/format.h>
+
 #include <filesystem>
+#include <iostream>
 
 #include "app/arguments.h"
 #include "app/sandboxed/sandboxed_game.h"
 #include "app/seasoned_player.h"
 #include "app/tour.h"
 #include "client/showcase/showcase.h"
+#include "platform/ui/renderer.h"
 #include "robot/autoplay.h"
+#include "robot/overlaps.h"
 #include "robot/script.h"
 
 namespace {
@@ -23,6 +28,7 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
 A new home begins with the tutorial, whose lessons cover the menu for a dozen spins. Instead it can be given
   --no-tutorial  a newcomer's first run, with most of the menu still locked; needed whenever that home is opened
   --seasoned     a player of level 8, who has every relic, 2,500 gems and the whole menu
+  --watch DIR  tells, with a picture, of all that comes to rest over something that should be seen
 In place of a script:
   --runs N     plays whole runs, and prints a line for each stage
   --monkey N   so many random taps and drags
@@ -45,12 +51,26 @@ platform::Game GameFor(const app::Arguments& arguments) {
   return arguments.Has("--seasoned") ? app::WithSeasonedPlayer(std::move(game)) : game;
 }
 
+// Looks on while somebody plays.
+std::function<void()> WatchFor(const app::Arguments& arguments) {
+  const auto folder = arguments.Text("--watch");
+  if (!folder) return {};
+  std::filesystem::create_directories(*folder);
+  return [watch = robot::OverlapWatch([folder = *folder, pictures = 0](const auto& overlaps) mutable {
+            const std::string picture = fmt::format("{}/{}.png", folder, ++pictures);
+            platform::Renderer::Capture(0.5f)->SavePng(picture);
+            for (const robot::Overlap& overlap : overlaps)
+              std::cout << picture << ": " << overlap.ToString() << std::endl;
+          })]() mutable { watch.Look(); };
+}
+
 void Play(const app::Arguments& arguments) {
   const std::string home = arguments.Text("--home").value_or("");
   robot::Robot player(GameFor(arguments), {.Launch = {home, arguments.Has("--offline")},
                                            .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1)),
                                            .Height = static_cast<float>(arguments.Number("--height").value_or(1920)),
-                                           .Language = arguments.Text("--language").value_or("")});
+                                           .Language = arguments.Text("--language").value_or(""),
+                                           .AfterFrame = WatchFor(arguments)});
   try {
     Follow(arguments, player);
     player.Quit();
@@ -68,5 +88,5 @@ void Play(const app::Arguments& arguments) {
 int main(int argc, char** argv) {
   return app::Run(std::string(Usage).append(robot::CommandsHelp), {argv + 1, argv + argc},
                   {"--offline", "--showcase", "--no-tutorial", "--seasoned"},
-                  {"--home", "--seed", "--height", "--language", "--runs", "--monkey", "--tour"}, Play);
+                  {"--home", "--seed", "--height", "--language", "--runs", "--monkey", "--tour", "--watch"}, Play);
 }

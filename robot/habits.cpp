@@ -22,6 +22,7 @@ std::span<const Habit> Habits() {
       {"RollingOffer", {"close"}, {"claimButton"}},
       {"SpecialOfferPopup", {"close"}},
       {"DailyRewards", {"claimButton", "close"}},
+      {"GenericRewardDisplay", {"rewardsSummaryWindow"}},
       {"BoosterPopup", {"close"}},
       {"ConsecutiveLogin", {"continueButton"}},
       {"PiggyBankPopup", {"breakButton", "close"}},

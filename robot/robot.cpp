@@ -114,6 +114,7 @@ void Robot::Frame() {
     if (startsAgain) Start(now);
   }
   ThrowIfErrorsWereLogged();
+  if (_host && _options.AfterFrame) _options.AfterFrame();
   if (_host && ++_frames % (StandstillCheck * _options.FramesASecond) == 0) ThrowIfStuck();
 }
 

@@ -47,6 +47,8 @@ struct Options {
   // Beginnings of the error lines that belong to ordinary play.
   std::vector<std::string> ExpectedErrors = {"Application is Quitting",
                                              "Trying to send tutorial newstate that is not the next one"};
+  // For whoever looks on.
+  std::function<void()> AfterFrame = {};
 };
 
 class Robot {

@@ -23,15 +23,14 @@ using platform::TimeSpan;
 
 CareerRecord Career::Play(int days, int runsADay) {
   const platform::DateTime start = _engine.Clock.Now;
-  _engine.ForgetPlayer();
-  _engine.Random.SetSeed(static_cast<std::int32_t>(_dice() % 2'000'000'000));
+  Begin();
   for (int day = 0; day < days; ++day) {
     _engine.Clock.Now = start.AddDays(day);
     _engine.LogIn();
     ClaimAll();
     for (int run = 0; run < runsADay; ++run) {
       _engine.Clock.Now = start.AddDays(day) + TimeSpan::FromMinutes(run * 150);
-      PlayRun();
+      PlayRun(HeroOfNextRun());
       ClaimAll();
       NoteOpenings();
     }
@@ -41,9 +40,31 @@ CareerRecord Career::Play(int days, int runsADay) {
   return std::move(_record);
 }
 
-void Career::PlayRun() {
-  _engine(_api.SetActiveGameToHeroGame({HeroOfNextRun()}));
-  RunPlayer player(_engine, _habits, _dice());
+RunRecord Career::PlayAfterClearing(const std::vector<HeroType>& heroes, HeroType next) {
+  Begin();
+  _engine.LogIn();
+  const auto play = [&](HeroType hero, bool isCheap) {
+    PlayRun(hero, isCheap);
+    ClaimAll();
+  };
+  for (int lesson = 0; lesson < 2; ++lesson) play(HeroType::StartingHero, /*isCheap=*/false);
+  for (const HeroType hero : heroes) play(hero, /*isCheap=*/true);
+  play(next, /*isCheap=*/false);
+  return std::move(_record.Runs.back());
+}
+
+void Career::Begin() {
+  _engine.ForgetPlayer();
+  _engine.Random.SetSeed(static_cast<std::int32_t>(_dice() % 2'000'000'000));
+}
+
+void Career::PlayRun(HeroType hero, bool isCheap) {
+  _engine(_api.SetActiveGameToHeroGame({hero}));
+  if (isCheap) {
+    _engine.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,
+                                                                          -0.99f);
+  }
+  RunPlayer player(_engine, isCheap ? Habits{} : _habits, _dice());
   // A stage's stars raise the player's level at once, and the next choice may hold what that has brought.
   const int stages = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
   for (int stage = 1; stage < stages; ++stage) {

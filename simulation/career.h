@@ -29,9 +29,12 @@ class Career {
       : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
 
   CareerRecord Play(int days, int runsADay);
+  // A run of who has cleared one world with each of the heroes, in their order, by tolls that anybody pays.
+  RunRecord PlayAfterClearing(const std::vector<HeroType>& heroes, HeroType next);
 
  private:
-  void PlayRun();
+  void Begin();
+  void PlayRun(HeroType hero, bool isCheap = false);
   HeroType HeroOfNextRun();
   void OpenFirstParcel();
   void NoteOpenings();

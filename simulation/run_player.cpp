@@ -27,16 +27,25 @@ using platform::Is;
 namespace {
 
 // What grows pays off in a while, and few tries are enough to tell good from bad.
-constexpr int MostSpinsAhead = 8;
-constexpr int SpinsToJudgeBy = 40;
+struct Foresight {
+  int MostSpinsAhead;
+  int SpinsToJudgeBy;
+  std::int32_t Upgrades;  // that are tried
+};
+constexpr Foresight ForesightOf(PlayerKind kind) {
+  return kind == PlayerKind::Thorough ? Foresight{16, 240, 12} : Foresight{8, 40, kind == PlayerKind::Ahead ? 5 : 1};
+}
 constexpr int TriesOfTheLastSpins = 100;
-constexpr int LateStage = 7;           // by when the satchel is full
-constexpr int FirstStageWithUses = 3;  // before that, there is nothing worth the price of a relic's use
+constexpr double LeastWorthOfAPick = 1.06;  // for who can reroll, of the coins without it
+constexpr int LateStage = 7;                // by when the satchel is full
+constexpr int FirstStageWithUses = 3;       // before that, there is nothing worth the price of a relic's use
 
 }  // namespace
 
 RunRecord RunPlayer::Play() {
   const WorldMetadata& world = *_engine.Content().GetWorldById(_engine.Game().WorldId);
+  _record.Hero = _engine.Game().InGameHeroType;
+  _record.World = _engine.Game().WorldId;
   PlayStages(world.TargetStagesToComplete + _habits.StagesBeyondTheLast);
   _record.StagesCompleted = _engine.Game().GameSessionData.StagesCompleted;
   _record.IsWon = _record.StagesCompleted >= world.TargetStagesToComplete;
@@ -120,17 +129,38 @@ std::vector<InstanceId> RunPlayer::Select(std::vector<InstanceId> ids, bool isFo
 
 std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
   if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
+  const std::vector<double> values = Judge(choices);
+  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
+}
+
+std::vector<double> RunPlayer::Judge(const std::vector<Choice>& choices) {
   const std::int32_t seed = DrawSeed();
   const int spins = SpinsAhead();
+  const int tries = ForesightOf(_habits.Kind).SpinsToJudgeBy / spins;
+  const int spinsToPayIn = _habits.Kind == PlayerKind::Thorough ? SpinsOfStage() : 0;
   std::vector<double> values;
   for (const Choice& choice : choices) {
-    values.push_back(_habits.Kind == PlayerKind::Greedy
-                         ? choice.Looks
-                         // Rare things grow, and count for others still to come.
-                         : (1 + 0.001 * choice.Looks) *
-                               _engine.GainAfter(choice.Change, spins, SpinsToJudgeBy / spins, seed));
+    if (_habits.Kind == PlayerKind::Greedy) {
+      values.push_back(choice.Looks);
+      continue;
+    }
+    // Rare things grow, and count for others still to come.
+    double value = (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, spins, tries, seed);
+    // What comes later is only for who gets there.
+    if (spinsToPayIn == 1 || spinsToPayIn == 2) {
+      value *= 0.02 + _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(spinsToPayIn), 1),
+                                               TriesOfTheLastSpins, seed, choice.Change);
+    }
+    values.push_back(value);
   }
-  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
+  return values;
+}
+
+// None once it is paid.
+int RunPlayer::SpinsOfStage() {
+  const Game& game = _engine.Game();
+  const bool isPaid = game.GameSessionData.StagesCompleted > game.StageData.StageMetaDataIndex;
+  return isPaid ? 0 : game.StageData.RemainingStageSpins;
 }
 
 // Before the end, only what pays at once is any good.
@@ -139,11 +169,12 @@ int RunPlayer::SpinsAhead() {
   const WorldMetadata& world = *_engine.Content().GetWorldById(game.WorldId);
   const int end = world.TargetStagesToComplete + _habits.StagesBeyondTheLast;
   const int stage = game.StageData.StageMetaDataIndex;
-  int spins = game.GameSessionData.StagesCompleted > stage ? 0 : game.StageData.RemainingStageSpins;
-  for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < MostSpinsAhead; ++next) {
+  const int most = ForesightOf(_habits.Kind).MostSpinsAhead;
+  int spins = SpinsOfStage();
+  for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < most; ++next) {
     spins += world.Stages()[static_cast<std::size_t>(next)]->GetModifiedSpinAmount(_engine.Context());
   }
-  return std::clamp(spins, 1, MostSpinsAhead);
+  return std::clamp(spins, 1, most);
 }
 
 // ---- Before a spin
@@ -157,14 +188,15 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
     chance = _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(left), 1), TriesOfTheLastSpins, DrawSeed());
   }
   const int before = _engine.Game().GameSessionData.StagesCompleted;
+  const std::int64_t balance = _engine.Game().StageData.Balance;
   Send(_api.Spin({stake}));
-  NoteHowCloseTheStageIs(before, chance);
+  NoteHowCloseTheStageIs(before, chance, balance);
   if (left != 1 || chance < 0.6 || chance > 0.9) return;
   _record.FairlyPaid += chance;
   _record.ActuallyPaid += _engine.Game().GameSessionData.StagesCompleted > before;
 }
 
-void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope) {
+void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int64_t balanceBefore) {
   const GameStageData& data = _engine.Game().StageData;
   // A paid stage whose end asks nothing has made room for the next one already.
   if (data.CurrentStageSpinNumber == 0) return;
@@ -175,6 +207,7 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope) {
   record = {.SpinsToSpare = data.RemainingStageSpins,
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
             .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
+            .BestSpin = std::max(record.BestSpin, static_cast<double>(data.Balance - balanceBefore) / cost),
             .LeastHope = std::min(record.LeastHope, hope)};
 }
 
@@ -234,7 +267,8 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
     ++_record.LatePicks;
     _record.PoorLatePicks += IsPoor(state);
   }
-  if (TryToReroll(state)) return;
+  const bool canReroll = CanReroll(state);
+  if (canReroll && IsPoor(state)) return Send(_api.PickEntity({PickActionType::Reroll, 0}));
   if (WantsToSkip(state)) return Send(_api.PickEntity({PickActionType::Skip, 0}));
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
@@ -246,11 +280,21 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
                        .Do = {}});
   }
   // Only who looks ahead knows when nothing is better.
-  const bool isAhead = _habits.Kind == PlayerKind::Ahead;
+  const bool isAhead = _habits.Kind == PlayerKind::Ahead || _habits.Kind == PlayerKind::Thorough;
   if (isAhead && state.PickMetadata->IsSkippable)
     choices.push_back({.Looks = 0, .Change = [](const GameContext&) {}, .Do = {}});
 
-  const std::size_t best = Choose(choices);
+  std::size_t best = 0;
+  if (_habits.Kind == PlayerKind::Thorough && state.PickMetadata->IsSkippable) {
+    const std::vector<double> values = Judge(choices);
+    best = static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
+    // A token may bring something better.
+    if (canReroll && values[best] < LeastWorthOfAPick * values.back()) {
+      return Send(_api.PickEntity({PickActionType::Reroll, 0}));
+    }
+  } else {
+    best = Choose(choices);
+  }
   if (isAhead && Is<SymbolMetadataReferences>(*offers[0])) {
     for (std::size_t i = 0; i < offers.size(); ++i) {
       _record.Offers.push_back({_engine.Content().GetAnyEntityById(offers[i]->EntityId())->Name, i == best});
@@ -278,22 +322,45 @@ bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {
          (game.PickerLuckData.SkipCounter < _habits.Patience && IsPoor(picker));
 }
 
-// A token may bring something better.
-bool RunPlayer::TryToReroll(const EntityPickInputState& state) {
+bool RunPlayer::CanReroll(const EntityPickInputState& picker) {
   const Game& game = _engine.Game();
-  if (!_habits.DoesReroll || state.PickMetadata->EntityType() != EntityType::Symbol ||
-      !state.PickMetadata->IsRerollable || !state.RerollPrice || game.Inventory.RerollTokens < *state.RerollPrice ||
-      !_engine.Get<RerollPickerController>().IsToggledOn(game)) {
-    return false;
-  }
-  if (!IsPoor(state)) return false;
-  Send(_api.PickEntity({PickActionType::Reroll, 0}));
-  return true;
+  return _habits.DoesReroll && picker.PickMetadata->EntityType() == EntityType::Symbol &&
+         picker.PickMetadata->IsRerollable && picker.RerollPrice &&
+         game.Inventory.RerollTokens >= *picker.RerollPrice && _engine.Get<RerollPickerController>().IsToggledOn(game);
 }
 
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   const std::vector<std::int32_t> answers = _engine.AnswersTo(state);
-  Send(_api.PerformQuestionMarkChoice({answers.empty() ? 0 : answers[Draw(answers.size())]}));
+  if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
+  std::int32_t chosen = answers[Draw(answers.size())];
+  if (_habits.Kind == PlayerKind::Thorough && answers.size() > 1) {
+    const TrialEngine::Moment here = _engine.Remember();
+    const std::int32_t seed = DrawSeed();
+    double highest = 0;
+    for (const std::int32_t answer : answers) {
+      const double worth = WorthOfAnswer(answer, here, seed);
+      if (worth > highest) chosen = answer;
+      highest = std::max(highest, worth);
+    }
+    _engine.ReturnTo(here, DrawSeed());
+  }
+  Send(_api.PerformQuestionMarkChoice({chosen}));
+}
+
+// Tolls that the next spins pay, once all that the answer brings has been chosen.
+double RunPlayer::WorthOfAnswer(std::int32_t answer, const TrialEngine::Moment& here, std::int32_t seed) {
+  constexpr int tries = 4;
+  const auto isSpin = [](const IGameInputState& state) { return Is<const PreSpinInputState>(state); };
+  double worth = 0;
+  for (int i = 0; i < tries; ++i) {
+    _engine.ReturnTo(here, (seed + 7919 * i) % 1'000'000'000);
+    Send(_api.PerformQuestionMarkChoice({answer}));
+    const int stages = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
+    if (!RunPlayer(_engine, {}, static_cast<std::uint32_t>(seed)).PlayUntil(isSpin, stages)) continue;
+    const auto toll = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
+    worth += _engine.GainAfter([](const GameContext&) {}, /*spins=*/8, /*tries=*/5, seed) / toll;
+  }
+  return worth;
 }
 
 void RunPlayer::AnswerReplacement(const ReplaceSymbolsInputState& state) {
@@ -340,7 +407,7 @@ void RunPlayer::AddUpgrade(const InGameShopInputState& state, std::vector<Choice
   if (!offer.Price || !CanPay(_engine.Game(), *offer.Price)) return;
   std::vector<InstanceId> ids = GetUpgradableSymbols(_engine.Context());
   std::erase_if(ids, [&](InstanceId id) { return !offer.SupportedEntities.Contains(id); });
-  for (const InstanceId id : Select(std::move(ids), /*isForGood=*/true, _habits.Kind == PlayerKind::Ahead ? 5 : 1)) {
+  for (const InstanceId id : Select(std::move(ids), /*isForGood=*/true, ForesightOf(_habits.Kind).Upgrades)) {
     choices.push_back({.Looks = 12,
                        .Change =
                            [id](const GameContext& context) {

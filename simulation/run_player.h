@@ -1,5 +1,5 @@
 // Players who answer whatever a run asks, each in a way of its own. None of them revives, pays gems or watches an
-// advert, and all answer questions at random.
+// advert, and most answer questions at random.
 #pragma once
 
 #include <functional>
@@ -23,6 +23,9 @@ enum class PlayerKind {
   Random,  // draws
   Greedy,  // takes the rarest, then what pays best at first sight
   Ahead,   // tries each possibility out on copies of the run, eight spins forward, or as many as the run has left
+  // Looks twice as far, but pays the stage first, weighs also the answers to questions, and gives back what brings
+  // little. People who read their cards do as well.
+  Thorough,
 };
 
 enum class Stakes {
@@ -47,10 +50,13 @@ struct StageRecord {
   int SpinsToSpare = 0;
   double Tolls = 0;      // that all of its spins would have gathered, had they gone on like those that were needed
   double FirstSpin = 0;  // tolls that it has paid
+  double BestSpin = 0;   // the same
   double LeastHope = 1;  // the lowest chance to pay it that its last two spins had, if they were needed
 };
 
 struct RunRecord {
+  HeroType Hero = HeroType::StartingHero;
+  platform::Guid World;
   int StagesCompleted = 0;
   bool IsWon = false;
   int StagesBeyondTheLast = 0;
@@ -97,18 +103,21 @@ class RunPlayer {
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
   bool IsPoor(const EntityPickInputState& picker);
   bool WantsToSkip(const EntityPickInputState& picker);
-  bool TryToReroll(const EntityPickInputState& state);
+  bool CanReroll(const EntityPickInputState& picker);
   void AnswerQuestionMark(const QuestionMarkInputState& state);
+  double WorthOfAnswer(std::int32_t answer, const TrialEngine::Moment& here, std::int32_t seed);
 
   std::int32_t StakeOf(const PreSpinInputState& state);
-  void NoteHowCloseTheStageIs(std::int32_t stage, double hope);
+  void NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int64_t balanceBefore);
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
   void AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices);
 
   std::size_t Choose(const std::vector<Choice>& choices);
+  std::vector<double> Judge(const std::vector<Choice>& choices);
   int SpinsAhead();
+  int SpinsOfStage();
   double Looks(const IEntityMetadataReferences& thing);
   // The best looking first, or the worst.
   std::vector<InstanceId> Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount);

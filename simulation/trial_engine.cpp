@@ -68,10 +68,11 @@ void TrialEngine::ReturnTo(const Moment& moment, std::int32_t seed) {
   Random.SetSeed(seed);
 }
 
-double TrialEngine::ChanceToPayStage(const std::vector<std::int32_t>& stakes, int tries, std::int32_t seed) {
+double TrialEngine::ChanceToPayStage(const std::vector<std::int32_t>& stakes, int tries, std::int32_t seed,
+                                     platform::FunctionRef<void(const GameContext&)> change) {
   const std::int64_t lacking = GetStageMetadata(Context())->GetModifiedCost(Context()) - Game().StageData.Balance;
   int paid = 0;
-  for (int i = 0; i < tries; ++i) paid += GainOnCopy([](const GameContext&) {}, stakes, seed + 104729 * i) >= lacking;
+  for (int i = 0; i < tries; ++i) paid += GainOnCopy(change, stakes, seed + 104729 * i) >= lacking;
   return static_cast<double>(paid) / tries;
 }
 

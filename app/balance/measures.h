@@ -9,6 +9,7 @@ class Report;
 // worlds.cpp: how hard runs are
 void MeasureWorlds(Laboratory& lab, Report& report);
 void MeasureNewcomers(Laboratory& lab, Report& report);
+void MeasureNextWorlds(Laboratory& lab, Report& report);
 void MeasureEndless(Laboratory& lab, Report& report);
 void MeasureStakes(Laboratory& lab, Report& report);
 

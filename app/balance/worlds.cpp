@@ -76,6 +76,7 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   });
   tell("  tolls that the first spin pays, to half of them", 2,
        [](const Visits& its) { return Quantile(its, 0.5, &StageRecord::FirstSpin); });
+  tell("  and the best", 2, [](const Visits& its) { return Quantile(its, 0.5, &StageRecord::BestSpin); });
   const std::pair<const char*, double> parts[] = {{"  tolls that all spins would gather, to the poorest tenth", 0.1},
                                                   {"  to the poorest quarter", 0.25},
                                                   {"  to half of them", 0.5},
@@ -129,7 +130,8 @@ void MeasureWorlds(Laboratory& lab, Report& report) {
 void MeasureNewcomers(Laboratory& lab, Report& report) {
   report.Title("A newcomer's first run after the tutorial");
   constexpr std::size_t lessons = 2;
-  const std::tuple<PlayerKind, const char*, Aim> players[] = {{Greedy, "greedy", {3, 15}}, {Ahead, "ahead", {15, 30}}};
+  const std::tuple<PlayerKind, const char*, Aim> players[] = {
+      {Greedy, "greedy", {1, 15}}, {Ahead, "ahead", {15, 30}}, {Thorough, "thorough", {50, 80}}};
   for (const auto& [kind, name, aim] : players) {
     const auto runs = lab.Repeat(800, [kind](TrialEngine& engine, std::uint32_t seed) {
       const Habits habits = {.Kind = kind, .DoesReroll = true, .DoesJudgeLastSpins = true};
@@ -137,6 +139,27 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
     });
     report.Share(name, Wins(runs), static_cast<double>(runs.size()), aim);
     TellHowCloseStagesAre(runs, report);
+  }
+}
+
+// Their relics are what those runs have brought, not one of each kind.
+void MeasureNextWorlds(Laboratory& lab, Report& report) {
+  report.Title("Worlds that are cleared by who reads their cards, and has cleared as few as one can before");
+  std::vector<HeroType> before;
+  for (const HeroType hero : {HeroType::StartingHero, HeroType::Knight, HeroType::CrimeWorld}) {
+    const auto worlds = lab.Content().Heroes().At(hero)->WorldIds.size();
+    for (int world = 0; std::cmp_less(world, worlds); ++world) {
+      if (lab.IsAskedFor(NameOf(hero, world))) {
+        const auto runs = lab.Repeat(400, [&](TrialEngine& engine, std::uint32_t seed) {
+          const Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
+          return Career(engine, habits, seed).PlayAfterClearing(before, hero);
+        });
+        report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{40, 70});
+        TellHowCloseStagesAre(runs, report);
+      }
+      before.push_back(hero);
+    }
+    before.resize(before.size() - worlds + 1);
   }
 }
 

@@ -4,6 +4,7 @@
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/notifications/progress_news.h"
+#include "client/screens/rewards/new_features.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/ui/toasts/progress_toasts.h"
 
@@ -24,7 +25,7 @@ class AchievementNews final : public ProgressNews {
 
  private:
   std::optional<ToastModel> Toast(ScenesController& scenes) const override {
-    if (!_achievements.IsFeatureUnlocked().Value()) return std::nullopt;  // they count from the first day on
+    if (!NewFeaturesGreeter::HasToldOf(UnlockFeaturesType::Achievements)) return std::nullopt;
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());

@@ -6,6 +6,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/notifications/progress_news.h"
+#include "client/screens/rewards/new_features.h"
 #include "client/state/quests/quests_content.h"
 #include "client/ui/toasts/progress_toasts.h"
 #include "engine/dto/quests_dto.h"
@@ -44,7 +45,7 @@ class QuestNews final : public ProgressNews {
 
  private:
   std::optional<ToastModel> Toast(ScenesController& scenes) const override {
-    if (!_quests.IsFeatureUnlocked().Value()) return std::nullopt;  // they count from the first day on
+    if (!NewFeaturesGreeter::HasToldOf(UnlockFeaturesType::DailyQuest)) return std::nullopt;
     const auto& all = _playerData.Quests().Value()->Quests;
     const auto quest = std::ranges::find(all, _id, [](const auto& one) { return one->Id; });
     if (quest == all.end() || Is<engine::ClaimedQuestDTO>(**quest)) return std::nullopt;

@@ -16,6 +16,7 @@
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/nodes/values/run_numbers.h"
+#include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
@@ -133,12 +134,6 @@ Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinCon
   return average;
 }
 
-bool IsWorldsLastStage(const IGameContext& context) {
-  const Game& run = *context.Game();
-  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
-  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
-}
-
 bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
   const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
   bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
@@ -217,6 +212,12 @@ bool IsBoardFull(const IGameContext& context) {
   return std::ranges::distance(run->Inventory.GetSymbols()) >= run->BoardSize.x * run->BoardSize.y;
 }
 
+bool IsWorldsLastStage(const IGameContext& context) {
+  const Game& run = *context.Game();
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
+  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+}
+
 bool IsWorldsLastSpin(const IGameContext& context) {
   return context.Game()->StageData.RemainingStageSpins == 1 && IsWorldsLastStage(context);
 }
@@ -228,6 +229,10 @@ bool DoesASkipPay(const IGameContext& context) {
                        run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded &&
                        !DidAchieveRentAmount(context) && !IsWorldsLastSpin(context);
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
+}
+
+double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
+  return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/contracts/context.h"
+#include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/core/guid.h"
 
@@ -14,6 +15,7 @@ namespace engine {
 
 class SymbolEntityMetadata;
 class SymbolMetadataReferences;
+class SymbolPickEventMetadata;
 
 struct Toll {
   std::int64_t Coins = 0;
@@ -56,11 +58,15 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
 bool IsBoardFull(const IGameContext& context);
 
 // The one that decides whether the world is cleared: nothing of this run is sure to follow it.
+bool IsWorldsLastStage(const IGameContext& context);
 bool IsWorldsLastSpin(const IGameContext& context);
 
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose
 // rarity isn't settled yet. Any other question in between could take back what a skip has earned.
 bool DoesASkipPay(const IGameContext& context);
+
+// How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
+double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);

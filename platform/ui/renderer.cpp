@@ -35,17 +35,29 @@ void Renderer::FillSheet() {
   // Shadows and outlines reach beyond their nodes.
   constexpr float Overhang = 150;
   _sheet._stamps.clear();
-  for (const auto& [graphic, state, number] : _graphics) {
-    const Node& node = graphic->GetNode();
-    const float opacity = state.Opacity * graphic->Color().A * graphic->Shade().A;
-    const Rect window = state.Clip.Intersection(Rect::Between({}, _frame->PlaneSize()));
-    if (opacity <= 0 || (graphic->StaysInItsNode() && !node.WorldRect().Grown(Overhang).Overlaps(window))) continue;
-    _sheet._transform = node.WorldTransform();
-    _sheet._state = state;
-    _sheet._state.Opacity = opacity;
-    const Log::About self(*graphic);
-    graphic->Draw(_sheet);
+  for (const ShownGraphic& shown : _graphics) {
+    const Graphic& graphic = *shown.Graphic;
+    const Rect window = shown.State.Clip.Intersection(Rect::Between({}, _frame->PlaneSize()));
+    if (graphic.StaysInItsNode() && !graphic.GetNode().WorldRect().Grown(Overhang).Overlaps(window)) continue;
+    Add(shown, _sheet);
   }
+}
+
+void Renderer::Add(const ShownGraphic& shown, Sheet& sheet) {
+  Graphic& graphic = *shown.Graphic;
+  sheet._transform = graphic.GetNode().WorldTransform();
+  sheet._state = shown.State;
+  sheet._state.Opacity *= graphic.Color().A * graphic.Shade().A;
+  if (sheet._state.Opacity <= 0) return;
+  const Log::About self(graphic);
+  graphic.Draw(sheet);
+}
+
+Sheet Renderer::SheetOf(const ShownGraphic& shown, float density) {
+  Sheet sheet;
+  sheet._density = density;
+  Add(shown, sheet);
+  return sheet;
 }
 
 }  // namespace platform

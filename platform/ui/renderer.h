@@ -20,10 +20,14 @@ class Renderer {
 
   // A picture of its own, of the whole screen or of one camera's canvases.
   static Ref<Surface> Capture(float density, std::string_view camera = {});
+  // What that graphic alone puts on the screen. Of a picture that has yet to be drawn, which a capture does, it is
+  // nothing.
+  static Sheet SheetOf(const ShownGraphic& shown, float density);
 
  private:
   std::span<const PixelRect> Draw(float density, std::string_view camera);
   void FillSheet();
+  static void Add(const ShownGraphic& shown, Sheet& sheet);
 
   std::optional<FrameBuffer> _frame;
   std::vector<ShownGraphic> _graphics;

@@ -311,16 +311,15 @@ const Card Symbols[] = {
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
-    {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.55})},
-    {"Lamplighter", "Rare", {4, 4}},
+    {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.5})},
+    {"Lamplighter", "Epic", {6, 12}},
     {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
     {"Lantern",
      "Rare lights",
      {2, 2},
      [](Sums& sums, int me, int level) {
-       bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
-       for (const int lamplighter : sums.FindAll("Lamplighter")) isLit |= sums[lamplighter].Level == 1;
-       Multiplies(isLit ? Anywhere : Near, "animals", {1.5, 2})(sums, me, level);
+       const bool isLit = !sums.Find(me, Near, "Lamplighter").empty();
+       Multiplies(isLit ? Anywhere : Near, "animals", {1.5, 1.75})(sums, me, level);
      }},
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
@@ -369,7 +368,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) { sums.BeWorth(me, Grown(sums, (level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
-    {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.5, 0.3})},
+    {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.5, 0.25})},
     {"Toadstool",
      "Common plants",
      {1, 1},

@@ -513,6 +513,15 @@ TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
   EXPECT_EQ(WorthInNextSpin(Context(), *beacon, false, {}).Coins, 12) << "not three times as much";
 }
 
+TEST_F(CardsOfWorth, PromiseNothingThatDependsOnCompany) {
+  Carry("Herbarium", /*level=*/0, "");
+  const auto reed =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Reed")));
+  const Worth told = WorthInNextSpin(Context(), *reed, false, {});
+  EXPECT_EQ(told.Coins, 1);
+  EXPECT_TRUE(told.Relics.empty());
+}
+
 TEST_F(CardsOfWorth, PromiseNothingOfEmptyCells) {
   Carry("Creel", /*level=*/0, "");
   const auto bittern =

@@ -27,6 +27,7 @@
 #include "engine/logic/nodes/conditionals/logic.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/pickers/entity_pool.h"
+#include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/run/modifiers.h"
 #include "platform/core/files.h"
@@ -119,6 +120,11 @@ class AssetJoiner {
         // Food is offered to who may soon have an eater, too, and its eaters name it themselves.
         if (!symbol.IsFood() || !platform::Is<NeedsCompany>(component)) FindConcerns(symbol, component);
       }
+    }
+    if (!symbol.Data().GetComponents(/*isUpgraded=*/false).Has<engine::SymbolCollectorComponent>(false)) return;
+    for (const auto& other : _holder.Content.Data.Symbols) {
+      if (other->GetComponents(/*isUpgraded=*/false).Has<engine::WildSymbolCollectibleComponent>(false))
+        symbol.AddConcern(other->Id);
     }
   }
 

@@ -29,6 +29,8 @@ struct InventoryDTO;
 
 namespace client {
 
+class EntityBoosterAsset;
+
 enum class LuckIncreaseType : std::int32_t { EntityId, Skip, AutoSkip, EvolveLuck };
 
 struct LuckIncreaseRecord {
@@ -87,6 +89,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   const std::vector<InstanceId>& SymbolsWithoutRoom() const { return _symbolsWithoutRoom; }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
+  platform::Ptr<const EntityBoosterAsset> GetBoosterOf(const BaseEntityInstance& entity) const;
   std::optional<Cell> GetSymbolPosition(InstanceId id) const;
 
   // ---- The last spin

@@ -38,7 +38,9 @@ Task<> SlotMachineSizeHandler::SyncSize(SimpleVector2Int newSize) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   if (oldSize && newSize.x >= oldSize->x && newSize.y >= oldSize->y) {
     _growSound.Play2D();
-    co_return co_await ReSize(newSize, _reelGrowTime);
+    const Task<> growth = ReSize(newSize, _reelGrowTime);
+    Grown.Invoke();
+    co_return co_await growth;
   }
   DestroyReels();
   co_await ReSize(newSize, 0);

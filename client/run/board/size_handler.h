@@ -33,6 +33,8 @@ class SlotMachineSizeHandler final : public platform::Component {
 
   // They have been built anew, and are empty.
   platform::Event<> Rebuilt;
+  // There are new cells, which are still opening.
+  platform::Event<> Grown;
 
   static void Describe(platform::Description<SlotMachineSizeHandler>& type);
 

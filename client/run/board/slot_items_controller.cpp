@@ -33,7 +33,8 @@ void SlotItemsController::Initialize() {
       .Merge(_spinContext.SymbolRemovedVisually())
       .Subscribe([this](InstanceId id) { Despawn(id); })
       .AddTo(_disposables);
-  _spinContext.SymbolRemovedVisually().Subscribe([this] { FillFreedCell(); }).AddTo(_disposables);
+  _spinContext.SymbolRemovedVisually().Subscribe([this] { FillFreeCells(); }).AddTo(_disposables);
+  _slotMachine.Grown.Add([this] { FillFreeCells(); }).AddTo(_disposables);
   _spinContext.NewSpinStarted().Subscribe([this] { _withoutCell.clear(); }).AddTo(_disposables);
 }
 
@@ -78,7 +79,7 @@ void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
     if (_slotMachine.HasCell(*position)) _slotMachine.AddSymbol(item, *position);
   } else {
     _slotMachine.AddSymbolToEmptyLocation(item).Forget();
-    if (!item.GetNode().IsActive()) _withoutCell.push_back(symbol->InstanceId);
+    if (!item.Coordinate()) _withoutCell.push_back(symbol->InstanceId);
   }
 }
 
@@ -91,12 +92,14 @@ void SlotItemsController::OnRemoved(InstanceId id) const {
   if (const Ptr<SlotItem> item = Get(id)) item->DestroyItem();
 }
 
-// An answer brings the new symbols before it takes the old ones away, whose places they may have.
-void SlotItemsController::FillFreedCell() {
-  if (_withoutCell.empty() || _spinContext.IsInSpinUpdate()) return;
-  const Ptr<SlotItem> item = Get(_withoutCell.back());
-  _withoutCell.pop_back();
-  if (item && !item->GetNode().IsActive()) _slotMachine.AddSymbolToEmptyLocation(*item).Forget();
+// An answer brings the new symbols before it takes the old ones away or the board grows.
+void SlotItemsController::FillFreeCells() {
+  if (_spinContext.IsInSpinUpdate()) return;
+  std::erase_if(_withoutCell, [this](InstanceId id) {
+    const Ptr<SlotItem> item = Get(id);
+    if (item && !item->Coordinate()) _slotMachine.AddSymbolToEmptyLocation(*item).Forget();
+    return !item || item->Coordinate();
+  });
 }
 
 void SlotItemsController::Despawn(InstanceId id) {

@@ -40,7 +40,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   void OnAdded(const platform::Ref<const SymbolInstance>& symbol);
   void OnReplaced(const platform::Ref<const SymbolInstance>& symbol) const;
   void OnRemoved(engine::InstanceId id) const;
-  void FillFreedCell();
+  void FillFreeCells();
   void Despawn(engine::InstanceId id);
 
   platform::Pool<SlotItem>& _slotItemPool;

@@ -59,6 +59,7 @@ void SlotMachine::Start() {
         if (!_isMidSpin.Value()) SpinSlots(_fakeSlotSpinResultCreator->GenerateFakeSpinResult(), true).Forget();
       })
       .AddTo(UntilDestroyed());
+  _slotMachineSizeHandler->Grown.Add([this] { Grown.Invoke(); }).AddTo(UntilDestroyed());
   _slotMachineSizeHandler->Init(_gameData->BoardSize());
 }
 

@@ -75,6 +75,7 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   platform::Node& SymbolsFxContainer() const { return *_symbolsFxContainer; }
   void AddSymbolToFxContainer(BaseItem& item, bool addToBack) const;
 
+  platform::Event<> Grown;
   platform::Event<> SpinStarted;
   platform::Event<> SpinOccured;
 

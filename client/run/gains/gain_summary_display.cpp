@@ -22,7 +22,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
   _regularGainTicker->ResetTicker();
   _evolveGainTicker->ResetTicker();
   _totalCellCoinAdded = 0;
-  Grow();
+  ShowSign();
   _group->SetAlpha(0);
   GetNode().SetActive(true);
   return Move(/*isUp=*/true);
@@ -30,7 +30,7 @@ Task<> GainSummaryDisplay::ResetAndShow() {
 
 void GainSummaryDisplay::AddCoins(std::int64_t amount) {
   _totalCellCoinAdded += amount;
-  Grow();
+  ShowSign();
   Count(amount);
 }
 
@@ -75,11 +75,8 @@ void GainSummaryDisplay::Count(std::int64_t coins) {
   Counted.Invoke(coins);
 }
 
-void GainSummaryDisplay::Grow() const {
-  constexpr float FullShare = 0.6f, Full = 1.5f;
-  const float scale = std::lerp(1.0f, Full, std::clamp(_run->ShareOfToll(_totalCellCoinAdded) / FullShare, 0.0f, 1.0f));
-  GetNode().SetLocalScale({scale, scale, 1});
-  // Thieves come first, and what they take has to look like it.
+// Thieves come first, and what they take has to look like it.
+void GainSummaryDisplay::ShowSign() const {
   _regularGainTicker->GetNode().Get<Label>()->SetStyle(_totalCellCoinAdded < 0 ? "title MissingCurrency"
                                                                                : "title gain");
 }

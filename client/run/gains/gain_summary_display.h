@@ -41,7 +41,7 @@ class GainSummaryDisplay final : public platform::Component {
  private:
   platform::Task<> Move(bool isUp);
   void Count(std::int64_t coins);
-  void Grow() const;
+  void ShowSign() const;
 
   float _pixelsUp = 175;
   float _movementTime = 0.25f;

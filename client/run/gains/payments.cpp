@@ -6,10 +6,14 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/logic/nodes/actions/target_values.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_dto.h"
+#include "engine/model/primitives/constant_providers.h"
+#include "platform/core/visit_records.h"
 
 namespace client {
 
@@ -52,6 +56,24 @@ Guid KindOf(engine::InstanceId id, const SpinContext& run) {
   return entity ? entity->BaseAsset.Id() : Guid();
 }
 
+bool MultipliesBy(float factor, const EntityBoosterAsset& booster) {
+  bool isFound = false;
+  VisitRecords(booster.Data(), [&](std::span<const ObjectView> path) {
+    if (path.back().Record->CppType() != typeid(engine::IncreaseMultiplierAction)) return;
+    const auto& action = *static_cast<const engine::IncreaseMultiplierAction*>(path.back().Address);
+    const auto constant = As<const engine::ConstantFloatValueProvider>(action.ToIncrease);
+    isFound |= constant && constant->Value == factor;
+  });
+  return isFound;
+}
+
+// The boost on a symbol multiplies in its name.
+Guid MultiplierOf(const engine::HistoryRowDTO& row, const SpinContext& run) {
+  const Ref<const BaseEntityInstance> actor = run.GetEntity(row.Actor, /*withDestroyed=*/true);
+  const Ptr<const EntityBoosterAsset> booster = actor ? run.GetBoosterOf(*actor) : nullptr;
+  return booster && MultipliesBy(row.Value, *booster) ? booster->Id() : KindOf(row.Actor, run);
+}
+
 // Some let hardly count, or not at all, what multiplies them.
 void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& parts) {
   constexpr float Rounding = 0.01f;
@@ -73,7 +95,7 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
     const bool multiplies = row.Type == RowType::Multiplier;
     if (!(multiplies || row.Type == RowType::Adder) || (row.Actor == payer && !multiplies)) continue;
     if (!multiplies) payment.Own -= static_cast<std::int64_t>(row.Value);
-    Join(payment.Parts, {KindOf(row.Actor, run), multiplies, row.Value});
+    Join(payment.Parts, {multiplies ? MultiplierOf(row, run) : KindOf(row.Actor, run), multiplies, row.Value});
   }
   TellWhatCounted(cell.Gains.Multipliers, payment.Payer, payment.Parts);
   return payment;

@@ -15,7 +15,7 @@ class SpinContext;
 struct Payment {
   // What all of one kind, or a rule of the stage, have added to it, or one of them has multiplied it by.
   struct Part {
-    platform::Guid By;  // empty for a rule
+    platform::Guid By;  // a symbol, a relic or a boost; empty for a rule
     bool Multiplies = false;
     float Value = 0;
 

@@ -146,6 +146,7 @@ Task<> RelicPanelController::PlayUnlockAnimations(std::vector<std::int32_t> posi
     }
   }
   co_await WhenAll(std::move(animations));
+  if (_gameData->IsInTutorial().Value()) co_return;  // the guide tells
   // It may stand where another has just been, and nobody would guess why.
   const auto waits = [](const Weak<RelicSlotItemController>& slot) {
     return slot && slot->IsActive() && slot->GetData().Is == RelicSlotModel::State::Empty;

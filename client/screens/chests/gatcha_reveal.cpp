@@ -26,7 +26,7 @@ using namespace platform;
 namespace {
 
 constexpr std::size_t BlobsInARow = 3;
-constexpr float UpperRow = 140, LowerRow = -350;
+constexpr float UpperRow = 140, LowerRow = -310;
 constexpr float SizeInTwoRows = 0.8f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;

@@ -16,14 +16,17 @@ namespace client {
 
 using namespace platform;
 
+Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, ScenesController& scenes) {
+  if (const auto gift = heroes.HeroVisualModels().At(hero)->HeroAsset.Data().UnlockChestId)
+    co_await ShowGatchaScene(scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
+}
+
 Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (std::exchange(_isBusy, true)) co_return;
   Hold busy([this] { _isBusy = false; });
   if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
-  // Who sets out for the first time has brought a chest.
-  if (const auto gift = _heroes.HeroVisualModels().At(playMode.Hero)->HeroAsset.Data().UnlockChestId)
-    co_await ShowGatchaScene(_scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
+  co_await OpenGiftOf(playMode.Hero, _heroes, _scenes);
 
   const bool isRestart = playMode.OptionType == HeroPlayOptionType::Restart;
   const NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,

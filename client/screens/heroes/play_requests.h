@@ -14,6 +14,9 @@ class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
 
+// Who sets out for the first time has brought a chest.
+platform::Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, ScenesController& scenes);
+
 class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,

@@ -209,6 +209,9 @@ void Selection::Choose(std::size_t index) {
   if (tile.AdditionalParams.IsGrey) {
     const bool isBoost = _model.ShowConfirmationType == ShowConfirmationType::Boost;
     const Term& reason = isBoost ? BoostedAlready : tile.IsUpgraded() ? UpgradedAlready : NeverUpgraded;
+    // The button must not stand for another symbol than the words do.
+    if (_model.SelectionAmount == 1) _selectedEntities.clear();
+    Sync();
     return _actionText->SetText(reason(tile.Asset().Name()));
   }
   const engine::InstanceId id = IdOf(tile);

@@ -24,6 +24,12 @@ Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<Payment> payments)
   co_await NextChoice();
 }
 
+std::string WhoPaidPopup::PictureOf(const Guid& helper) const {
+  if (const Ptr<const IBaseEntityAsset> item = _resources->GetEntity(helper)) return item->Sprite();
+  const Ptr<const EntityBoosterAsset> booster = _resources->GetBooster(helper);
+  return booster ? booster->Icon() : "scroll";
+}
+
 void WhoPaidPopup::Add(const Payment& payment) const {
   const Node& row = _row.Instantiate(*_list);
   if (const Ptr<const IBaseEntityAsset> payer = _resources->GetEntity(payment.Payer)) {
@@ -37,8 +43,7 @@ void WhoPaidPopup::Add(const Payment& payment) const {
     const auto isAlike = [&first](const auto& one) { return one.By == first.By && one.Multiplies == first.Multiplies; };
     for (; part != payment.Parts.end() && isAlike(*part); ++part)
       parts += Format(" {0}{1:0.##}", part->Multiplies ? "×" : part->Value < 0 ? "" : "+", part->Value);
-    const Ptr<const IBaseEntityAsset> helper = _resources->GetEntity(first.By);
-    parts += Format("\u00a0<sprite name={0}>", helper ? helper->Sprite() : "scroll");
+    parts += Format("\u00a0<sprite name={0}>", PictureOf(first.By));
   }
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
   row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);

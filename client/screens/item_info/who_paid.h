@@ -24,6 +24,7 @@ class WhoPaidPopup final : public ChoicePopup {
   static void Describe(platform::Description<WhoPaidPopup>& type);
 
  private:
+  std::string PictureOf(const platform::Guid& helper) const;
   void Add(const Payment& payment) const;
 
   platform::Weak<platform::Label> _total;

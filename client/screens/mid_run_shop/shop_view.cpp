@@ -4,6 +4,7 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/price.h"
 #include "client/state/bars/top_bar_requests.h"
@@ -36,13 +37,15 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
                             TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses) {
+                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+                            RemoveTokenController& removeTokens) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
   _scenesController = scenes;
   _topBar = topBar;
   _currencyUses = currencyUses;
+  _removeTokens = removeTokens;
 }
 
 Event<>& MidRunShopView::ExitShopAction() const { return _exitShopButton->Clicked; }
@@ -70,6 +73,7 @@ void MidRunShopView::HandleDataInternal() {
   };
   const auto showMarks = [this](std::int64_t marks) { _midRunShopCurrencyAmountText->SetParams(marks); };
   _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
+  _removeTokens->SymbolRemoved.Add([this](auto, auto) { ReckonAnew(); }).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
   const bool takesGems = _takesGems && _currencyUses->AreOffersOpen().Value();
   _playerData->HardCurrency()
@@ -87,6 +91,14 @@ void MidRunShopView::ShowOffers(const Slots& slots, std::span<const MidRunShopOf
     if (i >= offers.size()) continue;
     slots[i]->Show(offers[i]);
     ListenTo(*slots[i]);
+  }
+}
+
+// With a symbol less, the others pay differently.
+void MidRunShopView::ReckonAnew() const {
+  const std::vector<MidRunShopOfferModel>& symbols = GetModel().SymbolsOffer;
+  for (std::size_t i = 0; i < std::min(_symbolSlots.size(), symbols.size()); ++i) {
+    if (!symbols[i].IsPurchased()) _symbolSlots[i]->Show(symbols[i]);
   }
 }
 

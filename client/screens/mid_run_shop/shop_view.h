@@ -15,6 +15,7 @@ namespace client {
 class CurrencyUses;
 class MidRunShopOfferView;
 class PlayerDataController;
+class RemoveTokenController;
 class ScenesController;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
@@ -23,7 +24,8 @@ class VxTextTemplate;
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses);
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+              RemoveTokenController& removeTokens);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -40,6 +42,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void FirstSetDataInternal() override;
   void HandleDataInternal() override;
   void ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers);
+  void ReckonAnew() const;
   void ListenTo(MidRunShopOfferView& slot);
   void SyncPrices(std::optional<std::int64_t> gems) const;
   void ShowReroll(std::optional<std::int64_t> gems) const;
@@ -51,6 +54,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<const CurrencyUses> _currencyUses;
+  platform::Ptr<RemoveTokenController> _removeTokens;
 
   Slots _symbolSlots;
   Slots _boosterSlots;

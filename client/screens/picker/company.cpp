@@ -27,7 +27,7 @@ bool TakesFrom(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
 }
 
 bool GoesWith(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
-  return item.Names(other) && !TakesFrom(item, other);
+  return item.Names(other) && !TakesFrom(item, other) && !TakesFrom(other, item);
 }
 
 }  // namespace

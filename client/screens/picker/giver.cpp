@@ -12,6 +12,7 @@
 #include "engine/config/entities/entity_pick_proxy.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/logic/nodes/actions/picks.h"
+#include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/nodes/values/rarities.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/systems/unique/copy_from_inventory.h"
@@ -69,6 +70,19 @@ bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<eng
   return isFound;
 }
 
+// Whether it sells a pick with boosts like these.
+bool Boosts(platform::Ptr<const platform::Object> story, const std::vector<platform::Guid>& boosts) {
+  bool isFound = false;
+  platform::VisitRecords(story, [&](std::span<const platform::ObjectView> path) {
+    if (path.back().Record->CppType() != typeid(engine::AddForcedBoostedSymbolPickerAction)) return;
+    const auto& action = *static_cast<const engine::AddForcedBoostedSymbolPickerAction*>(path.back().Address);
+    const auto given = platform::As<const engine::WeightedRandomByRarityBoosterProvider>(action.BoosterToAdd);
+    isFound |= given && std::ranges::all_of(
+                            boosts, [&](const auto& boost) { return std::ranges::count(given->Options, boost) > 0; });
+  });
+  return isFound;
+}
+
 // As the road ahead has called it.
 std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
   const auto symbols = platform::As<const engine::SymbolPickEventMetadata>(rules);
@@ -113,6 +127,12 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
     if (HasTurned(rules, item->EntityMetadata())) return item->Name();
   }
   if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
+  const auto symbols = platform::As<const engine::SymbolPickEventMetadata>(rules);
+  if (symbols && !symbols->ForcedBoosterIds.empty()) {
+    for (const auto& story : resources.GetAllQuestionMarks()) {
+      if (Boosts(story->Data(), symbols->ForcedBoosterIds)) return story->Name();
+    }
+  }
   if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run, lastSpin);
   if (!IsExtra(rules)) return std::nullopt;
   // Whoever else gives a pick between spins promises something of its cards.

@@ -50,10 +50,10 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
 }
 
 // Luck, and often Rare cards.
-PickerModifiersItemModel PayForSkipping(float luck, const engine::EntityPickEventMetadata& rules) {
+PickerModifiersItemModel PayForSkipping(const engine::EntityPickEventMetadata& rules) {
   const bool areAllRare = std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin;
-  if (!areAllRare) return {LuckOfSkipping(luck), "luck"};
-  return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare), luck));
+  if (!areAllRare) return {LuckOfSkipping(), "luck"};
+  return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
 }
 
 // Cards of one rarity may be due in several picks, which come one by one.
@@ -124,10 +124,9 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   };
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
-    const float luck = context.Game()->PickerLuckData.SkipLuckBonus;
     // The scripted runs skip a pick of their own accord.
-    if (luck > 0 && !_gameData->IsInTutorial().Value()) {
-      const PickerModifiersItemModel pay = PayForSkipping(luck, rules);
+    if (context.Game()->PickerLuckData.SkipLuckBonus > 0 && !_gameData->IsInTutorial().Value()) {
+      const PickerModifiersItemModel pay = PayForSkipping(rules);
       std::erase_if(modifiers, [&](const auto& guarantee) { return guarantee.Icon == pay.Icon; });  // of the same cards
       putFirst(pay);
     }

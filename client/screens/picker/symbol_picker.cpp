@@ -42,8 +42,9 @@ constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term TakeOne{"Picker/Take One"};
+constexpr Term ThenRare{"Picker/Skip Gain"};
+constexpr Term RareAgain{"Picker/Skip Gain Again"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
-constexpr Term LuckTitle{"Picker/Luck/Title"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -87,7 +88,9 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
+  _skipGain->GetNode().SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
+  const auto isRare = [](engine::RarityType rarity) { return rarity == engine::RarityType::Rare; };
+  _skipGain->SetText((std::ranges::all_of(RaritiesOnOffer(), isRare) ? RareAgain : ThenRare)());
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
@@ -101,17 +104,25 @@ std::string SymbolPicker::Heading() const {
   if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
     return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
+  const auto isBoosted = [](const auto& card) { return card.EntityBoosterId.has_value(); };
+  const bool isLucky =
+      std::ranges::all_of(RaritiesOnOffer(), isPrecious) || std::ranges::all_of(_pickerData.Entities, isBoosted);
+  return isLucky ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
+  const std::vector<std::string> odds = Odds();
   // The scripted runs say nothing of it.
-  _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice);
-  _luckModifierText->SetText(
-      Format("<style=WhiteNumberBlueOutline>{0} ×{1:0.##}</style>", LuckTitle(), _pickerData.LuckModifier));
+  _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
+                       !odds.empty());
+  if (!odds.empty()) _luckModifierText->SetText(odds.front());
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
+}
+
+std::vector<std::string> SymbolPicker::Odds() const {
+  return TellOdds(_contexts->GetGameContext(nullptr, nullptr), _pickerData.Rules());
 }
 
 void SymbolPicker::ShowSymbolCount() const {
@@ -163,7 +174,7 @@ void SymbolPicker::OnSkipClick() {
 
 void SymbolPicker::OnLuckModifierButtonClicked() {
   if (_pickerData.LuckModifier == 0) return;
-  _luckModifierUI->SetFromDataProvider(_pickerData.LuckModifier);
+  _luckModifierUI->SetFromDataProvider(_pickerData.LuckModifier, Odds());
   _luckModifierUI->Show().Forget();
 }
 

@@ -11,7 +11,6 @@
 #include "client/state/quests/achievement_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
-#include "client/state/shop/currency_uses.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "engine/model/requests/claim_requests.h"
 
@@ -38,10 +37,8 @@ ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counte
   return rewards;
 }
 
-bool EarnedPrizes::AreGemsOfUse() const { return _currencies.IsOpen(ClientRewardType::HardCurrency).Value(); }
-
 std::int32_t EarnedPrizes::Count() const {
-  const std::int32_t achievements = AreGemsOfUse() ? _achievements.NotificationCount().Value() : 0;
+  const std::int32_t achievements = _achievements.HasPage().Value() ? _achievements.NotificationCount().Value() : 0;
   return _quests.ClaimableRewardAmount().Value() + _season.ClaimableCount().Value() + achievements;
 }
 
@@ -60,11 +57,8 @@ Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
     achievements.insert(achievements.end(), std::max(entry.Dto.CurrentLevelIndex - entry.Dto.UnclaimedLevelIndex, 0),
                         id);
   }
+  if (!_achievements.HasPage().Value()) achievements.clear();
   for (const platform::Guid& id : achievements) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
-  if (!AreGemsOfUse()) {
-    std::erase_if(
-        all, [](const ClientRewardData& prize) { return prize.ClientRewardType == ClientRewardType::HardCurrency; });
-  }
   co_return all;
 }
 

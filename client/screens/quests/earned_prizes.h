@@ -12,7 +12,6 @@ namespace client {
 class AchievementContext;
 class AnalyticsHandlers;
 class ClientTimeProvider;
-class CurrencyUses;
 class IMetaEngineBridge;
 class QuestsContentController;
 class ScenesController;
@@ -26,7 +25,7 @@ class EarnedPrizes {
   EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
                const QuestsContentController& quests, const AchievementContext& achievements,
                const SeasonPassContext& season, const ClientTimeProvider& clock, ScenesController& scenes,
-               AnalyticsHandlers& analytics, const CurrencyUses& currencies)
+               AnalyticsHandlers& analytics)
       : _engine(engine),
         _playerData(playerData),
         _content(content),
@@ -35,10 +34,9 @@ class EarnedPrizes {
         _season(season),
         _clock(clock),
         _scenes(scenes),
-        _analytics(analytics),
-        _currencies(currencies) {}
+        _analytics(analytics) {}
 
-  // Gems gather in silence until they are of use, and achievements bring nothing else.
+  // Achievements wait until they have a page.
   std::int32_t Count() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
@@ -50,7 +48,6 @@ class EarnedPrizes {
   template <class TResponse>
   ClientRewards Take(const TResponse& response, HeldCounters& counters,
                      OnRefusal onRefusal = OnRefusal::ReportCrash) const;
-  bool AreGemsOfUse() const;
   void ReportQuests() const;
   void ReportMilestone(std::int32_t index, SeasonPassMilestoneType tier, const ClientRewards& rewards) const;
 
@@ -63,7 +60,6 @@ class EarnedPrizes {
   const ClientTimeProvider& _clock;
   ScenesController& _scenes;
   AnalyticsHandlers& _analytics;
-  const CurrencyUses& _currencies;
 };
 
 }  // namespace client

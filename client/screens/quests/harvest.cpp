@@ -7,7 +7,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
-#include "client/state/quests/daily_bonus.h"
 #include "client/utils/async/pause.h"
 
 namespace client {
@@ -20,11 +19,11 @@ std::int32_t Harvest::Count() const {
 }
 
 Task<> Harvest::Collect() const {
-  const bool isVisit = _gift.HasClaimableDailyGift().Value();
+  const bool isVisit = IsVisit();
   std::optional<ClientRewardData> gift;
   if (isVisit) {
     gift = co_await TakeDailyReward(_scenes, Count());
-    if (_gift.HasClaimableDailyGift().Value()) co_return;
+    if (IsVisit()) co_return;
     // What a week has led up to is no line among others.
     if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)
       co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*std::exchange(gift, std::nullopt)}));

@@ -4,11 +4,11 @@
 
 #include <cstdint>
 
+#include "client/state/quests/daily_bonus.h"
 #include "platform/async/task.h"
 
 namespace client {
 
-class DailyBonusClientModel;
 class EarnedPrizes;
 class PlayerDataController;
 class ScenesController;
@@ -22,6 +22,8 @@ class Harvest {
       : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _content(content), _scenes(scenes) {}
 
   std::int32_t Count() const;
+  // The day's gift waits, too.
+  bool IsVisit() const { return _gift.HasClaimableDailyGift().Value(); }
   // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
   // that the gift brings; but the finest chest may be opened before that. Ends when all has been seen.
   platform::Task<> Collect() const;

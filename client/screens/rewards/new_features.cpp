@@ -23,22 +23,24 @@ constexpr std::pair<UnlockFeaturesType, std::string_view> Places[] = {{Shop, "Sh
 
 }  // namespace
 
-bool NewFeaturesGreeter::WasTold(UnlockFeaturesType feature) { return std::ranges::count(_told.Value(), feature) > 0; }
+bool NewFeaturesGreeter::HasToldOf(UnlockFeaturesType feature) {
+  return std::ranges::count(StructPlayerPrefField<Features>(Told).Value(), feature) > 0;
+}
 
 NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
-  const auto open = _unlocks.FeaturesWhose([this](auto lock) { return IsUnlocked(_bridge, *lock); });
+  auto open = _unlocks.FeaturesWhose([this](auto lock) { return IsUnlocked(_bridge, *lock); });
+  if (!open.Contains(SeasonPass)) open.Remove(Achievements);  // their page is one of the season's
   return {open.begin(), open.end()};
 }
 
 NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
   Features features = Open();
-  std::erase_if(features,
-                [this](auto feature) { return feature == Shop || feature == DailyReward || WasTold(feature); });
+  std::erase_if(features, [](auto feature) { return feature == Shop || feature == DailyReward || HasToldOf(feature); });
   return features;
 }
 
 void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
-  if (WasTold(feature)) return;
+  if (HasToldOf(feature)) return;
   Features told = _told.Value();
   told.push_back(feature);
   _told.Set(std::move(told));

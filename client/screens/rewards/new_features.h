@@ -25,6 +25,9 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
+  // News from a place that the player has never heard of would puzzle.
+  static bool HasToldOf(UnlockFeaturesType feature);
+
   Greeting Kind() const override { return Greeting::NewFeature; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
   // Those that call for the player: what sells doesn't, and the gift comes by itself.
@@ -34,15 +37,16 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
  private:
   using Features = std::vector<UnlockFeaturesType>;
 
+  static constexpr platform::StoredKey Told = OfPlayer("FeaturesTold");
+
   Features Open() const;
-  bool WasTold(UnlockFeaturesType feature);
 
   ScenesController& _scenes;
   const UnlockProgressionRepository& _unlocks;
   IMetaEngineBridge& _bridge;
   const GameDataController& _run;
   platform::DisposalList _subscriptions;
-  StructPlayerPrefField<Features> _told{OfPlayer("FeaturesTold"), [this] { return Open(); }};
+  StructPlayerPrefField<Features> _told{Told, [this] { return Open(); }};
 };
 
 }  // namespace client

@@ -58,7 +58,7 @@ Task<> RunEndedScreenController::Collect() {
   co_await _harvest->Collect();
   GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
-  if (Data().IsVictory() || Data().IsNewBest) co_await _rating->TryShow();
+  if (!Data().IsVictory() && Data().IsNewBest) co_await _rating->TryShow();  // no beggar at the feast
 }
 
 Task<> RunEndedScreenController::SailWith(OtherHero other) {
@@ -85,6 +85,9 @@ Task<> RunEndedScreenController::PlayAndRespond() {
 Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+  // Nobody has to ask for a treasure that is won.
+  const bool asksFirst = Data().IsOldNews || GetView().OffersMore() || _harvest->IsVisit();
+  if (!asksFirst && _harvest->Count() > 0) co_await Collect();
 
   GetView().ShowButtons();
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();

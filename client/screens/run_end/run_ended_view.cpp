@@ -79,9 +79,11 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   co_return;
 }
 
+bool RunEndedScreenView::OffersMore() const { return _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf(); }
+
 void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   // One thing at a time: the tabs below say so too.
-  const bool isOfferedMore = _watchAdForDoubleRewardsButton->GetNode().IsActiveSelf();
+  const bool isOfferedMore = OffersMore();
   // Once the way on lies open, a trifle that a relic's new level has earned doesn't bar it again.
   const bool collects = !isOfferedMore && waiting.Prizes > 0 && !_isWayOpen;
   _isWayOpen = !isOfferedMore && !collects;

@@ -51,6 +51,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Event<> ToRelics;
   platform::Event<OtherHero> ToHero;
   void ShowWaiting(WaitingAtHome waiting);
+  // An advert for the rewards once more: that is asked before all else.
+  bool OffersMore() const;
   // From then on, once the player has seen what there is.
   void LetLeaveTheRest() { _mayLeaveTheRest = true; }
   // A defeat has its buttons from the start.

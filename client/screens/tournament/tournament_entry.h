@@ -16,6 +16,7 @@ struct GameRunOverviewDTO;
 namespace client {
 
 class GameDataController;
+class HeroesData;
 class IGameController;
 class IMetaEngineBridge;
 class IToastProvider;
@@ -32,7 +33,7 @@ class TournamentEntry final : public platform::Scoped {
   TournamentEntry(ScenesController& scenes, IGameController& gameController, IMetaEngineBridge& metaEngineBridge,
                   const GameDataController& gameData, const PlayerDataController& playerData,
                   const PlayerProfileContext& playerProfileContext, TournamentContext& tournamentContext,
-                  IToastProvider& toastProvider)
+                  IToastProvider& toastProvider, const HeroesData& heroes)
       : _scenes(scenes),
         _gameController(gameController),
         _metaEngineBridge(metaEngineBridge),
@@ -40,7 +41,8 @@ class TournamentEntry final : public platform::Scoped {
         _playerData(playerData),
         _playerProfileContext(playerProfileContext),
         _tournamentContext(tournamentContext),
-        _toastProvider(toastProvider) {}
+        _toastProvider(toastProvider),
+        _heroes(heroes) {}
 
   // A player without a profile is asked for one first. A request during another is dropped.
   // Into that hero's run, which is begun if there is none.
@@ -64,6 +66,7 @@ class TournamentEntry final : public platform::Scoped {
   const PlayerProfileContext& _playerProfileContext;
   TournamentContext& _tournamentContext;
   IToastProvider& _toastProvider;
+  const HeroesData& _heroes;
   bool _isBusy = false;
 };
 

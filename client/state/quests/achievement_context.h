@@ -36,6 +36,8 @@ class AchievementContext final : public IPlayerObserver {
       : _resourceProvider(resourceProvider), _metaEngineBridge(metaEngineBridge) {}
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
+  // They count from the first spin on, but their page is one of the season's. Nobody hears of them before that is open.
+  platform::ReadOnlyReactiveProperty<bool> HasPage() const { return _hasPage; }
   const Entries& AchievementDtos() const { return _achievementDtos; }
   platform::ReadOnlyReactiveProperty<std::int32_t> NotificationCount() const { return _notificationCount; }
 
@@ -47,6 +49,7 @@ class AchievementContext final : public IPlayerObserver {
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
+  platform::ReactiveProperty<bool> _hasPage;
   Entries _achievementDtos;
   platform::ReactiveProperty<std::int32_t> _notificationCount;
 };

@@ -8,12 +8,11 @@
 namespace client {
 
 void CurrencyUses::Initialize() {
-  _openings =
-      platform::MergeWithoutReturnValue(_shop.IsFeatureUnlocked(), _shop.HasOffers(), _achievements.IsFeatureUnlocked())
-          .Subscribe([this] {
-            const bool comeIn = _achievements.IsFeatureUnlocked().Value() || _shop.HasOffers().Value();
-            _areGemsOfUse.Set(comeIn && _shop.IsFeatureUnlocked().Value());
-          });
+  _openings = platform::MergeWithoutReturnValue(_shop.IsFeatureUnlocked(), _shop.HasOffers(), _achievements.HasPage())
+                  .Subscribe([this] {
+                    const bool comeIn = _achievements.HasPage().Value() || _shop.HasOffers().Value();
+                    _areGemsOfUse.Set(comeIn && _shop.IsFeatureUnlocked().Value());
+                  });
 }
 
 platform::ReadOnlyReactiveProperty<bool> CurrencyUses::IsOpen(ClientRewardType currency) const {

@@ -48,6 +48,8 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   Property<bool> HasOffers() const { return _hasOffers; }
   // Those that the player owns and has yet to open.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
+  // The same for what isn't for sale: heroes bring some along.
+  Property<std::int32_t> GivenChestsAmount() const { return _givenChestsAmount; }
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
   // The player has been to the shop since that number last changed.
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
@@ -68,7 +70,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   bool IsShopTabUnlocked() const;
   void ListChests();
   void AddPurchasableChest(const PurchasableChestModel& model);
-  std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop) const;
+  std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop, bool areForSale) const;
   void Refresh(const engine::PremiumShopDTO& shop);
   void OpenedFreeRvGift();
   std::int32_t Today() const;
@@ -86,6 +88,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   platform::ReactiveProperty<bool> _isFirstTimeOpeningRvGift;
   platform::ReactiveProperty<bool> _isNextGiftFree;
   platform::ReactiveProperty<std::optional<std::int32_t>> _totalClaimableChestsAmount;
+  platform::ReactiveProperty<std::int32_t> _givenChestsAmount;
   platform::ReactiveProperty<std::optional<std::int32_t>> _hourlyGiftsAmount;
   platform::ReactiveProperty<bool> _hourlyGiftsSeen;
   std::vector<PurchasableChestModel> _shopOrderedChests;

@@ -95,7 +95,9 @@ void TutorialFinger::LateUpdate() {
 
   const Rect spot = target->WorldRect();
   const bool isAbove = IsPointedAtFromAbove(spot);
-  GetNode().SetPosition({spot.Center().X, isAbove ? spot.Max().Y : spot.Min().Y});
+  // What a wide button is about stands above its middle.
+  const float x = isAbove ? std::max(spot.Center().X, spot.Max().X - RoomForFinger) : spot.Center().X;
+  GetNode().SetPosition({x, isAbove ? spot.Max().Y : spot.Min().Y});
   GetNode().SetLocalScale({1, isAbove ? 1.f : -1.f, 1});
 }
 

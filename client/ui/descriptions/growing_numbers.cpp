@@ -26,6 +26,7 @@ constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term EachStage{"Items/Grows Each Stage"};
+constexpr Term NextStage{"Items/Next Stage"};
 constexpr Term EachSpin{"Items/Grows Each Spin"};
 constexpr Term UpTo{"Items/Up To"};
 constexpr Term Now{"Items/Now"};
@@ -59,8 +60,15 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   const auto multiply = [&](int times, const Term& growth) {
     return multiplied(times) + AddToSentence(match.suffix(), growth(match.str(2) + match.str(3)));
   };
-  if (std::regex_search(description, match, std::regex(number + ForEachStageReached())))
-    return multiply(run.AmountOfStagesCompleted + 1, EachStage);
+  if (std::regex_search(description, match, std::regex(number + ForEachStageReached()))) {
+    const int stage = run.AmountOfStagesCompleted + 1;
+    if (!isUnderWay) return multiply(stage, EachStage);
+    if (engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
+      return multiplied(stage) + match.suffix().str();
+    const char* const sign = match.str(1).ends_with('+') ? "+" : "";
+    const std::string next = sign + InFull(std::stoi(match[2]) * (stage + 1)) + match.str(3);
+    return multiplied(stage) + AddToSentence(match.suffix(), NextStage(next));
+  }
   if (isUnderWay && std::regex_search(description, match, std::regex(number + AStage())))
     return multiplied(run.AmountOfStagesCompleted + 1) + match.suffix().str();
   if (isUnderWay && std::regex_search(description, match, std::regex(number + ForEachSpinMade()))) {

@@ -1,7 +1,7 @@
 // What a description's growing number comes to now. It is known by the words after it, which every language has among
 // its texts:
 //
-//   +2 for each stage reached per fish    +6 per fish (+2 each stage)
+//   +2 for each stage reached per fish    +6 per fish (next stage +8), and outside a run +2 per fish (+2 each stage)
 //   +1 a stage                            +3, where there is room for no more
 //   +1 for each spin made                 +14 (+1 each spin)
 //   10% of the toll                       10% of the toll (now 28)

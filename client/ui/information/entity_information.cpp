@@ -73,8 +73,8 @@ std::string TakeWhatItBrings(std::string& description) {
 }
 
 // "card.common" becomes "card.epic", and "heading on-common" becomes "heading on-epic".
-std::string InColourOf(engine::RarityType rarity, const std::string& name) {
-  return name.substr(0, name.find_last_of(".-") + 1) + ColourOf(rarity);
+std::string InColourOf(const IBaseEntityAsset& asset, const std::string& name) {
+  return name.substr(0, name.find_last_of(".-") + 1) + ColourOf(asset);
 }
 
 }  // namespace
@@ -215,7 +215,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
 void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const {
   const engine::RarityType rarity = asset.Rarity();
   const bool isCurse = IsCurse(asset);
-  for (const Weak<Image>& image : _rarityImages) image->SetPicture(InColourOf(rarity, image->PictureName()));
+  for (const Weak<Image>& image : _rarityImages) image->SetPicture(InColourOf(asset, image->PictureName()));
   for (std::size_t i = 0; i < _rarityGlows.size(); ++i) {
     ShowPart(_rarityGlows[i], !isCurse && i == static_cast<std::size_t>(rarity));
   }
@@ -223,7 +223,7 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   if (!_rarityText) return;
   _rarityText->GetNode().Parent()->SetActive(asset.Id() != _resourceProvider->EmptySymbol().Id());
   _rarityText->SetText(isCurse ? CurseRarity() : EnumLocalization::GetText(rarity));
-  _rarityText->SetStyle(InColourOf(rarity, _rarityText->Style()));
+  _rarityText->SetStyle(InColourOf(asset, _rarityText->Style()));
 }
 
 // Descriptions speak of groups, so a symbol says which it belongs to. A card has no other word for its star.

@@ -1,4 +1,5 @@
-// Lets a list be as high as what it holds, up to a height at which it scrolls.
+// Lets a list be as high as what it holds, up to a height at which it scrolls. Then its end cuts a row in two: between
+// two of them it would look like the end of the list.
 #pragma once
 
 #include "platform/ui/layout.h"
@@ -13,6 +14,8 @@ class HeightOfContent final : public platform::Component, public platform::ILayo
   static void Describe(platform::Description<HeightOfContent>& type);
 
  private:
+  float Fold(float all, float most) const;
+
   platform::Weak<platform::Node> _content;
   float _most = 760;
 };

@@ -76,7 +76,8 @@ void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
           &RewardsSummaryWindow::_timeFlyingSummaryElements, &RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements,
           &RewardsSummaryWindow::_clickToContinueFlyToTarget, &RewardsSummaryWindow::_waitForClickOnScreenToContinue,
           &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_scaleOfOneAlone,
-          &RewardsSummaryWindow::_fader>()
+          &RewardsSummaryWindow::_askForTap, &RewardsSummaryWindow::_fader>()
+      .Tagged(Optional{"_askForTap"})
       .Tagged(Optional{"_fader"})
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>())
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>());
@@ -125,10 +126,12 @@ Task<> RewardsSummaryWindow::WaitToBeRead() {
   constexpr float TimeToRead = 2.5f;
   constexpr float TimeToGlance = 0.8f;
   const auto isNew = [](const SummaryObject& object) { return object.Element && object.Element->IsNew(); };
-  if (_clickToContinueFlyToTarget) {
+  const bool hasNew = std::ranges::any_of(_summaryObjects, isNew);
+  if (hasNew && _askForTap) _askForTap->SetActive(true);
+  if (_clickToContinueFlyToTarget || (hasNew && _askForTap)) {
     co_await _clickedAfterSummary.Wait();
   } else {
-    const float seconds = std::ranges::any_of(_summaryObjects, isNew) ? TimeToRead : TimeToGlance;
+    const float seconds = hasNew ? TimeToRead : TimeToGlance;
     co_await IgnoreCancellation(DelaySeconds(seconds, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
   }
 }

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/ui/text/terms/enumerations.h"
 #include "platform/text/characters.h"
 
@@ -31,5 +32,10 @@ std::string EnumLocalization::GetTextWithRarityStyle(std::string_view text, engi
 }
 
 std::string ColourOf(engine::RarityType rarity) { return platform::Lowered(platform::ToString(rarity)); }
+
+std::string ColourOf(const IBaseEntityAsset& asset) {
+  const auto symbol = platform::As<const SymbolAsset>(asset);
+  return symbol && symbol->IsCurse() ? "wax" : ColourOf(asset.Rarity());
+}
 
 }  // namespace client

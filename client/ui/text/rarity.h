@@ -7,6 +7,8 @@
 
 namespace client {
 
+class IBaseEntityAsset;
+
 struct EnumLocalization {
   static std::string GetText(engine::RarityType rarity);
   static std::string GetTextWithStyle(engine::RarityType rarity, bool lightBg = false);
@@ -15,5 +17,7 @@ struct EnumLocalization {
 
 // As the kit's pictures and styles name it: "rarity.epic", "on-epic".
 std::string ColourOf(engine::RarityType rarity);
+// A foe's is that of sealing wax, whatever its rarity.
+std::string ColourOf(const IBaseEntityAsset& asset);
 
 }  // namespace client

@@ -64,7 +64,7 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
   const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
   const bool isToGo = removed > 0 && removed >= model.AdditionalParams.Count;
   _icon->SetTint(model.IsLocked() ? "locked" : isToGo ? "grey" : booster ? booster->BoosterMaterial() : "");
-  if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset().Rarity()));
+  if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset()));
   if (!_booster) return;
   _booster->GetNode().SetActive(static_cast<bool>(booster));
   if (booster) _booster->SetPicture(booster->Icon());

@@ -41,6 +41,11 @@ std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
          states.GetOrCreateState<ThiefComponent::ThiefState>().CounterIncreaseBonus;
 }
 
+// What somebody has added to it, and by how much they have multiplied it.
+std::pair<std::int64_t, float> ShareOf(const CellGains& with, const CellGains& without) {
+  return {with.BaseValue - without.BaseValue, with.Multipliers / without.Multipliers};
+}
+
 }  // namespace
 
 LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared) {
@@ -123,18 +128,23 @@ std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& p
 
 auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game)
     -> RelicsShare {
-  const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2};
+  const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2}, corner{0, 0};
   struct Outcome {
     CellGains Gains;
     std::int32_t MoreOfEachMeal;
     float NextDraw;
   };
-  const auto tryWith = [&](auto&& isCarried) {
+  const auto tryWith = [&](auto&& isCarried, bool hasCompany = false) {
     Ref<Game> run = game.CloneWithItsPast(_stock);
     auto& symbols = run->Inventory.Symbols();
     symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
     const Ref<Symbol> alone = symbols.front() = platform::Make<Symbol>(symbol);
     alone->InstanceId = run->Inventory.GenerateNextInstanceId();
+    Ref<Symbol> other;
+    if (hasCompany) {
+      other = symbols.back() = platform::Make<Symbol>(symbol);
+      other->InstanceId = run->Inventory.GenerateNextInstanceId();
+    }
     std::erase_if(run->Inventory.Relics(), [&](const Ref<Relic>& relic) { return !isCarried(*relic); });
     return Try(
         /*seed=*/1, player, run,
@@ -142,6 +152,7 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
           auto board = std::make_unique<Board>(size, 1);
           auto& content = GetInstance<IGameMetadataController>();
           board->SetEntityInCell(platform::Make<EntityLogicDecorator>(*alone, content), (*board)[middle]);
+          if (other) board->SetEntityInCell(platform::Make<EntityLogicDecorator>(*other, content), (*board)[corner]);
           for (const Ref<Relic>& relic : run->Inventory.Relics())
             board->AddEquipment(platform::Make<EntityLogicDecorator>(*relic, content));
           return board;
@@ -153,21 +164,26 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
         });
   };
   // Only the difference counts: what the symbol itself makes of the empty cells around it is no promise. Neither is
-  // what a relic draws lots for, which a symbol that is alone would always win.
-  const Outcome without = tryWith([](const Relic&) { return false; });
+  // what a relic draws lots for, which a symbol that is alone would always win, nor what depends on its company.
+  const auto none = [](const Relic&) { return false; };
+  const Outcome without = tryWith(none);
+  const Outcome withoutInCompany = middle == corner ? without : tryWith(none, /*hasCompany=*/true);
   std::vector<InstanceId> sure;
   std::vector<platform::Guid> givers;
   for (const Ref<Relic>& relic : game.Inventory.Relics()) {
     const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
     const Outcome alone = tryWith(isThis);
     if (alone.NextDraw != without.NextDraw) continue;
+    if (middle != corner && ShareOf(tryWith(isThis, /*hasCompany=*/true).Gains, withoutInCompany.Gains) !=
+                                ShareOf(alone.Gains, without.Gains)) {
+      continue;
+    }
     sure.push_back(relic->InstanceId);
     if (alone.Gains.CalculatedResult() != without.Gains.CalculatedResult()) givers.push_back(relic->TypeId());
   }
   const Outcome with = tryWith([&](const Relic& relic) { return std::ranges::count(sure, relic.InstanceId) > 0; });
-  return {{with.Gains.BaseValue - without.Gains.BaseValue, with.Gains.Multipliers / without.Gains.Multipliers},
-          std::move(givers),
-          with.MoreOfEachMeal};
+  const auto [coins, factor] = ShareOf(with.Gains, without.Gains);
+  return {{coins, factor}, std::move(givers), with.MoreOfEachMeal};
 }
 
 std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,

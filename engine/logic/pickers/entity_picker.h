@@ -30,8 +30,14 @@ class EntityPickerService {
   PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,
                               const PickerOptions& replaced = {}) const;
 
+  // How likely a card of that picker is so rare or rarer, where its rarity is left to luck.
+  double ChanceOf(RarityType rarity, const IGameContext& context, const SymbolPickEventMetadata& picker) const;
+
  private:
   class Generation;
+
+  void WeighRarities(WeightedChanceGenerator<RarityType>& rarities, const IGameContext& context,
+                     const SymbolPickEventMetadata& picker) const;
 
   const GameMetadataController& _content;
   const PickerLuckModifiersController& _luck;

@@ -141,7 +141,7 @@ TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
   Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
-  Player.Until("hardly anyone pays that");
+  Player.Until("that will be close");
   EXPECT_FALSE(Player.Sees("10"));
 }
 

@@ -1,6 +1,7 @@
 #include "client/infra/content/assets/progress_assets.h"
 
 #include "client/infra/content/assets/asset_localization.h"
+#include "engine/config/progress/achievements.h"
 #include "platform/core/description.h"
 #include "platform/text/format.h"
 
@@ -19,7 +20,8 @@ std::string DailyQuestAsset::TextTemplate() const { return GetLocalizedString(As
 std::string AchievementAsset::Description() const { return GetLocalizedString(AssetLocalization::DescriptionKey); }
 
 std::string AchievementAsset::GetTierTitle(std::int32_t tierIndex) const {
-  return GetLocalizedString(TierKey(static_cast<std::size_t>(tierIndex)));
+  const std::int64_t deed = tierIndex > 0 ? Data().GetTarget(tierIndex - 1) : 0;
+  return platform::Format(GetLocalizedString(TierKey(static_cast<std::size_t>(tierIndex))), deed);
 }
 
 auto AchievementAsset::GetNeeds() const -> Needs {

@@ -28,6 +28,7 @@ class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuest
 class AchievementAsset final : public BaseEngineDataAssetWithId<engine::BaseAchievementMetadata> {
  public:
   std::string Description() const;
+  // From the first tier on it says what was done: {0} is what the tier asked for.
   std::string GetTierTitle(std::int32_t tierIndex) const;
   // A picture for each number of completed tiers, from none to all.
   const std::vector<std::string>& Tiers() const { return _tiers; }

@@ -205,6 +205,28 @@ TEST(BoardSize, GrowsWhenNobodyHoldsItAndNeverShrinks) {
   EXPECT_EQ(SymbolsInSight().size(), 2u) << "reels that are built anew are filled again";
 }
 
+TEST(BoardSize, WhoFoundNoCellTakesANewOne) {
+  BoardSave save({}, {2, 1});
+  std::vector<Ref<engine::InGameEntityDTO>> inventory;
+  for (int count = 0; count < 2; ++count) {
+    inventory.push_back(Make<engine::InGameEntityDTO>());
+    inventory.back()->InstanceId = save.Own("Frog");
+    inventory.back()->MetadataReferences.EntityId = save.IdOf("Frog");
+  }
+  GamePlayer player(save);
+  player.Wait(0.5f);
+  SpinContext& run = player.Get<SpinContext>();
+  for (const int id : {1001, 1002}) {  // both picked before the stage in which the board grows
+    inventory.push_back(Make<engine::InGameEntityDTO>(*inventory.front()));
+    inventory.back()->InstanceId = engine::InstanceId(id);
+  }
+  run.Update(inventory, run.ActiveRelics().Value());
+  EXPECT_EQ(SymbolsInSight().size(), 2u);
+  player.Get<GameDataController>().SetNewBoardSize({2, 2});
+  player.Wait(2);
+  EXPECT_EQ(SymbolsInSight().size(), 4u);
+}
+
 TEST(BoardSize, ASpinForALargerBoardWaitsForTheReelsWhateverHoldsThem) {
   GamePlayer player{BoardSave({}, {3, 3})};
   const Hold held = player.Get<ScenesControllerTransitionContext>().HoldBoardSizeIncreaseAnimation();

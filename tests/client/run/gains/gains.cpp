@@ -309,6 +309,17 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.UntilClosed("WhoPaid");
 }
 
+TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {
+  const Guid giltEdge = Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value();
+  BoardSave save({}, {1, 1});
+  save.Own("Pebble", giltEdge);
+  GamePlayer player(save);
+  player.Play(1);
+  const Payment payment = PaymentsOf(player.Get<SpinContext>()).at(0);
+  ASSERT_EQ(payment.Parts.size(), 1);
+  EXPECT_EQ(payment.Parts[0].By, giltEdge);
+}
+
 TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
   BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
   save.Game().StageData.Balance = 40;

@@ -65,8 +65,8 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
       Save().AfterStages(3).Then([](Save& save) { save.Game().GameSessionData.TotalAmountOfSpins = 14; }));
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
-            "2 Reeds pay +20 per bird (+5\u00A0each stage). Brings one.");
-  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4% (+1%\u00A0each stage). A meal: 3.");
+            "2 Reeds pay +20 per bird (next stage\u00A0+25). Brings one.");
+  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4% (next stage\u00A05%). A meal: 3.");
   EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28 (+2\u00A0each spin).");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
@@ -76,7 +76,7 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("Pays [10%] of the toll, up to [5]<%c>."), "Pays 5\u2060coin.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (+5\u00A0cada etapa).");
+  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (próxima etapa\u00A0+25).");
 }
 
 TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
@@ -107,7 +107,7 @@ TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
 TEST(ItemInformation, ASheetTellsHowSomethingGrows) {
   GamePlayer player;
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
-  player.Until("each stage)");
+  player.Until("(next stage");
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {

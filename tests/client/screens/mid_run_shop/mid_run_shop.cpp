@@ -224,8 +224,9 @@ TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
   player.Until("You have 45");
   EXPECT_THAT(WordsOfShownTiles(), testing::ElementsAre("Heron+", "Pebble")) << "each where the finger has seen it";
   player.Wait(0.5f);
+  TapTile(player, "Pebble");
   player.Tap(ShownTiles().front()->GetNode().WorldRect().Center());
-  EXPECT_FALSE(player.CanTap("confirmButton"));
+  EXPECT_FALSE(player.CanTap("confirmButton")) << "which would upgrade the Pebble beside words about the Heron";
   player.Until("Heron is upgraded already");
   TapTile(player, "Pebble");
   player.Tap("confirmButton");

@@ -467,7 +467,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Tap("modifiers");
   player.Until("1 card is sure to be Legendary");
   player.Tap("modifiersNotice");
-  player.Tap("Luck ×1.25");
+  player.Tap("or better:");
   player.Until("Skipped picks, until you take a card");
 }
 

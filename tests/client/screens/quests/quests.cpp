@@ -284,10 +284,10 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   GamePlayer player(save);
   player.Play(1);
   player.Wait(1);
-  EXPECT_FALSE(player.Sees("Steady Hand II")) << "in the middle of a stage";
+  EXPECT_FALSE(player.Sees("Steady Hand: 1,000 spins")) << "in the middle of a stage";
   player.PayTheStage();
   player.Play(1);
-  player.Until("Steady Hand II");
+  player.Until("Steady Hand: 1,000 spins");
 }
 
 TEST(Achievements, OfSeveralAtOnceTheLastIsAnnounced) {

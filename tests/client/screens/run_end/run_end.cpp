@@ -138,9 +138,6 @@ TEST(EndOfARun, OpensTwoChestsOneByOneAndOfMoreTheFinestBeforeItIsLeft) {
     for (std::size_t kind = 0; kind < amount; ++kind)
       save.Player().PremiumShopData.ChestAmountByType.Set(chests[kind].ChestId, 1);
     GamePlayer player(save.Then(ClearTheWorld));
-    player.Until([&] { return player.CanTap("collectButton"); }, "the rewards have come");
-    EXPECT_FALSE(player.CanTap("Sail on"));
-    player.Tap("collectButton");
     player.Tap("Pop them");
     if (amount == 2) {
       for (const char* const button : {"Open the next", "Pop them"}) player.Tap(button);

@@ -89,6 +89,9 @@ TEST(AchievementClaims, PayEachLevelReachedOnceAndInOrder) {
   achievement->TargetFormulaByLevelIndex = bench.Content.AchievementMetadata.front()->TargetFormulaByLevelIndex;
   achievement->Rewards = {HardCurrency(1), HardCurrency(20), HardCurrency(300)};
   bench.Content.AchievementMetadata = {achievement};
+  const auto fromLevelThree = Make<PlayerLevelContentLocker>();
+  fromLevelThree->Target = 3;
+  bench.Configure(&GameConfigMetadata::AchievementsConfig).ContentLocker = fromLevelThree;
   bench.Load();
   const auto claim = [&] { return bench.Api.ClaimAchievementReward({achievement->Id}); };
 

@@ -172,6 +172,9 @@ TEST_F(Trackers, OneThatFailsIsNamedAndTheOthersStillCount) {
 }
 
 TEST_F(Trackers, TheLevelThatOpensAchievementsCountsAndOneSignalCompletesOneLevelAtMost) {
+  const auto fromLevelThree = Make<PlayerLevelContentLocker>();
+  fromLevelThree->Target = 3;
+  Configure(&GameConfigMetadata::AchievementsConfig).ContentLocker = fromLevelThree;
   Send<PlayerLoggedInSignal>();
   EXPECT_FALSE(Player.Achievements);
 
