@@ -418,7 +418,7 @@ const Card Boosters[] = {
        sums.Multiply(me, 2);
      }},
     {"marginalia", "", {}, Multiplies(Beside, "", {1.5, 1.5})},
-    {"marsh_mist", "", {}, PaysByStage(Near, "")},
+    {"marsh_mist", "", {}, Multiplies(Near, "", {1.2, 1.2})},
     {"pressed_flower", "", {}, Multiplies(Near, "", {1.1, 1.1})},
     {"secret_pocket", "", {}, Ennobles(1.25)},
     {"silver_clasp", "", {}, Ennobles(1.5)},
