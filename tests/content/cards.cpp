@@ -313,7 +313,7 @@ const Card Symbols[] = {
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.5})},
     {"Lamplighter", "Epic", {6, 12}},
-    {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
+    {"Lance", "Rare", {2, 4}, EarnsByStageForEach(InRow, "animals")},
     {"Lantern",
      "Rare lights",
      {2, 2},
