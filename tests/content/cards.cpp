@@ -313,7 +313,7 @@ const Card Symbols[] = {
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.5})},
     {"Lamplighter", "Epic", {6, 12}},
-    {"Lance", "Rare", {2, 4}, EarnsForEach(InRow, "empty", {1, 2})},
+    {"Lance", "Rare", {2, 4}, EarnsByStageForEach(InRow, "animals")},
     {"Lantern",
      "Rare lights",
      {2, 2},
@@ -418,7 +418,7 @@ const Card Boosters[] = {
        sums.Multiply(me, 2);
      }},
     {"marginalia", "", {}, Multiplies(Beside, "", {1.5, 1.5})},
-    {"marsh_mist", "", {}, PaysByStage(Near, "")},
+    {"marsh_mist", "", {}, Multiplies(Near, "", {1.2, 1.2})},
     {"pressed_flower", "", {}, Multiplies(Near, "", {1.1, 1.1})},
     {"secret_pocket", "", {}, Ennobles(1.25)},
     {"silver_clasp", "", {}, Ennobles(1.5)},
