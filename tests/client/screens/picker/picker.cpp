@@ -324,9 +324,11 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
   struct Case {
     std::function<void(engine::Game&)> Before = [](engine::Game&) {};
     bool DoesItPay = false;
+    std::vector<std::string_view> Cards{"Moon", "Reed"};
   };
   const std::vector<Case> cases{
       {.DoesItPay = true},
+      {.Cards = {"Moon"}},                                             // nothing Common to do better than
       {[](engine::Game& run) { run.StageData.Balance = 1'000'000; }},  // what follows may be a pick, too
       {[](engine::Game& run) { run.StageData.RemainingStageSpins = 1; }, true},
       {[](engine::Game& run) {
@@ -338,7 +340,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       {[](engine::Game& run) { run.SymbolPickData.MinimalRarity = RarityType::Rare; }}};
   for (std::size_t i = 0; i < cases.size(); ++i) {
     GamePlayer player(Save().Then([&](Save& save) {
-      OfferSymbols(save, {"Moon"});
+      OfferSymbols(save, cases[i].Cards);
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
