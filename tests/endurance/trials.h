@@ -31,7 +31,8 @@ void ForEachSeed(Size seeds, std::chrono::seconds patience, const std::function<
 // From within a trial, for the figures that are printed when all have ended.
 void Count(std::string_view what, int amount = 1);
 
-// Another process, which ends with `work`, and at the latest with this. One that works for longer than `patience` hangs.
+// Another process, which ends with `work`, and at the latest with this. One that works for longer than `patience`
+// hangs.
 class Process {
  public:
   Process(std::chrono::seconds patience, const std::function<void()>& work);

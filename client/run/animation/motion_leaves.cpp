@@ -109,8 +109,7 @@ class ScaleAnimation final : public ILeafAnimation {
   Task<> ScaleFromRest(const AnimatedEntity& item) const {
     const auto show = [&node = item.Transform(), symbol = item.Item(), home = item.OriginalParent, from = _fromUniform,
                        to = _toUniform](float way) {
-      if (home && !(symbol && symbol->IsLeaving()))
-        SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way));
+      if (home && !(symbol && symbol->IsLeaving())) SetGlobalScale(node, home->WorldScale() * std::lerp(from, to, way));
     };
     show(0);
     return SetupTween(Tween(_params.Duration, show).SetTarget(item.Transform()), _easeUniform);

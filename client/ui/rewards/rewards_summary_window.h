@@ -84,7 +84,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   float _timeFlyingSummaryElements = 0.3f;
   float _timeFlyingScaleDownSummaryElements = 0.15f;
   bool _clickToContinueFlyToTarget = false;
-  platform::Weak<platform::Node> _askForTap;  // where whatever is new stays until the player has read it
+  platform::Weak<platform::Node> _askForTap;    // where whatever is new stays until the player has read it
   bool _waitForClickOnScreenToContinue = true;  // else a tap only cuts the appearance short
   bool _fadeBackgroundWhenFlying = false;
   float _scaleOfOneAlone = 1;
