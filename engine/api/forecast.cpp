@@ -1,6 +1,7 @@
 #include "engine/api/forecast.h"
 
 #include <cmath>
+#include <map>
 #include <numeric>
 
 #include "engine/api/queries.h"
@@ -21,6 +22,7 @@
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/model/board/cell.h"
@@ -187,6 +189,15 @@ std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetad
   return RelicsShareOf(context, SymbolMetadataReferences(symbol.Id), /*count=*/0).MoreOfEachMeal;
 }
 
+double GrowthInNextStage(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  const platform::Ref<Game> run = RunInNextSpin(context);
+  const GameContext then(context.Container(), run, context.Player(), nullptr);
+  const auto pay = [&] { return std::max(PlainWorth(then, symbol, /*isUpgraded=*/false, {}), 1); };
+  const double before = pay();
+  ++run->GameSessionData.StagesCompleted;
+  return pay() / before;
+}
+
 bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   return PaysInItsTime(symbol) &&
          (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
@@ -204,7 +215,13 @@ std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, cons
     return trial.GainBy(newcomer, seed, *context.Player(), *run);
   };
   const auto [mean, noise] = AverageOf(trials, gainBy);
-  return mean > noise ? std::llround(mean * cells / std::max(cells, symbols)) : 0;
+  if (mean > noise) return std::llround(mean * cells / std::max(cells, symbols));
+  if (mean < -noise || symbols > cells) return 0;
+  // What dice and the like make of the others hides its share. Then only its own pay is sure.
+  const auto payOf = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    return trial.PayOf(newcomer, seed, *context.Player(), *run);
+  };
+  return std::llround(AverageOf(trials, payOf).Mean);
 }
 
 bool IsBoardFull(const IGameContext& context) {
@@ -233,6 +250,22 @@ bool DoesASkipPay(const IGameContext& context) {
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);
+}
+
+std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  const auto copier = symbol.GetComponents(/*isUpgraded=*/false)
+                          .Get<ChangeNextSymbolPickerToInventorySymbolPickerComponent>(/*includeInheritance=*/false);
+  if (!copier) return {};
+  std::map<platform::Guid, RarityType> kinds;
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  for (const platform::Guid& id : SymbolsToCopy(context, symbol.Id))
+    kinds.emplace(id, content.GetSymbolById(id)->Rarity);
+  std::vector<RarityType> rarestFirst;
+  for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
+  std::ranges::sort(rarestFirst, std::greater());
+  const auto offers = static_cast<std::size_t>(copier->SymbolsInPick->Get(context));
+  if (rarestFirst.empty() || offers == 0) return {};
+  return rarestFirst[std::min(offers, rarestFirst.size()) - 1];
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -46,6 +46,9 @@ GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetada
 // How many more each of its meals or thefts counts, thanks to the run's relics.
 std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
+// How much more its own pay is in the next stage.
+double GrowthInNextStage(const IGameContext& context, const SymbolEntityMetadata& symbol);
+
 // Such a symbol gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows the next
 // one: that says too little of it.
 bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol);
@@ -67,6 +70,9 @@ bool DoesASkipPay(const IGameContext& context);
 
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);
+
+// The lowest rarity among the copies that such a symbol would offer now. Empty where it copies nothing.
+std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);

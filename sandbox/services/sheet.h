@@ -26,7 +26,6 @@ class Sheet {
   // Adds a line to type into.
   void AskFor(std::string placeholder);
   const std::string& Typed() const;
-  bool HasChoice() const { return _choice.IsGiven(); }
   // The index of the one that is tapped.
   platform::Task<std::size_t> Choice() { return _choice.Wait(); }
 

@@ -152,6 +152,7 @@ TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
   Engine.Game().PickerLuckData.SkipCounter = 1;
   Engine.Game().StageData.CurrentStageSpinNumber = 1;
+  Engine.Game().StageData.RemainingStageSpins = 1;  // a spin to spare would bring the pick at once
   Engine.Game().StageData.Balance = 1'000'000;
   Engine(Engine.Api->Spin({1}));
   EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 3);

@@ -277,6 +277,8 @@ const Deed Deeds[] = {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
        for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) run.Own(owned);
+       EXPECT_EQ(LowestRarityOfCopies(run.Context(), *run.Get<GameMetadataController>().GetSymbolById(run.IdOf(name))),
+                 RarityType::Epic);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;

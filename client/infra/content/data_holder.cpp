@@ -131,7 +131,7 @@ class AssetJoiner {
   // All whom the component names, and not only to leave them out.
   void FindConcerns(SymbolAsset& symbol, const Ref<const engine::IGameComponent>& component) {
     platform::OrderedSet<platform::Guid> named;
-    platform::OrderedSet<engine::RarityType> spurned;
+    platform::OrderedSet<engine::RarityType> spurned, meant;
     const auto addMembers = [&](const engine::EntityGroup& group) {
       for (const platform::Guid& member : group.GetAllEntityIds()) named.Add(member);
     };
@@ -146,6 +146,9 @@ class AssetJoiner {
         }
         return;
       }
+      if (type == typeid(engine::IsOfRarityConditional)) {
+        for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types) meant.Add(rarity);
+      }
       if (type == typeid(engine::EntityGroup)) addMembers(*static_cast<const engine::EntityGroup*>(record));
       if (type != typeid(engine::ConstantEntityGroupProvider)) return;
       const auto& provider = *static_cast<const engine::ConstantEntityGroupProvider*>(record);
@@ -154,6 +157,13 @@ class AssetJoiner {
       }
       if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(named, symbol, provider.GroupId);
     });
+    if (named.IsEmpty() && !symbol.IsCurse() && !(meant.IsEmpty() && spurned.IsEmpty())) {
+      for (const auto& other : _holder.Content.Data.Symbols) {
+        // Whoever means Common ones means nearly all.
+        const bool isMeant = meant.IsEmpty() || meant.Contains(other->Rarity);
+        if (isMeant && other->Rarity > engine::RarityType::Common) named.Add(other->Id);
+      }
+    }
     const auto addAmong = [&](const auto& entities) {
       for (const auto& entity : entities) {
         if (named.Contains(entity->Id) && !spurned.Contains(entity->Rarity)) symbol.AddConcern(entity->Id);

@@ -121,6 +121,11 @@ void RunDiary::NoteEnd() {
   _pages.SaveChanges();
 }
 
+void RunDiary::NoteRevival() {
+  Page().IsOver = false;
+  _pages.SaveChanges();
+}
+
 ClientRewards RunDiary::Rewards() {
   ClientRewards brought;
   for (const RunDiaryPage::Entry& entry : Page().Rewards) brought.push_back(entry.ToReward());

@@ -82,6 +82,8 @@ class RunDiary final : public platform::IInitializable {
 
   // The player has decided against more spins, and is to see how the run has closed.
   void NoteEnd();
+  // But spins that were paid for have come after all.
+  void NoteRevival();
   bool IsOver() { return Page().IsOver; }
 
   std::int64_t BestSpin() { return Page().BestSpin; }

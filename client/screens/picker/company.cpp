@@ -68,13 +68,13 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
 }
 
 void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
-  AddSymbols([&](const SymbolAsset& owned) {
-    if (!TakesFrom(owned, offered)) return false;
-    Say("By/" + owned.Takes());
+  AddSymbols([&](const SymbolInstance& owned) {
+    if (!TakesFrom(owned.Asset, offered)) return false;
+    Say("By/" + owned.Asset.Takes());
     return true;
   });
   if (!_others.empty()) return;
-  AddSymbols([&](const SymbolAsset& owned) { return TakesFrom(offered, owned); });
+  AddSymbols([&](const SymbolInstance& owned) { return TakesFrom(offered, owned.Asset); });
   if (!_others.empty()) Say(As<const SymbolAsset>(offered)->Takes());
 }
 
@@ -91,10 +91,16 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
   }
   // Whoever speaks of it comes before the many that it speaks of, since there may be room for few.
-  const auto speaksOfIt = [&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(owned, offered); };
+  const auto speaksOfIt = [&](const SymbolInstance& owned) {
+    return !owned.Asset.IsCurse() && GoesWith(owned.Asset, offered);
+  };
   AddSymbols(speaksOfIt);
-  AddSymbols(
-      [&](const SymbolAsset& owned) { return !owned.IsCurse() && GoesWith(offered, owned) && !speaksOfIt(owned); });
+  const auto symbol = As<const SymbolAsset>(offered);
+  const bool likesNumbers = symbol && symbol->LikesNumbers();
+  AddSymbols([&](const SymbolInstance& owned) {
+    const bool isSpokenOf = GoesWith(offered, owned.Asset) || (likesNumbers && owned.Counter > 0);
+    return !owned.Asset.IsCurse() && isSpokenOf && !speaksOfIt(owned);
+  });
   Say("Goes With");
 }
 
@@ -104,7 +110,7 @@ template <class Predicate>
 void SymbolRecommendedController::AddSymbols(Predicate&& isMeant) {
   OrderedSet<Guid> kinds;
   for (const auto& [id, symbol] : _spinContext->Symbols()) {
-    if (!kinds.Contains(symbol->Asset.Id()) && isMeant(symbol->Asset)) {
+    if (!kinds.Contains(symbol->Asset.Id()) && isMeant(*symbol)) {
       kinds.Add(symbol->Asset.Id());
       _others.push_back(
           {symbol->Asset, [this, symbolId = id] { return _information->ShowSymbol(symbolId, std::nullopt); }});

@@ -26,7 +26,6 @@ namespace {
 
 constexpr Term ExtraPick{"Picker/Extra Pick"};
 constexpr Term ForTheRoad{"Picker/For The Road"};
-constexpr Term SpinToSpare{"Picker/Spin To Spare"};
 
 // The usual pick has a minimum, and so has what comes in its place. Those of the road and of the player's streak say
 // where they come from.
@@ -135,8 +134,6 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
   }
   if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run, lastSpin);
   if (!IsExtra(rules)) return std::nullopt;
-  // Whoever else gives a pick between spins promises something of its cards.
-  if (!isRunsFirst && rules.ForceRarities.empty()) return SpinToSpare();
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
   }

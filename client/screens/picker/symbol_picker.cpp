@@ -41,9 +41,8 @@ constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
+constexpr Term SpinToSpare{"Picker/Spin To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
-constexpr Term ThenRare{"Picker/Skip Gain"};
-constexpr Term RareAgain{"Picker/Skip Gain Again"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -88,9 +87,10 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->GetNode().SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
-  const auto isRare = [](engine::RarityType rarity) { return rarity == engine::RarityType::Rare; };
-  _skipGain->SetText((std::ranges::all_of(RaritiesOnOffer(), isRare) ? RareAgain : ThenRare)());
+  // Rare cards are no gain where there is nothing else.
+  const auto isCommon = [](engine::RarityType rarity) { return rarity == engine::RarityType::Common; };
+  _skipGain->SetActive(std::ranges::any_of(RaritiesOnOffer(), isCommon) &&
+                       engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
@@ -103,6 +103,7 @@ std::string SymbolPicker::Heading() const {
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
     return *giver;
+  if (_gameData->IsBetweenStages()) return SpinToSpare();
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   const auto isBoosted = [](const auto& card) { return card.EntityBoosterId.has_value(); };
   const bool isLucky =

@@ -50,7 +50,7 @@ class SymbolPicker final : public BasePicker {
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;
-  platform::Weak<platform::Label> _skipGain;
+  platform::Weak<platform::Node> _skipGain;
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
   platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone

@@ -72,6 +72,7 @@ platform::Task<InputState> GameOverStateHandler::ReviveByVoucher(IKinoaMessagesC
 
 platform::Task<InputState> GameOverStateHandler::ShowRevival(platform::Ref<const engine::ReviveResponse> response,
                                                              engine::ReviveRewardData reward) {
+  _diary.NoteRevival();
   co_await ShowGenericRewardDisplayPopup(_scenes, GetRewards(reward));
   _gameData.SetNewGameData(response->Game, response->Player->Resources);
   co_await GameTime::DelayGameTime(0.3f);

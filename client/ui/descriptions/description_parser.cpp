@@ -208,6 +208,7 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
   const auto own = _resourceProvider.GetSymbol(id);
   const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
   if (own) {
+    if (const auto told = _growingNumbers.WorkOutOwn(text, own->Data())) return *told;
     if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, own->Data(), upgradedSymbol)) return *grown;
   }
   // It may speak of somebody else who gathers.

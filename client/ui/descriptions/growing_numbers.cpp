@@ -7,6 +7,7 @@
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/scenes/scene_consts.h"
+#include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
 #include "engine/dto/player_dto.h"
@@ -28,6 +29,10 @@ constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term EachStage{"Items/Grows Each Stage"};
 constexpr Term NextStage{"Items/Next Stage"};
 constexpr Term EachSpin{"Items/Grows Each Spin"};
+constexpr Term WithEachStage{"Items/With Each Stage"};
+constexpr Term YourSymbols{"Items/Your Symbols"};
+constexpr Term YourSymbolsOf{"Items/Your Symbols Of"};
+constexpr Term YourSymbolsFrom{"Items/Your Symbols From"};
 constexpr Term UpTo{"Items/Up To"};
 constexpr Term Now{"Items/Now"};
 
@@ -120,6 +125,23 @@ std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& des
     rest = (*match)[0].second;
   }
   return result.append(rest, description.end());
+}
+
+std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
+                                                      const engine::SymbolEntityMetadata& symbol) const {
+  if (!IsRunUnderWay()) return std::nullopt;
+  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
+  if (description.starts_with(WithEachStage())) {
+    if (engine::IsWorldsLastStage(run)) return std::nullopt;
+    return AddToSentence(std::move(description),
+                         NextStage("[×" + platform::FormatNumber(engine::GrowthInNextStage(run, symbol), "0.#") + "]"));
+  }
+  const std::string whose = YourSymbols();
+  const std::size_t at = description.find(whose);
+  const auto lowest = at == description.npos ? std::nullopt : engine::LowestRarityOfCopies(run, symbol);
+  if (!lowest || lowest == engine::RarityType::Common) return std::nullopt;
+  const Term& sentence = lowest == engine::RarityType::Legendary ? YourSymbolsOf : YourSymbolsFrom;
+  return description.replace(at, whose.size(), sentence(EnumLocalization::GetText(*lowest)));
 }
 
 // On the page that closes a run and in chests, relics are read for the next.

@@ -186,8 +186,10 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
   return {{coins, factor}, std::move(givers), with.MoreOfEachMeal};
 }
 
-std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,
-                                              const Player& player, const Game& game) {
+template <class Read>
+std::int64_t LightWeightSpinContainer::TryWith(const SymbolMetadataReferences& newcomer, std::int32_t seed,
+                                               const Player& player, const Game& game, Read&& read) {
+  std::optional<std::int32_t> place;
   auto& entities = GetInstance<EntityFactory>();
   const auto lay = [&](const IGameContext& context) {
     std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
@@ -198,8 +200,10 @@ std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& ne
     const auto cells = static_cast<std::int32_t>(std::ssize(board->Cells()));
     const auto take = [&](auto&& isFree) {
       for (std::int32_t i = 0; i < cells; ++i) {
-        Cell& cell = (*board)[(seed + i) % cells];
+        const std::int32_t at = (seed + i) % cells;
+        Cell& cell = (*board)[at];
         if (!isFree(cell)) continue;
+        place = at;
         board->SetEntityInCell(nullptr, cell);
         board->SetEntityInCell(Ref(&entity), cell);
         return true;
@@ -210,8 +214,21 @@ std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& ne
         take([](const Cell& cell) { return !cell.Entity->Components().Has<AlwaysOnBoardComponent>(true); });
     return board;
   };
-  const auto read = [](const Board& board) { return board.CalculateTotalGain(); };
-  return Try(seed, player, game.CloneWithItsPast(_stock), lay, read) - PlaySpin(seed, player, game);
+  const auto readBoard = [&](Board& board) { return read(board, place); };
+  return Try(seed, player, game.CloneWithItsPast(_stock), lay, readBoard);
+}
+
+std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,
+                                              const Player& player, const Game& game) {
+  const auto all = [](const Board& board, std::optional<std::int32_t>) { return board.CalculateTotalGain(); };
+  return TryWith(newcomer, seed, player, game, all) - PlaySpin(seed, player, game);
+}
+
+std::int64_t LightWeightSpinContainer::PayOf(const SymbolMetadataReferences& newcomer, std::int32_t seed,
+                                             const Player& player, const Game& game) {
+  return TryWith(newcomer, seed, player, game, [](Board& board, std::optional<std::int32_t> place) {
+    return place ? board[*place].Gains.CalculatedResult() : 0;
+  });
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

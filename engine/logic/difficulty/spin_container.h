@@ -52,8 +52,14 @@ class LightWeightSpinContainer final : public IGameContainer {
   // on the board.
   std::int64_t GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
                       const Game& game);
+  // What it would pay itself in that spin.
+  std::int64_t PayOf(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
+                     const Game& game);
 
  private:
+  template <class Read>
+  std::int64_t TryWith(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
+                       const Game& game, Read&& read);
   std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
   template <class Act>
   auto TryOut(std::int32_t seed, const Player& player, platform::Ref<Game> game, Act&& act);

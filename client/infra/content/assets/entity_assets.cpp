@@ -94,7 +94,7 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
   type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_takes, &SymbolAsset::_isFood,
-               &SymbolAsset::_hasRandomWorth>();
+               &SymbolAsset::_likesNumbers, &SymbolAsset::_hasRandomWorth>();
 }
 
 }  // namespace client

@@ -112,6 +112,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   const std::string& Takes() const { return _takes; }
   // Meant to be eaten: its eater is its friend.
   bool IsFood() const { return _isFood; }
+  // Any symbol that bears a number is its friend.
+  bool LikesNumbers() const { return _likesNumbers; }
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
@@ -129,6 +131,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool _hasRandomWorth = false;
   std::string _takes;
   bool _isFood = false;
+  bool _likesNumbers = false;
   platform::OrderedSet<platform::Guid> _concerns;
 };
 

@@ -5,11 +5,6 @@
 
 namespace client::ScriptLocalization {
 
-namespace Code {
-// Takes the quest's title.
-inline constexpr Term Quest_Completed_title_template{"Code/Quest Completed title template"};
-}  // namespace Code
-
 namespace Code_Item_Statistics_Row {
 // Takes count.
 inline constexpr Term TotalPicksTemplate{"Code/Item Statistics Row/TotalPicksTemplate"};

@@ -3,6 +3,7 @@
 #include "engine/contracts/entity_picks.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "platform/core/description.h"
@@ -40,6 +41,15 @@ void AddEntityPickerAction::AssertSetupValidity(IAssertTool& assert, IGameContai
 void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.AddEntityPickerAction", "Varnhold.GameLogic")
       .Member<&AddEntityPickerAction::PickMetadata>("PickMetadata");
+}
+
+bool AddOrdinarySymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
+  context.Container().GetInstance<SymbolPickController>().AddSymbolPickerState(context, RarityType::Common);
+  return true;
+}
+
+void AddOrdinarySymbolPickerAction::Describe(Description<AddOrdinarySymbolPickerAction>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.AddOrdinarySymbolPickerAction", "Varnhold.GameLogic");
 }
 
 bool QueueSymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {

@@ -21,6 +21,15 @@ class AddEntityPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
+// One more picker like that after an ordinary spin, with whatever such a picker has been promised.
+class AddOrdinarySymbolPickerAction final : public BaseAction {
+ public:
+  static void Describe(platform::Description<AddOrdinarySymbolPickerAction>& type);
+
+ private:
+  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
+};
+
 // Takes the place of the ordinary picker after a coming spin.
 class QueueSymbolPickerAction final : public BaseAction {
  public:

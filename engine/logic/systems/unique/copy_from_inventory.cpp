@@ -29,6 +29,17 @@ Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMet
 
 }  // namespace
 
+std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item) {
+  const auto& content = context.Container().GetInstance<IGameMetadataController>();
+  std::vector<platform::Guid> owned;
+  for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
+    const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, content);
+    if (type && type->Id != item) owned.push_back(type->Id);
+  }
+  const auto& pools = context.Container().GetInstance<EntityPoolController>();
+  return pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
+}
+
 void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
                                                           const DuplicateSymbolFromInventoryComponent& component) {
   const auto choice = platform::Make<DuplicateSymbolInstanceInputState>();
@@ -42,14 +53,7 @@ void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& cont
 
 void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGameSpinContext& context,
                                                                             const InventoryPickerComponent& component) {
-  std::vector<platform::Guid> owned;
-  for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
-    const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, _content);
-    if (type && type->Id != context.Source()->TypeId()) owned.push_back(type->Id);
-  }
-  // A kind stands in the pool as often as the run has it, unless the run may get no more of it.
-  const auto& pools = context.Container().GetInstance<EntityPoolController>();
-  std::vector<platform::Guid> pool = pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
+  std::vector<platform::Guid> pool = SymbolsToCopy(context, context.Source()->TypeId());
   std::map<platform::Guid, RarityType> kinds;
   for (const platform::Guid& id : pool) kinds.emplace(id, _content.GetAnyEntityById(id)->Rarity);
 

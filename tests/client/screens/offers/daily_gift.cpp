@@ -106,8 +106,9 @@ TEST_F(DailyGift, ATrackOfThemBeginsAnewAndIsFollowedByTheOfferOfReminders) {
     OpenFromTheShop();
     Player.Tap("claimButton");
     Player.UntilClosed("DailyRewards");
-    // A chest opens at once, with nothing over it.
-    robot::Autoplay(Player).Until([&] { return !Player.IsOpen("GatchaScreen"); });
+    // A chest opens at once, with nothing over it, and a new relic stays until it has been read.
+    robot::Autoplay(Player).Until(
+        [&] { return !Player.IsOpen("GatchaScreen") && !Player.IsOpen("GenericRewardDisplay"); });
     const platform::Task<bool> asking = question.TryShow({.IsGameEntrance = true});
     if (!asking.IsCompleted()) {
       asked.push_back(day + 1);

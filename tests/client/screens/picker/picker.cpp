@@ -357,7 +357,7 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     rules->IsRerollable = false;
     offer.PickMetadata = rules;
   }));
-  player.Until("Your next pick has Epic cards");
+  player.Until("After your next spin: Epic cards");
   EXPECT_TRUE(player.Sees("no rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }

@@ -290,6 +290,26 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   player.Until("Steady Hand: 1,000 spins");
 }
 
+TEST(Achievements, CountFromTheFirstDayButAreToldOfOnlyOnceTheyHaveAPage) {
+  const auto isTold = [](Save& save) {
+    save.Player().Achievements.emplace().GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
+    GamePlayer player(save);
+    player.Play(1);
+    EXPECT_EQ(player.Get<AchievementContext>().AchievementDtos().At(SpinAchievement).Dto.CurrentLevelIndex, 1);
+    player.PayTheStage();
+    player.Play(1);
+    bool isSeen = false;
+    for (int look = 0; look < 10 && !isSeen; ++look) {
+      player.Wait(0.3f);
+      isSeen = player.Sees("Steady Hand: 200 spins");
+    }
+    return isSeen;
+  };
+  Save newcomer, veteran;
+  EXPECT_FALSE(isTold(newcomer));
+  EXPECT_TRUE(isTold(veteran.AtLevel(8)));
+}
+
 TEST(Achievements, OfSeveralAtOnceTheLastIsAnnounced) {
   GamePlayer player(Save().AtLevel(8));
   player.Play(0);

@@ -1,6 +1,8 @@
 // The store may answer when nobody waits any more. Each kind of product is then still given, and once.
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/store/order_book.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/shop_responses.h"
@@ -136,6 +138,27 @@ TEST(LatePayment, RevivesWithoutASecondOne) {
     EXPECT_EQ(player.Gems(), gems + 50);
     EXPECT_THAT(player.Get<OrderBook>().Vouchers(Voucher::Kind::Revive), testing::IsEmpty());
   }
+}
+
+TEST(LatePayment, RevivesAlsoWhoHadGivenUpAndMayDoSoAgain) {
+  Payer player(Save().OutOfSpins());
+  player.Service().Deliver("second_wind");
+  player.Wait(0.5f);
+  player.Restart();
+  player.AskTheStoreBy("$1.99");
+  player.Restart();
+  player.Tap("End the run");
+  player.UntilOpen("EndRunScreen");
+  player.Deliver("second_wind");
+  player.Restart();
+  player.Until("Rewards");
+  player.Play(0);
+  auto& stage = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->StageData;
+  stage.RemainingStageSpins = 1;
+  stage.Balance = -1'000;
+  player.Tap("spin");
+  player.Tap("End the run");
+  player.Until("The run is over");
 }
 
 TEST(LatePayment, OpensItsPackOnceAlsoIfTheGameClosesBeforeTheSymbolsAreChosen) {

@@ -5,6 +5,7 @@
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/values/resource_types.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
@@ -163,6 +164,19 @@ TEST_F(RunActions, AddedPickersWaitInOrderAndQueuedOnesForASpin) {
   EXPECT_EQ(open[1]->PickMetadata->SourceType, SourceType::StageEndEvent);
   ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1u);
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->SourceType, SourceType::Unknown);
+}
+
+TEST_F(RunActions, AnOrdinaryPickerKeepsWhatTheNextOneIsPromised) {
+  Get<EntityUnlockedController>().BeginWith(Player);
+  Game->SymbolPickData.MinimalRarity = RarityType::Rare;
+  Game->SymbolPickData.ForcedRarities.assign(SymbolsAfterASpin, RarityType::Epic);
+  Run(AddOrdinarySymbolPickerAction());
+  Run(AddOrdinarySymbolPickerAction());
+  const auto open = Queued<EntityPickInputState>();
+  ASSERT_EQ(open.size(), 2u);
+  EXPECT_EQ(open[0]->PickMetadata->ForceRarities.size(), 3u);
+  EXPECT_TRUE(open[1]->PickMetadata->ForceRarities.empty());
+  EXPECT_EQ(open[1]->PickMetadata->MinimumPickRarity, RarityType::Rare);
 }
 
 TEST_F(RunActions, ForcedBoostersAskForTheirAmountOnceAndForcedRaritiesEveryTime) {
