@@ -154,7 +154,7 @@ void MeasureNextWorlds(Laboratory& lab, Report& report) {
           const Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
           return Career(engine, habits, seed).PlayAfterClearing(before, hero);
         });
-        report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{40, 70});
+        report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{30, 65});
         TellHowCloseStagesAre(runs, report);
       }
       before.push_back(hero);

@@ -203,9 +203,12 @@ TEST(QuestionMark, ShowsTheSymbolsThatComeAndGo) {
   player.Tap("eventInventory");
   player.Until("Symbols: " + std::to_string(before));
   player.Tap("close");
-  player.Tap("Lose 2 random symbols");
+  player.Tap("Lose 1 random symbol");
   player.Play(0);
-  EXPECT_EQ(Symbols(player), before - 1);
+  EXPECT_EQ(Symbols(player), before);
+  const auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
+  const auto isPearl = [pearl = Save().IdOf("Pearl")](const auto& it) { return it && it->TypeId() == pearl; };
+  EXPECT_EQ(std::ranges::count_if(symbols, isPearl), 1);
 }
 
 TEST(QuestionMark, KeepsSilentAboutWhoComesAndGoesWithAStage) {
