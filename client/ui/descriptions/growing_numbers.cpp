@@ -10,6 +10,7 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/game_context.h"
@@ -68,7 +69,9 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   if (std::regex_search(description, match, std::regex(number + ForEachStageReached()))) {
     const int stage = run.AmountOfStagesCompleted + 1;
     if (!isUnderWay) return multiply(stage, EachStage);
-    if (engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
+    const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+    // Whoever is still being taught what a spin is asks what a stage is.
+    if (engine::IsWorldsLastStage(context) || engine::IsInTutorial(context))
       return multiplied(stage) + match.suffix().str();
     const char* const sign = match.str(1).ends_with('+') ? "+" : "";
     const std::string next = sign + InFull(std::stoi(match[2]) * (stage + 1)) + match.str(3);
