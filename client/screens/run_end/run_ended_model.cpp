@@ -23,10 +23,12 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/lockers/statistics_lockers.h"
 #include "engine/model/run/session_data.h"
 
@@ -38,6 +40,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   const bool isVictory = stage >= world.TargetStagesToComplete;
+  const bool isBetweenStages = _gameData.IsBetweenStages();  // and nothing of the next toll is paid yet
   ClientRewards rewards = isVictory ? FinalRewardsOf(world) : _diary.Rewards();
   std::optional<Doubling> doubling;
   if (isVictory) doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
@@ -54,12 +57,12 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .CurrentStage = static_cast<std::int32_t>(stage),
                       .StagesToClear = world.TargetStagesToComplete,
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
-                      .InGameCurrency = _gameData.StageCurrency().Visual().Value(),
-                      .CurrentStageCost = _gameData.StageCost().Visual().Value(),
+                      .InGameCurrency = isBetweenStages ? 0 : _gameData.StageCurrency().Visual().Value(),
+                      .CurrentStageCost = isBetweenStages ? TollAhead() : _gameData.StageCost().Visual().Value(),
                       .OpensNow = OpensNow(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
-                      .WasGivenUp = _gameData.RemainingSpins().Value() > 0,
+                      .WasGivenUp = isBetweenStages || _gameData.RemainingSpins().Value() > 0,
                       .Rewards = std::move(rewards),
                       .Doubling = std::move(doubling)};
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
@@ -77,6 +80,11 @@ RunEndedModel RunEndedModelFactory::Create() const {
   }
   AddDeeds(model);
   return model;
+}
+
+std::int64_t RunEndedModelFactory::TollAhead() const {
+  const auto stage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stage).Coins;
 }
 
 std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(const engine::WorldMetadata& world) const {

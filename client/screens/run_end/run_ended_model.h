@@ -73,7 +73,7 @@ struct RunEndedModel {
   std::vector<UnlockFeaturesType> OpensNow = {};
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
-  bool WasGivenUp = false;  // with spins left
+  bool WasGivenUp = false;  // with spins left, or between stages
   bool IsOldNews = false;   // the player has left at this page, and comes back to it
   // Of the world's last stage, or all that a lost run has brought; the player has them already.
   ClientRewards Rewards;
@@ -123,6 +123,7 @@ class RunEndedModelFactory {
 
  private:
   void AddDeeds(RunEndedModel& model) const;
+  std::int64_t TollAhead() const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
   std::vector<UnlockFeaturesType> OpensNow() const;
   bool HasRelicsToUpgrade() const;

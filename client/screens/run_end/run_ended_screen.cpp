@@ -85,8 +85,9 @@ Task<> RunEndedScreenController::PlayAndRespond() {
 Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  // Nobody has to ask for a treasure that is won.
-  const bool asksFirst = Data().IsOldNews || GetView().OffersMore() || _harvest->IsVisit();
+  // Nobody has to ask for a treasure that is won, but it doesn't open over a tab.
+  const bool asksFirst =
+      Data().IsOldNews || GetView().OffersMore() || _harvest->IsVisit() || _scenes->IsAnyNavBarSceneOpened().Value();
   if (!asksFirst && _harvest->Count() > 0) co_await Collect();
 
   GetView().ShowButtons();

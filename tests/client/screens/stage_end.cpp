@@ -147,6 +147,17 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   player.Until("This run brought you");
 }
 
+TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {
+  GamePlayer player(
+      Save().AfterStages(1).WithTheStagePaid().Then([](Save& save) { save.Game().StageData.RemainingStageSpins = 1; }));
+  player.Tap("spin");
+  player.Until("Paid");
+  for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
+  player.Until("The run is over");
+  EXPECT_TRUE(player.Sees("Stage 3 of 10"));
+  EXPECT_TRUE(player.Sees("0 /"));
+}
+
 TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   GamePlayer player(Save().AfterStages(5));
   EXPECT_THAT(player.Get<SpecialStageContext>().SpecialStageDisplayTypes().Value(),

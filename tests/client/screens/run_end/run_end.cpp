@@ -151,6 +151,20 @@ TEST(EndOfARun, OpensTwoChestsOneByOneAndOfMoreTheFinestBeforeItIsLeft) {
   }
 }
 
+TEST(EndOfARun, OpensNoChestOverTheTabThatThePlayerHasGoneTo) {
+  GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
+    save(save.Api.ClaimDailyReward({}));  // which would come first
+    ClearTheWorld(save);
+  }));
+  player.Tap("shopTab");
+  player.UntilOpen("Shop");
+  player.Wait(5);
+  EXPECT_FALSE(player.IsOpen("GatchaScreen"));
+  player.Tap("returnBackButton");
+  player.Tap("collectButton");
+  player.UntilOpen("GatchaScreen");
+}
+
 TEST(Defeat, NamesWhatHasCostTheStageMost) {
   using Satchel = std::vector<std::string>;
   const Satchel pebbles(9, "Pebble"), swans(9, "Swan");
