@@ -77,8 +77,7 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
   }
   if (lost && lost->Greatest == engine::Setback::Surplus) return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
-  if (lost && lost->Greatest == engine::Setback::EmptyCells)
-    return LostToEmptyCells(lost->EmptyCells, Roughly(lost->Cost));
+  if (lost && lost->Greatest == engine::Setback::EmptyCells) return LostToEmptyCells(lost->EmptyCells);
 
   const std::string unspent = AdviceOnUnspent(satchel, stage, resources, /*hasSurplus=*/lost && lost->Surplus > 0);
   if (!unspent.empty() || !lost) return unspent;
