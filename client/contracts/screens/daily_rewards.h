@@ -11,8 +11,8 @@ class ScenesController;
 
 // The week's daily gifts, of which today's can be claimed there. Ends when the player has closed it.
 platform::Task<> ShowDailyReward(ScenesController& scenes);
-// The same, but leaves it to the caller to show a relic, or to open a chest, which the player has by then. `waiting` is
-// how many things come with that tap, if there are more.
-platform::Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, std::int32_t waiting = 1);
+// The same, but leaves it to the caller to show a relic, or to open a chest, which the player has by then. Its button
+// says so if that tap brings `more`.
+platform::Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, bool more = false);
 
 }  // namespace client

@@ -43,7 +43,6 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::LastPaid>("LastPaid")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
-      .Member<&P::IdleMarksWouldBuy>("IdleMarksWouldBuy")
       .Member<&P::SkippedPicks>("SkippedPicks")
       .Member<&P::IsOver>("IsOver");
 }
@@ -102,12 +101,6 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
       same->Amount += reward.Amount;
     }
   }
-  _pages.SaveChanges();
-}
-
-void RunDiary::NoteIdleMarks(std::int64_t marks, std::optional<Guid> wouldBuy) {
-  Page().IdleMarks = marks;
-  Page().IdleMarksWouldBuy = wouldBuy;
   _pages.SaveChanges();
 }
 

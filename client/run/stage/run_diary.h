@@ -33,7 +33,6 @@ struct RunDiaryPage {
   platform::OrderedMap<std::int32_t, std::int64_t> LastPaid;  // by the symbol with that id
   std::vector<Entry> Rewards;
   std::int64_t IdleMarks = 0;
-  std::optional<platform::Guid> IdleMarksWouldBuy;  // an upgrade has no id
   std::int32_t SkippedPicks = 0;
   bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
@@ -72,10 +71,9 @@ class RunDiary final : public platform::IInitializable {
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
 
-  // What the player has left a stall with, though it would have bought that symbol or pack, or else an upgrade.
-  void NoteIdleMarks(std::int64_t marks, std::optional<platform::Guid> wouldBuy);
+  // What the player has left a stall with, though it would have upgraded a symbol.
+  void NoteIdleMarks(std::int64_t marks) { Page().IdleMarks = marks; }
   std::int64_t IdleMarks() { return Page().IdleMarks; }
-  const std::optional<platform::Guid>& IdleMarksWouldBuy() { return Page().IdleMarksWouldBuy; }
 
   void NoteSkippedPick();
   std::int32_t SkippedPicks() { return Page().SkippedPicks; }

@@ -46,7 +46,7 @@ void TellOfDestroyed(std::vector<SpinNews>& news, const SpinContext& run) {
     const bool isMissed = isSeenLeaving || asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
     const std::optional<engine::InstanceId> next = run.WhatBecameOf(id);
     if (const auto result = next ? run.GetSymbol(*next) : nullptr) {
-      if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite()});
+      if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite(), result});
     } else if (isMissed) {
       lost.push_back(&asset);
     } else {
@@ -63,14 +63,18 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   for (const auto& [id, former] : run.FormerSymbols()) {
     const Ref<const SymbolInstance> now = run.GetSymbol(id);
     if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
-    news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite()});
+    news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite(), now});
   }
   Symbols come;
+  Ref<const SymbolInstance> newcomer;
   for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
     const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
-    if (symbol && symbol->Asset.Rarity() >= RarityType::Rare) come.push_back(&symbol->Asset);
+    if (!symbol || symbol->Asset.Rarity() < RarityType::Rare) continue;
+    come.push_back(&symbol->Asset);
+    newcomer = symbol;
   }
   TellOfAll(news, Come, come);
+  if (come.size() == 1) news.back().Newcomer = newcomer;
   TellOfDestroyed(news, run);
   return news;
 }

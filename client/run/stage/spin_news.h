@@ -4,13 +4,17 @@
 #include <string>
 #include <vector>
 
+#include "platform/core/ref.h"
+
 namespace client {
 
 class SpinContext;
+class SymbolInstance;
 
 struct SpinNews {
   std::string Text;
   std::string Picture;
+  platform::Ref<const SymbolInstance> Newcomer = {};  // if it is about one
 };
 
 // The most important last.

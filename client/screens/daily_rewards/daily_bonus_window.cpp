@@ -33,7 +33,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/label.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -49,8 +49,8 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
-Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, std::int32_t waiting) {
-  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards", waiting);
+Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, bool more) {
+  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards", more);
 }
 
 Task<> ShowDailyReward(ScenesController& scenes) {
@@ -189,9 +189,8 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
                &Self::_flyDuration, &Self::_scaleDownDuration>();
 }
 
-Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse(std::int32_t waiting) {
-  _waiting->GetNode().Parent()->SetActive(waiting > 1);
-  _waiting->SetText(std::to_string(waiting));
+Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse(bool more) {
+  if (more) _claimLabel->SetTerm("Quests/Claim All");
   Answer<> taken;
   std::optional<ClientRewardData> thing;
   const Subscription taking = _track->GiftTaken.Add([&](std::optional<ClientRewardData> gift) {
@@ -203,7 +202,7 @@ Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse(std::int32_t wai
 }
 
 void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {
-  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track, &DailyBonusPopup::_waiting>();
+  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track, &DailyBonusPopup::_claimLabel>();
 }
 
 }  // namespace client

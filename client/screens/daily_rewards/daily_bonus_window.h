@@ -14,7 +14,7 @@
 namespace platform {
 class Animator;
 class Button;
-class Label;
+class Localize;
 }  // namespace platform
 
 namespace client {
@@ -98,13 +98,13 @@ class DailyBonusWindow final : public platform::Component {
 class DailyBonusPopup final : public ChoicePopup {
  public:
   // The chest or relic that the player has been given, if it was one.
-  platform::Task<std::optional<ClientRewardData>> Converse(std::int32_t waiting);
+  platform::Task<std::optional<ClientRewardData>> Converse(bool more);
 
   static void Describe(platform::Description<DailyBonusPopup>& type);
 
  private:
   platform::Weak<DailyBonusWindow> _track;
-  platform::Weak<platform::Label> _waiting;  // on a seal
+  platform::Weak<platform::Localize> _claimLabel;
 };
 
 // "01h02m05s"

@@ -110,24 +110,19 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   const engine::InGameShopConfig& shop = *resourceProvider.GetGameConfig().Data().InGameShopConfig;
   const std::int64_t marks = gameData.MidRunShopCurrency().Data().Value();
   const std::optional<std::int32_t> advert = shop.GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
-  if (advert && model.BestFor(marks + *advert)) model.RewardedVideoMRSTGainAmount = advert;
+  const auto isInReach = [&](const MidRunShopOfferModel& offer) {
+    return advert && model.CanBuy(offer, marks + *advert);
+  };
+  if (std::ranges::any_of(model.SymbolsOffer, isInReach) || std::ranges::any_of(model.BoosterPackOffer, isInReach) ||
+      isInReach(model.UpgradeSymbol))
+    model.RewardedVideoMRSTGainAmount = advert;
   model.DiscountData = input.DiscountData;
   return model;
 }
 
-std::optional<MidRunShopOfferModel> MidRunShopModel::BestFor(std::int64_t marks) const {
-  std::optional<MidRunShopOfferModel> best;
-  std::int32_t highest = 0;
-  const auto consider = [&](const MidRunShopOfferModel& offer) {
-    const std::int32_t price = offer.DiscountOriginalPrice.value_or(offer.OriginalMidRunShopCurrencyCost.value_or(0));
-    if (offer.IsPurchased() || !UpToDate(offer).IsAvailable || price <= highest || price > marks) return;
-    best = offer;
-    highest = price;
-  };
-  std::ranges::for_each(SymbolsOffer, consider);
-  std::ranges::for_each(BoosterPackOffer, consider);
-  consider(UpgradeSymbol);
-  return best;
+bool MidRunShopModel::CanBuy(const MidRunShopOfferModel& offer, std::int64_t marks) const {
+  const std::int32_t price = offer.DiscountOriginalPrice.value_or(offer.OriginalMidRunShopCurrencyCost.value_or(0));
+  return !offer.IsPurchased() && UpToDate(offer).IsAvailable && price > 0 && price <= marks;
 }
 
 MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {

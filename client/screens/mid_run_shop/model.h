@@ -61,8 +61,8 @@ struct MidRunShopModel {
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
-  // The dearest of the wares that so many marks buy. Empty where they buy none.
-  std::optional<MidRunShopOfferModel> BestFor(std::int64_t marks) const;
+  // Whether so many marks buy it, alone.
+  bool CanBuy(const MidRunShopOfferModel& offer, std::int64_t marks) const;
 };
 
 }  // namespace client

@@ -18,16 +18,6 @@ void ClientVisualConfig::Describe(Description<ClientVisualConfig>& type) {
   type.Member<&ClientVisualConfig::DelayBeforeMidRunShopShowAfterMap>("_delayBeforeMidRunShopShowAfterMap");
 }
 
-namespace {
-
-std::optional<Guid> WareOf(const MidRunShopOfferModel& offer) {
-  if (offer.Entity) return offer.Entity->BaseAsset().Id();
-  if (offer.BoosterPackAsset) return offer.BoosterPackAsset->Id();
-  return std::nullopt;
-}
-
-}  // namespace
-
 Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   // A race ends with its last stage, so nothing that is bought there would ever be used.
   const bool isOver = _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount();
@@ -42,12 +32,13 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   if (!_isSameInputState && _transitionContext.IsTransitioningFromStageEndMap.IsUsed()) co_await WaitForTheMap();
 
   const std::int64_t marks = _gameData.MidRunShopCurrency().Data().Value();
-  const auto wouldBuy = model.BestFor(marks);
+  // Of all wares, an upgrade is the one that helps any satchel.
+  const std::int64_t idleMarks = model.CanBuy(model.UpgradeSymbol, marks) ? marks : 0;
   const InputState next = co_await ShowMidRunShop(_scenes, std::move(model));
   _isSameInputState = Is<engine::InGameShopInputState>(next);
   if (!_isSameInputState) {
     _isFirstTimeSeeingShop.Set(false);
-    _diary.NoteIdleMarks(wouldBuy ? marks : 0, wouldBuy ? WareOf(*wouldBuy) : std::nullopt);
+    _diary.NoteIdleMarks(idleMarks);
   }
   co_return next;
 }

@@ -7,8 +7,11 @@
 #include "client/analytics/events/run.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/inventory.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
@@ -53,7 +56,8 @@ void BasePicker::Describe(Description<BasePicker>& type) {
 
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-                        TopBarRequestsQueueController& topBar, ScenesController& scenes) {
+                        TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
+                        const IEquipmentContext& equipmentContext) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -61,6 +65,8 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _analyticsEventProvider = analytics;
   _topBar = topBar;
   _scenes = scenes;
+  _run = run;
+  _equipmentContext = equipmentContext;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -139,6 +145,8 @@ bool BasePicker::IsForANewcomer() const {
 
 bool BasePicker::IsNew(const Guid& item) const {
   if (IsForANewcomer()) return false;  // nearly all are new, and the mark would tell nothing
+  const auto isSuch = [&item](const auto& owned) { return owned.second->Asset.Id() == item; };
+  if (_equipmentContext->HasEquipment(item) || std::ranges::any_of(_run->Symbols(), isSuch)) return false;
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
   const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);

@@ -25,9 +25,11 @@ namespace client {
 
 class AdsManager;
 class AnalyticsManager;
+class IEquipmentContext;
 class ItemPickerButton;
 class PickerModifierController;
 class ScenesController;
+class SpinContext;
 class TopBarRequestsQueueController;
 class UiFader;
 class VxTextTemplate;
@@ -36,7 +38,8 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes);
+              TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
+              const IEquipmentContext& equipmentContext);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -74,6 +77,8 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const SpinContext> _run;
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Label> _rerollTokenCostText;

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/spin_news.h"
 #include "client/screens/picker/giver.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
@@ -133,16 +134,22 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
   }
   if (!_gameData->IsBetweenStages()) {  // or else the map has told them
-    for (const SpinNews& news : NewsOfSpin(*_run)) putFirst({news.Text, news.Picture});
+    for (const SpinNews& news : NewsOfSpin(*_run)) {
+      const Ref<const SymbolInstance>& newcomer = news.Newcomer;
+      std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,
+                                                                   /*showRelicUpgradeNumbers=*/false)
+                                     : "";
+      putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
+    }
   }
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);
   _weightiest->SetText(modifiers.front().Description);
-  const bool areSeveral = modifiers.size() > 1;
-  _moreModifiers->SetActive(areSeveral);
-  _showButton->SetInteractable(areSeveral);
-  if (areSeveral) FillList(modifiers);
+  const bool isThereMore = modifiers.size() > 1 || !modifiers.front().Details.empty();
+  _moreModifiers->SetActive(isThereMore);
+  _showButton->SetInteractable(isThereMore);
+  if (isThereMore) FillList(modifiers);
 }
 
 void PickerModifierController::FillList(const std::vector<PickerModifiersItemModel>& modifiers) const {
@@ -151,6 +158,9 @@ void PickerModifierController::FillList(const std::vector<PickerModifiersItemMod
     const Node& row = _row.Instantiate(*_list);
     row.GetInChildren<Image>(Inactive::Include)->SetPicture(modifier.Icon);
     row.GetInChildren<Label>(Inactive::Include)->SetText(modifier.Description);
+    Node& details = *row.Find("details");
+    details.SetActive(!modifier.Details.empty());
+    details.GetInChildren<Label>(Inactive::Include)->SetText(modifier.Details);
   }
 }
 

@@ -23,6 +23,7 @@ class Label;
 
 namespace client {
 
+class DescriptionParser;
 class GameDataController;
 class SpinContext;
 
@@ -30,6 +31,7 @@ struct PickerModifiersItemModel {
   std::string Description;
   std::string Icon;
   int WeightOrder = 0;
+  std::string Details = {};  // only for the list
 };
 
 // The weightiest first. A rarity of which too few were left to offer is not promised.
@@ -38,10 +40,12 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 
 class PickerModifierController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const SpinContext& run, const engine::GameContextProvider& contexts) {
+  void Inject(GameDataController& gameData, const SpinContext& run, const engine::GameContextProvider& contexts,
+              DescriptionParser& parser) {
     _gameData = gameData;
     _run = run;
     _contexts = contexts;
+    _parser = parser;
   }
   void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules, std::span<const engine::RarityType> cards);
 
@@ -60,6 +64,7 @@ class PickerModifierController final : public platform::Component {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const engine::GameContextProvider> _contexts;
+  platform::Ptr<DescriptionParser> _parser;
 };
 
 }  // namespace client

@@ -15,6 +15,7 @@ namespace client {
 class AnalyticsDataManagerV2;
 class GameEngineBridge;
 class PickerFlyHandler;
+class RoomOnBoard;
 class RunDiary;
 class ScenesController;
 
@@ -23,7 +24,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickGameStateHandler(ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
                        GameEngineBridge& engine, GameDataController& gameData, const PickerDataFactory& dataFactory,
                        PickerFlyHandler& flyHandler, engine::IAnalyticsEventProvider& analytics,
-                       AnalyticsDataManagerV2& analyticsData, RunDiary& diary)
+                       AnalyticsDataManagerV2& analyticsData, RunDiary& diary, const RoomOnBoard& room)
       : _scenes(scenes),
         _resourceProvider(resourceProvider),
         _engine(engine),
@@ -32,7 +33,8 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
         _flyHandler(flyHandler),
         _analytics(analytics),
         _analyticsData(analyticsData),
-        _diary(diary) {}
+        _diary(diary),
+        _room(room) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -51,6 +53,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   engine::IAnalyticsEventProvider& _analytics;
   AnalyticsDataManagerV2& _analyticsData;
   RunDiary& _diary;
+  const RoomOnBoard& _room;
 };
 
 }  // namespace client

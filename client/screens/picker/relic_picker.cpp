@@ -42,11 +42,10 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
       .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>());
 }
 
-void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-                         const PickerDataFactory& dataFactory, const CurrencyUses& currencyUses, IAPManager& store) {
+void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
+                         const CurrencyUses& currencyUses, IAPManager& store) {
   _currencyUses = currencyUses;
   _resourceProvider = resourceProvider;
-  _equipmentContext = equipmentContext;
   _dataFactory = dataFactory;
   _store = store;
 }

@@ -19,8 +19,8 @@ class RelicPanelController;
 
 class RelicPicker final : public BasePicker {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const IEquipmentContext& equipmentContext,
-              const PickerDataFactory& dataFactory, const CurrencyUses& currencyUses, IAPManager& store);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
+              const CurrencyUses& currencyUses, IAPManager& store);
 
   static void Describe(platform::Description<RelicPicker>& type);
 
@@ -36,7 +36,6 @@ class RelicPicker final : public BasePicker {
   void OnClickedRerollWithRv();
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const PickerDataFactory> _dataFactory;
   platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IAPManager> _store;

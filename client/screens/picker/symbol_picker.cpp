@@ -72,12 +72,11 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room,
-                          const SlotMachine& slotMachine, const SpinContext& run,
-                          const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler) {
+                          const SlotMachine& slotMachine, const engine::GameContextProvider& contexts,
+                          PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
   _room = room;
   _slotMachine = slotMachine;
-  _run = run;
   _contexts = contexts;
   _flyHandler = flyHandler;
 }

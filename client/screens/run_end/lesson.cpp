@@ -4,10 +4,8 @@
 
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/text/currency.h"
-#include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/hindsight.h"
 #include "engine/config/game_config.h"
@@ -51,19 +49,13 @@ Spoils FindSpoils(const engine::Inventory& satchel, const VarnholdResourceProvid
   return greatest;
 }
 
-std::string NameOfWare(const std::optional<platform::Guid>& ware, const VarnholdResourceProvider& resources) {
-  if (!ware) return ScriptLocalization::Code::Upgrade_A_Symbol();
-  if (const auto pack = resources.GetBoosterPack(*ware)) return pack->Title();
-  return resources.GetSymbol(*ware)->Name();
-}
-
 // What might have helped a satchel that was too weak. Nobody is blamed for what couldn't be used: a few rerolls are
 // left when the next one asks for more, and a removal helps only where some symbols have no room.
 std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& stage,
                             const VarnholdResourceProvider& resources, bool hasSurplus) {
   const std::int32_t dearestReroll = resources.GetGameConfig().Data().EntityPick->SymbolRerollPrice->Prices.back();
   if (satchel.RerollTokens >= dearestReroll) return UnspentRerolls(satchel.RerollTokens);
-  if (stage.IdleMarks > 0) return UnspentMarks(stage.IdleMarks, NameOfWare(stage.Ware, resources));
+  if (stage.IdleMarks > 0) return UnspentMarks(stage.IdleMarks);
   if (satchel.RemoveTokens > 0 && hasSurplus) return UnspentRemovals(satchel.RemoveTokens);
   return "";
 }
@@ -85,8 +77,7 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
   }
   if (lost && lost->Greatest == engine::Setback::Surplus) return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
-  if (lost && lost->Greatest == engine::Setback::EmptyCells)
-    return LostToEmptyCells(lost->EmptyCells, Roughly(lost->Cost));
+  if (lost && lost->Greatest == engine::Setback::EmptyCells) return LostToEmptyCells(lost->EmptyCells);
 
   const std::string unspent = AdviceOnUnspent(satchel, stage, resources, /*hasSurplus=*/lost && lost->Surplus > 0);
   if (!unspent.empty() || !lost) return unspent;

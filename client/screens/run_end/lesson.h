@@ -1,10 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
-
-#include "platform/core/guid.h"
 
 namespace engine {
 class GameContextProvider;
@@ -15,9 +12,8 @@ namespace client {
 class VarnholdResourceProvider;
 
 struct LostStage {
-  std::int64_t Missing = 0;            // to its toll
-  std::int64_t IdleMarks = 0;          // which would have bought that at the last stall
-  std::optional<platform::Guid> Ware;  // none stands for an upgrade
+  std::int64_t Missing = 0;    // to its toll
+  std::int64_t IdleMarks = 0;  // which would have bought an upgrade at the last stall
   std::int32_t SkippedPicks = 0;
 };
 

@@ -68,8 +68,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
     if (!model.WasGivenUp && !model.IsInTutorial) {
-      const LostStage lost{model.CurrentStageCost - model.InGameCurrency, _diary.IdleMarks(),
-                           _diary.IdleMarksWouldBuy(), _diary.SkippedPicks()};
+      const LostStage lost{model.CurrentStageCost - model.InGameCurrency, _diary.IdleMarks(), _diary.SkippedPicks()};
       model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
     }
     model.ChestsOnTheWay = FindChestsOnTheWay(world);

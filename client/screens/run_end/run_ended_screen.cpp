@@ -63,7 +63,7 @@ Task<> RunEndedScreenController::Collect() {
 
 Task<> RunEndedScreenController::SailWith(OtherHero other) {
   const HeroVisualModel& hero = *other.Hero;
-  if (!co_await ShowHeroUnlocked(*_scenes, hero.HeroAsset)) co_return;
+  if (!co_await ShowHeroUnlocked(*_scenes, hero.Hero)) co_return;
   co_await _playRequests->OnPlayHeroRequested(_playButtons->Create(hero.Hero, engine::GameModeType::Standard));
 }
 

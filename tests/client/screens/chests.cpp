@@ -277,7 +277,9 @@ TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
   robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
   player.Tap("End the run");
   robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
-  for (const char* const button : {"otherHeroes", "The Knight sails"}) player.Tap(button);
+  player.Tap("otherHeroes");
+  player.Until("World 1: The Causeway");
+  player.Tap("The Knight sails");
   player.SkipToTheEnd();
   player.Tap("playNewHeroButton");
   player.Until(

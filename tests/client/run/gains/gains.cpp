@@ -403,7 +403,8 @@ TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.Until("New in your satchel");
+  player.Tap("New in your satchel");
+  player.Until("Good to know");
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {

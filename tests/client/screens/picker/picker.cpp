@@ -370,6 +370,20 @@ TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   EXPECT_FALSE(player.Sees("New"));
 }
 
+TEST(Picker, MarksAsNewWhatThePlayerHasNeverHad) {
+  const auto isMarked = [](std::string_view symbol) {
+    GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
+      save.Player().Progress.StatisticsTracker.GamesPlayed = 10;
+      symbol.empty() ? OfferRelics(save) : static_cast<void>(OfferSymbols(save, {symbol}));
+    }));
+    player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
+    return player.Sees("New");
+  };
+  EXPECT_TRUE(isMarked("Moon"));
+  EXPECT_FALSE(isMarked("Frog")) << "one is in the satchel";
+  EXPECT_FALSE(isMarked("")) << "the player owns every relic";
+}
+
 TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
   GamePlayer player(Save().Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 5;

@@ -1,5 +1,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "engine/config/shop/premium_shop.h"
@@ -208,6 +209,12 @@ TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereAPickWasSkipped) {
     player.Tap("spin");
     player.Until(told);
   }
+}
+
+TEST(Defeat, BlamesNobodyForAPickThatWasSkippedOnAFullBoard) {
+  GamePlayer player(BoardSave({"Crayfish"}, {1, 1}));
+  for (const char* const button : {"spin", "Skip", "spin"}) player.Tap(button);
+  EXPECT_EQ(player.Get<RunDiary>().SkippedPicks(), 0);
 }
 
 TEST(Defeat, TellsWhatWasNeverSpentThoughItCouldHaveBeen) {
