@@ -283,12 +283,13 @@ void ExpectEachToAddUp(const SpinContext& run) {
 }
 
 TEST(Gains, OfWhoeverLetsNothingMultiplyThemAddUp) {
-  const Guid addsToNeighbours = Guid::Parse("a9708c10-a2de-5e2c-b79b-0319ca996074").value();
-  BoardSave save({"Dozing Whiskers", "Rushlight"}, {3, 3});
-  for (int pebbles = 0; pebbles < 7; ++pebbles) save.Own("Pebble", addsToNeighbours);
+  // Each is next to all others: the Fire adds to their pay, and the Rushlight multiplies it.
+  BoardSave save({}, {2, 2});
+  save.AtLevel(17);
+  for (const char* const symbol : {"Dozing Whiskers", "Rushlight", "Wreckers' Fire", "Pebble"}) save.Own(symbol);
   GamePlayer player(std::move(save));
   player.Play(1);
-  ASSERT_EQ(PaymentsOf(player.Get<SpinContext>()).size(), 9);
+  ASSERT_EQ(PaymentsOf(player.Get<SpinContext>()).size(), 4);
   ExpectEachToAddUp(player.Get<SpinContext>());
 }
 

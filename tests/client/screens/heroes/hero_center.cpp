@@ -34,7 +34,8 @@ void SwipeToNextHero(GamePlayer& player) {
 }
 
 TEST(HeroCenter, PlaysTheHeroInTheMiddleAndKeepsTheOtherRunForLater) {
-  GamePlayer player(Save().AtLevel(4).AfterStages(1));
+  GamePlayer player(Save().AtLevel(4).AfterStages(1).Then(
+      [](Save& save) { save.Game().StageData.Balance = -100'000; }));  // a lucky spin pays no toll
   OpenCenter(player);
   SwipeToNextHero(player);
   EXPECT_EQ(PlayedHero(player), HeroType::StartingHero);
