@@ -1,5 +1,7 @@
 #include "tests/client/support/save.h"
 
+#include <algorithm>
+
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/daily_rewards/greeter.h"
 #include "client/state/quests/retention_milestones.h"
@@ -95,10 +97,13 @@ Save& Save::WithTheStagePaid() {
 }
 
 Save& Save::OutOfSpins() {
-  Game().StageData.Balance = 0;
+  constexpr std::int64_t OutOfReach = 1'000'000;  // however lucky the spin is
+  std::int64_t& balance = Game().StageData.Balance;
+  balance = -OutOfReach;
   Game().StageData.RemainingStageSpins = 1;
   (*this)(Api.Spin({1}));
   EXPECT_TRUE(Awaited<GameOverInputState>());
+  balance = std::min<std::int64_t>(balance + OutOfReach, GetStageMetadata(Context())->GetModifiedCost(Context()) - 1);
   return Since(7);
 }
 

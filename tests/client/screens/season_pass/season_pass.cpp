@@ -136,12 +136,12 @@ TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
   player.OpenTheTab();
   EXPECT_TRUE(player.Sees("New"));
   player.Tap("questsPage");
-  player.Until("Streak");
+  player.Until("Quest Bonus");
   EXPECT_FALSE(player.CanTap("claimButton"));
   player.Tap("seasonPage");
   player.Until("Claim");
   EXPECT_FALSE(player.Sees("New"));
-  EXPECT_FALSE(player.Sees("Streak"));
+  EXPECT_FALSE(player.Sees("Quest Bonus"));
   player.Tap("returnBackButton");
   player.UntilClosed("DailyQuestsAndSeasonPass");
 }
