@@ -41,7 +41,7 @@ std::span<const Habit> Habits() {
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}, {"tapToSeeRVButton"}},
-      {"StageEndMap", {"fastCloseButton"}},
+      {"StageEndMap", {"returnButton", "fastCloseButton"}},
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
