@@ -64,13 +64,12 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
     if (!node.IsWithin(within) || label->Words().find_first_not_of(' ') == std::string::npos) continue;
     if (!label->Fits()) faults.push_back(fmt::format("\"{}\" is too long for its place", label->Words()));
     const Rect whole = label->WorldRectOfWords();
-    const Writing text{label->Words(), whole, whole.Intersection(shown.State.Clip)};
-    for (const Writing& below : texts) {
-      if (Collide(below, text)) {
-        faults.push_back(fmt::format("\"{}\" lies over \"{}\"", text.Words, below.Words));
-      }
+    texts.push_back({label->Words(), whole, whole.Intersection(shown.State.Clip)});
+  }
+  for (auto text = texts.begin(); text != texts.end(); ++text) {
+    for (auto below = texts.begin(); below != text; ++below) {
+      if (Collide(*below, *text)) faults.push_back(fmt::format("\"{}\" lies over \"{}\"", text->Words, below->Words));
     }
-    texts.push_back(text);
   }
   for (const Ptr<Row> row : within.GetAllInChildren<Row>()) {
     if (row->IsActiveAndEnabled() && Spills(*row)) faults.push_back(row->GetNode().ToString() + " is too full");
