@@ -6,7 +6,6 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
@@ -39,7 +38,6 @@ constexpr Term ChestAhead{"Stage/Chest Ahead"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
-constexpr float SecondsOfTheLastStar = 0.8f;  // in which the level's bar fills
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -47,16 +45,14 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
                &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime, &Celebration::_wayOn>();
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-                         IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
-                         const CurrencyUses& currencyUses) {
+                         RunDiary& diary, const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps,
+                         const SpinContext& spins, const CurrencyUses& currencyUses) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _playerData = playerData;
   _diary = diary;
   _waysideChests = waysideChests;
   _spins = spins;
@@ -70,18 +66,14 @@ void Celebration::Show(const StageCompletedData& data) {
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
-  // A tap on the way on would hit the new level's page, which opens by itself.
-  const auto& level = _playerData->PlayerLevelIndex();
-  _wayOn->SetActive(level.Data().Value() == level.Visual().Value());
   co_await PauseUnless(left, _delayBeforeRewards);
   co_await CountSpinsToSpare(left);
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  co_await PauseUnless(left, SecondsOfTheLastStar);
-  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
-  _wayOn->SetActive(true);
+  // The new level's page comes at a tap: by itself it would come under one that is meant for the way on.
   co_await left;
+  co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
 
 std::int64_t Celebration::SpinsToSpare() const {

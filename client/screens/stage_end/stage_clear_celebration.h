@@ -28,9 +28,9 @@ class WaysideChests;
 
 class StageClearCelebration final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
+              const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
+              const CurrencyUses& currencyUses);
 
   void Show(const StageCompletedData& data);
   // What the player has paid beyond the toll.
@@ -65,14 +65,12 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<RewardItemDisplay> _stars;
   platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
-  platform::Weak<platform::Node> _wayOn;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<const SpinContext> _spins;

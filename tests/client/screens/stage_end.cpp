@@ -98,10 +98,10 @@ TEST(StageEnd, CelebratesTheLevelThatItBrings) {
   player.Tap("spin");
   player.Until("Paid");
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level);
+  player.Tap("Sail on");
   player.Until("Level up!");
   player.Until("New");  // a relic
   player.Tap("Continue");
-  player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick, with no more to read");
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level + 1);
 }
@@ -110,7 +110,6 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   GamePlayer player(
       Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
   player.Tap("spin");
-  player.Tap("Continue");  // from the new level
   player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
   player.Tap("shopTab");
   player.UntilOpen("Shop");
@@ -119,6 +118,8 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Paid"));
+  player.Tap("Sail on");
+  player.Until("Level up!");
 }
 
 TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
