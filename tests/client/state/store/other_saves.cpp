@@ -19,7 +19,7 @@ const std::string PouchOfGems = "com.tarnzel.quillmere.pouch_of_gems";  // 200
 
 struct Borrower : GamePlayer {
   explicit Borrower(const std::string& name)
-      : GamePlayer(Save().AtLevel(4).Then([&](Save& save) { save.Player().IsSyncedWithFacebook = !name.empty(); })) {}
+      : GamePlayer(Save().AtLevel(2).Then([&](Save& save) { save.Player().IsSyncedWithFacebook = !name.empty(); })) {}
 
   std::int64_t Gems() const { return Get<PlayerDataController>().HardCurrency().Data().Value(); }
   sandbox::SimulatedStore& Store() const { return Get<sandbox::SimulatedStore>(); }
