@@ -14,8 +14,6 @@ SymbolCountWarningModel RoomOnBoard::BesideFoes() const {
   return room;
 }
 
-bool RoomOnBoard::HasFoes() const { return _foes.CountInNextSpin() > 0; }
-
 SymbolCountWarningModel RoomOnBoard::WithoutFoes() const {
   return {_gameData.SymbolCount(), engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr)),
           _machine.ExtraEmptyItems()};

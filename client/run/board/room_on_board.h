@@ -20,7 +20,6 @@ class RoomOnBoard {
       : _gameData(gameData), _machine(machine), _foes(foes), _contexts(contexts) {}
 
   SymbolCountWarningModel BesideFoes() const;
-  bool HasFoes() const;
   // Some have none also once the foes have left: with one symbol less, the others come more often.
   bool IsCrowded() const { return WithoutFoes().Surplus() > 0; }
 

@@ -129,9 +129,7 @@ void SymbolPicker::ShowSymbolCount() const {
   const SymbolCountWarningModel room = _room->BesideFoes();
   const std::int32_t count = room.SymbolCount, surplus = room.Surplus();
   _symbolCountWarningController->SetData(room);
-  // Beside foes, who take cells, the sum would be a riddle.
-  _symbolCount->SetActive(!_room->HasFoes() &&
-                          static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
+  _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
   _symbolCountText->ReplaceTemplate((surplus > 0 ? SurplusCount : surplus < 0 ? SymbolCount : FullCount)());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, std::abs(surplus));
   _canRemove->SetActive(_room->IsCrowded() && _gameData->Inventory().Value().RemoveTokens > 0);
