@@ -38,15 +38,21 @@ bool IsUsual(const engine::EntityPickEventMetadata& rules) {
   return rules.MinimumPickRarity && rules.IsRerollable && rules.TotalPickAmount == engine::SymbolsAfterASpin;
 }
 
-bool Promises(platform::Ptr<const platform::Object> record, const engine::EntityPickEventMetadata& rules) {
+// Whether content holds a part of that kind, however deep, which is meant.
+template <class T, class Test>
+bool Holds(platform::Ptr<const platform::Object> content, const Test& isMeant) {
   bool isFound = false;
-  platform::VisitRecords(record, [&](std::span<const platform::ObjectView> path) {
-    if (path.back().Record->CppType() != typeid(engine::EntityPickMetadataEditorProxy)) return;
-    const auto& pick = *static_cast<const engine::EntityPickMetadataEditorProxy*>(path.back().Address);
-    isFound |= pick.ForceRarities == rules.ForceRarities && pick.TotalPickAmount == rules.TotalPickAmount &&
-               pick.IsRerollable == rules.IsRerollable;
+  platform::VisitRecords(content, [&](std::span<const platform::ObjectView> path) {
+    if (path.back().Record->CppType() == typeid(T)) isFound |= isMeant(*static_cast<const T*>(path.back().Address));
   });
   return isFound;
+}
+
+bool Promises(platform::Ptr<const platform::Object> content, const engine::EntityPickEventMetadata& rules) {
+  return Holds<engine::EntityPickMetadataEditorProxy>(content, [&rules](const auto& pick) {
+    return pick.ForceRarities == rules.ForceRarities && pick.TotalPickAmount == rules.TotalPickAmount &&
+           pick.IsRerollable == rules.IsRerollable;
+  });
 }
 
 // Whether it has turned the usual pick into one of the run's own symbols, which keeps the chances that it gave.
@@ -59,27 +65,19 @@ bool HasTurned(const engine::EntityPickEventMetadata& rules, const engine::IEnti
 
 // Whether it makes cards of the usual pick as rare as these.
 bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<engine::RarityType>& cards) {
-  bool isFound = false;
-  platform::VisitRecords(item, [&](std::span<const platform::ObjectView> path) {
-    if (path.back().Record->CppType() != typeid(engine::AddForcedRaritySymbolPickAction)) return;
-    const auto& action = *static_cast<const engine::AddForcedRaritySymbolPickAction*>(path.back().Address);
+  return Holds<engine::AddForcedRaritySymbolPickAction>(item, [&cards](const auto& action) {
     const auto rarity = platform::As<const engine::ConstantRarityProvider>(action.RarityToAdd);
-    isFound |= !rarity || std::ranges::count(cards, rarity->Value) > 0;
+    return !rarity || std::ranges::count(cards, rarity->Value) > 0;
   });
-  return isFound;
 }
 
 // Whether it sells a pick with boosts like these.
 bool Boosts(platform::Ptr<const platform::Object> story, const std::vector<platform::Guid>& boosts) {
-  bool isFound = false;
-  platform::VisitRecords(story, [&](std::span<const platform::ObjectView> path) {
-    if (path.back().Record->CppType() != typeid(engine::AddForcedBoostedSymbolPickerAction)) return;
-    const auto& action = *static_cast<const engine::AddForcedBoostedSymbolPickerAction*>(path.back().Address);
+  return Holds<engine::AddForcedBoostedSymbolPickerAction>(story, [&boosts](const auto& action) {
     const auto given = platform::As<const engine::WeightedRandomByRarityBoosterProvider>(action.BoosterToAdd);
-    isFound |= given && std::ranges::all_of(
-                            boosts, [&](const auto& boost) { return std::ranges::count(given->Options, boost) > 0; });
+    return given && std::ranges::all_of(
+                        boosts, [&](const auto& boost) { return std::ranges::count(given->Options, boost) > 0; });
   });
-  return isFound;
 }
 
 // As the road ahead has called it.
