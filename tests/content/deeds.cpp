@@ -273,16 +273,25 @@ const Deed Deeds[] = {
        EXPECT_FALSE(run.Owned(imp));
      }},
     {"Old Sampler",
-     [](DeedBench& run, std::string_view name, int) {
+     [](DeedBench& run, std::string_view name, int level) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) run.Own(owned);
+       const bool areUpgraded = level % 2 == 1;  // then so are the copies
+       for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) {
+         const InstanceId id = run.Own(owned);
+         if (areUpgraded && owned != "Reed") {
+           run.Owned(id)->References = SymbolMetadataReferences(run.IdOf(owned), {}, /*isUpgraded=*/true);
+         }
+       }
        EXPECT_EQ(LowestRarityOfCopies(run.Context(), *run.Get<GameMetadataController>().GetSymbolById(run.IdOf(name))),
                  RarityType::Epic);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
-         for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
+         for (const auto& offer : picker.EntityMetadataReferencesList) {
+           offers.push_back(offer->EntityId());
+           EXPECT_EQ(platform::As<const SymbolMetadataReferences>(offer)->IsUpgraded(), areUpgraded);
+         }
          return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
