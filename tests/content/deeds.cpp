@@ -276,12 +276,10 @@ const Deed Deeds[] = {
      [](DeedBench& run, std::string_view name, int level) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       const bool areUpgraded = level % 2 == 1;  // then so are the copies
+       const bool isBetter = level % 2 == 1;  // then so is each copy
+       const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
        for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) {
-         const InstanceId id = run.Own(owned);
-         if (areUpgraded && owned != "Reed") {
-           run.Owned(id)->References = SymbolMetadataReferences(run.IdOf(owned), {}, /*isUpgraded=*/true);
-         }
+         run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
        }
        EXPECT_EQ(LowestRarityOfCopies(run.Context(), *run.Get<GameMetadataController>().GetSymbolById(run.IdOf(name))),
                  RarityType::Epic);
@@ -290,7 +288,9 @@ const Deed Deeds[] = {
          std::vector<platform::Guid> offers;
          for (const auto& offer : picker.EntityMetadataReferencesList) {
            offers.push_back(offer->EntityId());
-           EXPECT_EQ(platform::As<const SymbolMetadataReferences>(offer)->IsUpgraded(), areUpgraded);
+           const auto copy = platform::As<const SymbolMetadataReferences>(offer);
+           EXPECT_EQ(copy->IsUpgraded(), isBetter);
+           EXPECT_EQ(copy->BoosterId(), booster);
          }
          return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad")};
        };

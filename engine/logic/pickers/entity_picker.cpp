@@ -160,7 +160,22 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, place, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
+    if (picker.OffersCopies.value_or(false)) return CopyOf(symbol->Id);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
+  }
+
+  // Of the best one, if there are several.
+  Ref<SymbolMetadataReferences> CopyOf(const Guid& type) const {
+    Ref<SymbolMetadataReferences> copy = Make<SymbolMetadataReferences>(type);
+    const auto worth = [](const SymbolMetadataReferences& it) {
+      return std::pair(it.IsUpgraded(), it.BoosterId().has_value());
+    };
+    for (const Symbol& symbol : _context.Game()->Inventory.GetSymbols()) {
+      const SymbolMetadataReferences& original = symbol.References;
+      if (symbol.TypeId() != type || worth(original) <= worth(*copy)) continue;
+      copy = Make<SymbolMetadataReferences>(type, original.BoosterId(), original.IsUpgraded());
+    }
+    return copy;
   }
 
   bool ShouldSpawnUpgradedSymbol(const SymbolPickEventMetadata& picker, std::int32_t place) const {

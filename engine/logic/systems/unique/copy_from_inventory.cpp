@@ -27,14 +27,6 @@ Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMet
   return type && IsDuplicatable(*type) ? type : nullptr;
 }
 
-// Whether a copy of an upgraded symbol would be a worse one, whichever of the kinds is offered.
-bool AreUpgraded(const Game& game, const std::map<platform::Guid, RarityType>& kinds, RarityType plainest) {
-  return std::ranges::all_of(game.Inventory.GetSymbols(), [&](const Symbol& symbol) {
-    const auto kind = kinds.find(symbol.TypeId());
-    return kind == kinds.end() || kind->second < plainest || symbol.References.IsUpgraded();
-  });
-}
-
 }  // namespace
 
 std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item) {
@@ -70,14 +62,14 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
   std::ranges::sort(rarestFirst, std::greater());
   // Each kind is offered once, and anything else would take the places that are left.
-  const std::size_t places = std::clamp<std::size_t>(component.SymbolsInPick->Get(context), 1, kinds.size());
-  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(static_cast<std::int32_t>(places));
+  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
+      std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
   // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
-  picker.WithEntityPool(std::move(pool))
+  picker.WithCopies()
+      .WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)
       .WithMinimumPickRarity(rarestFirst.back())
       .WithForceRarities(rarestFirst);
-  if (AreUpgraded(*context.Game(), kinds, rarestFirst[places - 1])) picker.WithUpgradeChance(1);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 
