@@ -240,12 +240,12 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
   EXPECT_FALSE(player.CanTap("nextButton"));
 }
 
-TEST(RelicPopups, TellOfOneOnOfferWhatItsNextLevelDoesAndWhatOfTheRunItGoesWith) {
+TEST(RelicPopups, TellOfOneOnOfferWhatItDoesNowAndWhatOfTheRunItGoesWith) {
   GamePlayer player(Save().AtLevel(8).OwningEveryRelic());
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
   player.Until("Goes with");
   player.Wait(1);
-  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("1.5 .*2")));
+  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("^Animals pay .*1.5\\.$")));
   player.Tap(PlaceInDescription("frog"));
   player.Until("Frog");
 }

@@ -139,7 +139,7 @@ TEST(Picker, CardsCountInTheRelicsOfTheRun) {
     player.Until("Berry");
     player.Wait(1);
     EXPECT_EQ(player.Sees("+5"), hasRelics) << "Common symbols pay more then";
-    EXPECT_EQ(player.Sees("Duck that eats it pays +2"), !hasRelics);
+    EXPECT_EQ(player.Sees("eats it, and pays +2"), !hasRelics);
   }
 }
 
