@@ -16,7 +16,9 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/text/characters.h"
@@ -180,9 +182,12 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
 }
 
 void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts) {
+  const bool isInTutorial = engine::IsInTutorial(_contexts.GetGameContext(nullptr, nullptr));
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     if (description.find(picture) == description.npos) continue;
+    // A symbol that waits for some is no reason to teach a newcomer what they do.
+    if (isInTutorial && item->EntityType() == engine::EntityType::Relic) continue;
     std::string text = TextOf(item->Id(), false, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
