@@ -803,6 +803,7 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
+    {"Tinker, Ballad, Pebble", {13, 23}, "Ballad*, Pebble*"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
