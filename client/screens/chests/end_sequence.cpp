@@ -12,6 +12,7 @@
 #include "client/ui/relic_slots/info_banner.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -20,6 +21,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -28,17 +30,20 @@ using EndSequence = GachaEndInputSequence;
 
 namespace {
 constexpr std::size_t MostInAColumn = 5;
-}
+constexpr Term FromChests{"Chests/From Chests"};
+constexpr Term FromGiftsAndChests{"Chests/From Gifts And Chests"};
+}  // namespace
 
 void EndSequence::Describe(Description<EndSequence>& type) {
-  type.Members<&EndSequence::_heading, &EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer,
-               &EndSequence::_progress, &EndSequence::_manyRewards, &EndSequence::_places, &EndSequence::_newRelics,
-               &EndSequence::_copies, &EndSequence::_relicSlotInfoBannerController,
-               &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
-               &EndSequence::_priceText, &EndSequence::_chestAmountText, &EndSequence::_closeButtons,
-               &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_sellsAnother,
-               &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton, &EndSequence::_openAllLabel,
-               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
+  type.Members<&EndSequence::_heading, &EndSequence::_comeFrom, &EndSequence::_rewardsSummaryWindow,
+               &EndSequence::_summaryElementsContainer, &EndSequence::_progress, &EndSequence::_manyRewards,
+               &EndSequence::_places, &EndSequence::_newRelics, &EndSequence::_copies,
+               &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
+               &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
+               &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
+               &EndSequence::_sellsAnother, &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton,
+               &EndSequence::_openAllLabel, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
+               &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
@@ -54,6 +59,8 @@ void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
   GetNode().SetActive(true);
   _heading->SetActive(!seen);
+  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce);
+  _comeFrom->SetText((opening->HasGifts ? FromGiftsAndChests : FromChests)(opening->Chests));
   RewardsSummaryWindow& window = SummaryFor(*opening);
   Task<> summary = Task<>::CompletedTask();
   if (!seen) {

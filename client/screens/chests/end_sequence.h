@@ -12,6 +12,7 @@
 namespace platform {
 class Animator;
 class Button;
+class Label;
 }  // namespace platform
 
 namespace client {
@@ -47,7 +48,8 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
-  platform::Weak<platform::Node> _heading;  // of the summary
+  platform::Weak<platform::Node> _heading;    // of the summary
+  platform::Weak<platform::Label> _comeFrom;  // what the rewards
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _summaryElementsContainer;
   platform::Weak<RewardsSummaryWindow> _manyRewards;

@@ -148,6 +148,7 @@ TEST(Chests, AmongManyOnlyNewRelicsSayWhatTheyDo) {
   for (const bool ownsAll : {false, true}) {
     Save save;
     if (ownsAll) save.OwningEveryRelic();
+    for (auto& [id, relic] : save.Player().RelicData.Relics) relic.ReplicasAmount = 1;
     for (const auto& chest : RelicShop(save).Chests)
       save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 2);
     ChestPlayer player(save);
