@@ -27,14 +27,10 @@ Task<> SetIconFocus(bool isFocusIn, Ref<const SlotSpinResult> result, std::vecto
     tweens.push_back(
         SetupTween(TweenScale(item->Icon().GetNode(), {scale, scale, scale}, FadeDuration), Ease::OutQuad));
   }
-  for (const Weak<BaseItem> symbol : result->SlotItems) {
+  for (const Weak<SlotItem>& symbol : result->SlotItems) {
     if (!symbol) continue;
-    Graphic& icon = symbol->Icon();
     const bool isDimmed = isFocusIn && std::ranges::count(toSetFocus, symbol) == 0;
-    const Color color = icon.Color().WithAlpha(isDimmed ? FadeOpacity : 1);
-    KillTweensOf(icon);
-    tweens.push_back(
-        SetupTween(TweenTo(icon, &Graphic::Color, &Graphic::SetColor, color, FadeDuration), Ease::OutQuad));
+    tweens.push_back(symbol->FadeTo(isDimmed ? FadeOpacity : 1, FadeDuration));
   }
   co_await WhenAll(std::move(tweens));
 }

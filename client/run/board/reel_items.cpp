@@ -33,6 +33,7 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
   _item = item;
   _emptyDisplay->SetActive(!item);
   if (!item) return;
+  SetLit(false);
   item->SetCoordinate(Coordinate());
   SetParentAndResetLocal(item->GetNode(), Container());
   item->GetNode().SetActive(true);
@@ -51,7 +52,9 @@ void SlotReelItem::OnPointerClick(const PointerEvent&) {
   if (_information) _information->ShowCellHistory(Coordinate()).Forget();
 }
 
-void SlotReelItem::Describe(Description<SlotReelItem>& type) { type.Base<SlotReelItemBase>(); }
+void SlotReelItem::Describe(Description<SlotReelItem>& type) {
+  type.Base<SlotReelItemBase>().Members<&SlotReelItem::_light>();
+}
 
 void FakeSlotReelItem::Show(const std::string& picture, bool isBlurred) {
   _emptyDisplay->SetActive(picture.empty());

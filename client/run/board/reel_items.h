@@ -45,6 +45,8 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   platform::Ptr<SlotItem> Item() const { return _item; }
   // Until the item is destroyed or goes back to its pool.
   void BindItem(platform::Ptr<SlotItem> item);
+  // Until another item comes.
+  void SetLit(bool isLit) const { _light->SetActive(isLit); }
   // What it showed before the views were taken away for a spin; empty for nothing.
   std::string TakeLastPicture();
 
@@ -55,6 +57,7 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   void OnDestroy() override { _untilRebound.Dispose(); }
 
   platform::Ptr<IBoardInformation> _information;
+  platform::Weak<platform::Node> _light;
   platform::Weak<SlotItem> _item;
   std::string _lastPicture;
   platform::DisposalList _untilRebound;

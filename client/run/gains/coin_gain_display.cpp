@@ -37,14 +37,15 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
 }
 
-// Beside the edge of the screen it moves inwards.
+// Beside the edge of the screen it moves inwards. A large one reaches upwards, since below it is whoever has paid it.
 void CoinGainDisplay::Place(Vector2 position, const Showing& showing) const {
   const float width = MeasureContent(*_body, 0).Preferred;
   const float scale = std::min(showing.Scale, showing.Room / width);
   const Rect screen = GetNode().Parent()->WorldRect();
   const float margin = std::min(width * scale, screen.Size().X) / 2;
+  const float lift = _body->Size().Y / 2 * std::max(scale - 1, 0.0f);
   GetNode().SetLocalScale({scale, scale, 1});
-  GetNode().SetPosition({std::clamp(position.X, screen.Min().X + margin, screen.Max().X - margin), position.Y});
+  GetNode().SetPosition({std::clamp(position.X, screen.Min().X + margin, screen.Max().X - margin), position.Y + lift});
 }
 
 void CoinGainDisplay::ShowGhost(const std::string& picture, float cellSize) const {

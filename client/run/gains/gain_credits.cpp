@@ -36,22 +36,58 @@ Ref<const SymbolInstance> GainCredits::EaterAt(engine::SimpleVector2Int cell) co
   return nullptr;
 }
 
+std::optional<GainCredits::Helper> GainCredits::FindHelper(engine::InstanceId id) const {
+  if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(id)) {
+    const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
+    return Helper{id, place.GetNode().Position(), place.Item()};
+  }
+  return _spinContext.GetEquipment(id) ? std::optional(Helper{id, _slotMachine.GetRelicPosition(id)}) : std::nullopt;
+}
+
 std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
   std::vector<Helper> helpers;
   const auto history = gain.SymbolPosition ? _spinContext.GetHistory(*gain.SymbolPosition) : std::nullopt;
   if (!history || !history->Cell->History) return helpers;
   for (const engine::HistoryRowDTO& row : history->Cell->History->History()) {
     const bool raises = row.Type == RowType::Adder || row.Type == RowType::Multiplier;
-    if (!raises || row.Actor == row.Target || std::ranges::count(helpers, row.Actor, &Helper::Id) > 0) continue;
-    if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(row.Actor)) {
-      if (cell == gain.SymbolPosition) continue;
-      const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
-      helpers.push_back({row.Actor, place.GetNode().Position(), place.Item()});
-    } else if (_spinContext.GetEquipment(row.Actor)) {
-      helpers.push_back({row.Actor, _slotMachine.GetRelicPosition(row.Actor), nullptr});
+    if (!raises || row.Actor == row.Target || _spinContext.GetSymbolPosition(row.Actor) == gain.SymbolPosition)
+      continue;
+    auto helper = std::ranges::find(helpers, row.Actor, &Helper::Id);
+    if (helper == helpers.end()) {
+      const std::optional<Helper> found = FindHelper(row.Actor);
+      if (!found) continue;
+      helper = helpers.insert(helper, *found);
+    }
+    if (row.Type == RowType::Adder) {
+      helper->Added += row.Value;
+    } else {
+      helper->Multiplied *= row.Value;
     }
   }
   return helpers;
+}
+
+std::vector<Headline> GainCredits::ReasonsOf(const GainsDisplayModel& gain) const {
+  constexpr std::size_t Most = 4;
+  std::vector<Helper> helpers = HelpersOf(gain);
+  float multiplied = 1;
+  for (const Helper& helper : helpers) multiplied *= helper.Multiplied;
+  const auto coins = [&](const Helper& helper) {
+    const float ofFactor = 1 - 1 / std::max(helper.Multiplied, 1.0f);
+    return ofFactor * static_cast<float>(gain.Gains) + helper.Added * multiplied;
+  };
+  std::ranges::sort(helpers, std::greater(), coins);
+  helpers.resize(std::min(helpers.size(), Most));
+  std::vector<Headline> reasons;
+  for (const Helper& helper : helpers) {
+    const bool multiplies = helper.Multiplied > 1;
+    if (!multiplies && helper.Added <= 0) continue;
+    reasons.push_back({.Kind = multiplies ? HeadlineKind::Multiplied : HeadlineKind::Added,
+                       .Value = multiplies ? helper.Multiplied : helper.Added,
+                       .Cell = gain.SymbolPosition.value(),
+                       .Actor = helper.Id});
+  }
+  return reasons;
 }
 
 std::vector<SpinPayer> GainCredits::PayersOf(const GainGroups& gains) const {

@@ -1,11 +1,13 @@
 // Who has paid a gain, and who has raised it.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/gains/gains_display_model.h"
+#include "client/run/gains/headlines.h"
 #include "client/run/gains/payments.h"
 
 namespace client {
@@ -19,7 +21,9 @@ class GainCredits final {
   struct Helper {
     engine::InstanceId Id;
     platform::Vector2 Position;
-    platform::Ptr<SlotItem> Symbol;  // absent for a relic, and for one that has gone
+    platform::Ptr<SlotItem> Symbol = nullptr;  // absent for a relic, and for one that has gone
+    float Added = 0;
+    float Multiplied = 1;
   };
 
   GainCredits(const SlotMachine& slotMachine, const SpinContext& spinContext)
@@ -29,14 +33,19 @@ class GainCredits final {
   platform::Ref<const SymbolInstance> GonePayer(engine::SimpleVector2Int cell) const;
   // Each once, and nobody for a relic's gain.
   std::vector<Helper> HelpersOf(const GainsDisplayModel& gain) const;
+  // Those to whom it owes most, with what they have done for it.
+  std::vector<Headline> ReasonsOf(const GainsDisplayModel& gain) const;
   std::vector<Payment> Payments() const { return PaymentsOf(_spinContext); }
   // All that look alike together, and who has paid most comes first.
   std::vector<SpinPayer> PayersOf(const GainGroups& gains) const;
+  // Of whoever has paid it, or whose doing it is that nobody is left there.
+  std::string PictureOf(const GainsDisplayModel& gain) const;
 
  private:
+  // Absent for one that the run has lost without a trace.
+  std::optional<Helper> FindHelper(engine::InstanceId id) const;
   // Whose doing it is that the cell is empty.
   platform::Ref<const SymbolInstance> EaterAt(engine::SimpleVector2Int cell) const;
-  std::string PictureOf(const GainsDisplayModel& gain) const;
 
   const SlotMachine& _slotMachine;
   const SpinContext& _spinContext;

@@ -46,7 +46,7 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
                &Self::_durationIncreasePerGain, &Self::_delay, &Self::_minGainVibration, &Self::_maxGainVibration>();
 }
 
-void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups,
+void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, GainsItemDisplayController& popups,
                                     SlotMachine& slotMachine, const GainCredits& credits,
                                     TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
                                     RunDiary& diary, Ptr<IJackpotController> jackpot) {
@@ -105,6 +105,19 @@ std::size_t CountStars(const GainGroups& groups, std::size_t numbers) {
   return stars;
 }
 
+// Where many pay alike, nobody does.
+std::size_t CountStandingOut(const GainGroups& groups) {
+  constexpr std::size_t ShareOfCells = 3;
+  std::size_t all = 0, cells = 0, standingOut = 0;
+  for (const GainsDisplayModelGroup& group : groups) all += group.DisplayModels.size();
+  for (const GainsDisplayModelGroup& group : groups | std::views::reverse) {
+    cells += group.DisplayModels.size();
+    if (group.Gains * 2 < groups.back().Gains || cells * ShareOfCells > all) break;
+    ++standingOut;
+  }
+  return standingOut;
+}
+
 }  // namespace
 
 auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat) const -> std::vector<Moment> {
@@ -134,6 +147,7 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
   if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
   const std::vector<Moment> moments = StageGains(gainGroups, isGreat);
+  const std::size_t standingOut = CountStandingOut(gainGroups);
   if (!isGreat) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
   Rhythm rhythm;
@@ -141,6 +155,9 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
     const GainsDisplayModelGroup& group = gainGroups[index];
     const Moment& moment = moments[index];
     const std::size_t later = gainGroups.size() - 1 - index;
+    if (later < standingOut) {
+      for (const GainsDisplayModel& model : group.DisplayModels) StoodOut.Invoke(model);
+    }
     if (moment.Star > 0) {
       co_await PutInFront(group, /*isGreatest=*/later == 0);
       rhythm = Rhythm();
@@ -219,6 +236,9 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
   }
   if (IsDestroyed()) co_return;
   SetIconFocus(true, _slotMachine->LastResult(), ShowHelp(group)).Forget();
+  if (isGreatest) {
+    for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) _popups->DisplayGainItem(reason);
+  }
   co_await GameTime::DelayGameTime(_sparkTime);
 }
 

@@ -58,7 +58,7 @@ struct TotalGainsOptions {
 
 class GainsDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<CoinGainDisplay>& pool, const GainsItemDisplayController& popups, SlotMachine& slotMachine,
+  void Inject(platform::Pool<CoinGainDisplay>& pool, GainsItemDisplayController& popups, SlotMachine& slotMachine,
               const GainCredits& credits, TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
               RunDiary& diary, platform::Ptr<IJackpotController> jackpot);
 
@@ -67,6 +67,8 @@ class GainsDisplayController final : public platform::Component {
   // Once all of them have been counted.
   platform::Task<> Celebrate(const GainGroups& gainGroups) const;
   platform::Task<> UntilCelebrated() const;
+  // Just before it is shown, for each of the few that pay far more than the others; the greatest comes last.
+  platform::Event<const GainsDisplayModel&> StoodOut;
 
   static void Describe(platform::Description<GainsDisplayController>& type);
 
@@ -85,7 +87,7 @@ class GainsDisplayController final : public platform::Component {
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,
                                const TotalGainsOptions& options) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
-  // All others fade, until the sparks arrive.
+  // All others fade, until the sparks arrive. Of the greatest it is told what has made it so great.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
   // Sparks fly from whoever has raised these gains. Returns the symbols that have a part in them.
   std::vector<platform::Weak<BaseItem>> ShowHelp(const GainsDisplayModelGroup& group) const;
@@ -104,7 +106,7 @@ class GainsDisplayController final : public platform::Component {
   AudioClipFxPack _breathSound;
 
   platform::Ptr<platform::Pool<CoinGainDisplay>> _pool;
-  platform::Ptr<const GainsItemDisplayController> _popups;
+  platform::Ptr<GainsItemDisplayController> _popups;
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<const GainCredits> _credits;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;

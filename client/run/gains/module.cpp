@@ -4,7 +4,7 @@
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
-#include "client/run/gains/latest_sum.h"
+#include "client/run/gains/latest_spin.h"
 #include "client/run/gains/show_gains.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
@@ -16,7 +16,7 @@ using namespace platform;
 
 void RegisterGains() {
   RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
-                     GainDisplayVibrator, GainSummaryDisplay, LatestSum>();
+                     GainDisplayVibrator, GainSummaryDisplay, LatestSpin>();
 }
 
 void InstallGains(Scope& run) {

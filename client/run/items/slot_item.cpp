@@ -5,6 +5,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/utils/scene/node_extensions.h"
+#include "client/utils/time/game_time.h"
 #include "platform/container/scope.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/tween.h"
@@ -53,6 +54,12 @@ float SlotItem::GetApproximateScaleChangeFrom3x3Board() const {
 
 Ptr<Node> SlotItem::IdleContainer() const {
   return SymbolInstance().Asset.VisualData().IdleAnimation.empty() ? nullptr : _symbolIdleAnimationContainer.Get();
+}
+
+Task<> SlotItem::FadeTo(float opacity, float seconds) const {
+  KillTweensOf(*_group);
+  const Tween fading = TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, opacity, seconds);
+  return GameTime::UseGameTimeScale(fading).SetEase(Ease::OutQuad).Wait();
 }
 
 Task<> SlotItem::FadeOutEffect(float fadeTime) {

@@ -35,6 +35,8 @@ class SlotItem final : public BaseItem {
   // Absent for a symbol that is only a picture.
   platform::Ptr<platform::Node> IdleContainer() const;
   void SetIdleAnimationActive(bool isActive) const { _symbolIdleAnimationContainer->SetActive(isActive); }
+  // With its marks.
+  platform::Task<> FadeTo(float opacity, float seconds) const;
   // In real seconds.
   platform::Task<> FadeOutEffect(float fadeTime);
   platform::Hold Hide();

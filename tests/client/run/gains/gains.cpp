@@ -446,6 +446,30 @@ TEST(Gains, OfALargeBoardTellTheGreatestByNumber) {
   EXPECT_FALSE(player.Sees("+6"));
 }
 
+TEST(Gains, FarAboveTheOthersStandOutUnlessMostAre) {
+  const struct {
+    std::vector<std::int64_t> Gains;
+    std::vector<std::int64_t> StandingOut;
+  } cases[] = {{{1, 2, 2, 10}, {10}}, {{5, 5, 5, 5}, {}}, {{1, 1, 1, 1, 4, 9, 10}, {9, 10}}, {{-20}, {}}};
+  GamePlayer player{BoardSave({}, {4, 3})};
+  player.Wait(1);
+  for (const auto& [gains, standingOut] : cases) {
+    SlotSpinResultGains cells;
+    for (const std::int64_t coins : gains) {
+      const int cell = static_cast<int>(cells.SymbolCoinGenerations.size());
+      cells.SymbolCoinGenerations.push_back(
+          {.SlotPosition = engine::SimpleVector2Int{cell % 4, cell / 4}, .GeneratedCoins = coins});
+    }
+    std::vector<std::int64_t> seen;
+    GainsDisplayController& display = player.Get<GainsDisplayController>();
+    const Subscription watching =
+        display.StoodOut.Add([&seen](const GainsDisplayModel& gain) { seen.push_back(gain.Gains); });
+    display.DisplayTotalGains(GainsDisplayModelGroup::Create(cells)).Forget();
+    player.Wait(2);
+    EXPECT_EQ(seen, standingOut);
+  }
+}
+
 TEST(Headlines, TellTheGreatestDeedsAndWhoeverActsOnManyWearsTheSum) {
   using namespace engine;
   BoardDTO end;

@@ -1,0 +1,67 @@
+#include "client/run/gains/latest_spin.h"
+
+#include <utility>
+
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/slot_machine.h"
+#include "client/run/gains/gain_credits.h"
+#include "client/run/gains/gain_summary_display.h"
+#include "client/run/gains/gains_display_controller.h"
+#include "engine/dto/board_gain.h"
+#include "platform/scene/component_type.h"
+#include "platform/text/format.h"
+#include "platform/ui/image.h"
+#include "platform/ui/label.h"
+
+namespace client {
+
+using namespace platform;
+
+void LatestSpin::Inject(GainSummaryDisplay& summary, GainsDisplayController& gains, const GainCredits& credits,
+                        const SlotMachine& slotMachine, const SpinContext& spins, GameDataController& run) {
+  _summary = summary;
+  _gains = gains;
+  _credits = credits;
+  _slotMachine = slotMachine;
+  _spins = spins;
+  _run = run;
+}
+
+void LatestSpin::Start() {
+  _gains->StoodOut.Add([this](const GainsDisplayModel& gain) { Mark(gain); }).AddTo(UntilDestroyed());
+  _summary->Hidden.Add([this] { ShowSum(); }).AddTo(UntilDestroyed());
+  // What was paid to one stage is no news of the next.
+  MergeWithoutReturnValue(_spins->NewSpinStarted(), _run->PresentStageIndex().Visual())
+      .Subscribe([this] { Forget(); })
+      .AddTo(UntilDestroyed());
+}
+
+void LatestSpin::Mark(const GainsDisplayModel& gain) {
+  _picture->SetPicture(_credits->PictureOf(gain));
+  _payer->SetActive(true);
+  if (!gain.SymbolPosition) return;
+  _lit.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition));
+  _lit.back()->SetLit(true);
+}
+
+void LatestSpin::ShowSum() const {
+  const std::int64_t sum = engine::GainOf(*_spins->PostSpinBoard());
+  _tag->SetActive(sum != 0);
+  _sum->SetText(FormatNumber(sum, "N0"));
+}
+
+void LatestSpin::Forget() {
+  _tag->SetActive(false);
+  _payer->SetActive(false);
+  for (const Weak<SlotReelItem>& cell : std::exchange(_lit, {})) {
+    if (cell) cell->SetLit(false);
+  }
+}
+
+void LatestSpin::Describe(Description<LatestSpin>& type) {
+  type.Members<&LatestSpin::_tag, &LatestSpin::_sum, &LatestSpin::_payer, &LatestSpin::_picture>();
+}
+
+}  // namespace client

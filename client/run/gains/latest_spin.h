@@ -1,0 +1,52 @@
+// What stays of a spin until the next, or the next stage: its sum, in the summary's place on the board's rod, with a
+// picture of whoever has paid most of it, and a light in the cells that stood out.
+#pragma once
+
+#include <vector>
+
+#include "platform/scene/component.h"
+
+namespace platform {
+class Image;
+class Label;
+}  // namespace platform
+
+namespace client {
+
+class GainCredits;
+class GainsDisplayController;
+struct GainsDisplayModel;
+class GainSummaryDisplay;
+class GameDataController;
+class SlotMachine;
+class SlotReelItem;
+class SpinContext;
+
+class LatestSpin final : public platform::Component {
+ public:
+  void Inject(GainSummaryDisplay& summary, GainsDisplayController& gains, const GainCredits& credits,
+              const SlotMachine& slotMachine, const SpinContext& spins, GameDataController& run);
+
+  static void Describe(platform::Description<LatestSpin>& type);
+
+ private:
+  void Start() override;
+  void Mark(const GainsDisplayModel& gain);
+  void ShowSum() const;
+  void Forget();
+
+  platform::Weak<platform::Node> _tag;
+  platform::Weak<platform::Label> _sum;
+  platform::Weak<platform::Node> _payer;
+  platform::Weak<platform::Image> _picture;
+
+  platform::Weak<GainSummaryDisplay> _summary;
+  platform::Weak<GainsDisplayController> _gains;
+  platform::Ptr<const GainCredits> _credits;
+  platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Ptr<const SpinContext> _spins;
+  platform::Ptr<GameDataController> _run;
+  std::vector<platform::Weak<SlotReelItem>> _lit;
+};
+
+}  // namespace client
