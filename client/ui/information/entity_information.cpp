@@ -85,30 +85,14 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
                &This::_gainText, &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_relicsText,
                &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups,
                &This::_groupChip, &This::_boosterBadge, &This::_counterText, &This::_boosterUiController,
-               &This::_isNewArea, &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
-               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
-               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
-               &This::_confirmationButtonsArea>();
-  for (const char* part : {"_specialEffectsText",
-                           "_bringsText",
-                           "_facts",
-                           "_gainText",
-                           "_rarityText",
-                           "_givesText",
-                           "_relicsText",
-                           "_levelText",
-                           "_curseGlow",
-                           "_groups",
-                           "_groupChip",
-                           "_boosterBadge",
-                           "_counterText",
-                           "_isNewArea",
-                           "_permaItemIndicatorContainer",
-                           "_showUpgradeEquipmentIndicator",
-                           "_showSymbolUpgradedIndicator",
-                           "_enableUpgradedView",
-                           "_disableUpgradedView",
-                           "_confirmationButtonsArea"}) {
+               &This::_isNewArea, &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
+               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
+               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
+  for (const char* part :
+       {"_specialEffectsText", "_bringsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText",
+        "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea",
+        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
+        "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -243,7 +227,6 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
 void ShowEntityInformationView::ShowMarks(const EntityUIOptionModel& tile) const {
   const ShowEntityInformationModel& model = GetModel();
   ShowPart(_isNewArea, model.IsFirstTimeShown);
-  ShowPart(_permaItemIndicatorContainer, tile.Asset().EntityType() == engine::EntityType::Relic);
   ShowPart(_showUpgradeEquipmentIndicator, model.CanUpgradeInShop);
 
   const bool hasTwoForms = model.IsSymbolUpgradeable && !tile.IsLocked();

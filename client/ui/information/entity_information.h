@@ -86,7 +86,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<BoosterUiController> _boosterUiController;
 
   Part _isNewArea;
-  Part _permaItemIndicatorContainer;
   Part _showUpgradeEquipmentIndicator;
   Part _showSymbolUpgradedIndicator;
   std::vector<Part> _disableWhenOnlyHistoryIsShowing;

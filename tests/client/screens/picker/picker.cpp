@@ -139,7 +139,7 @@ TEST(Picker, CardsCountInTheRelicsOfTheRun) {
     player.Until("Berry");
     player.Wait(1);
     EXPECT_EQ(player.Sees("+5"), hasRelics) << "Common symbols pay more then";
-    EXPECT_EQ(player.Sees("Duck that eats it pays +2"), !hasRelics);
+    EXPECT_EQ(player.Sees("eats it, and pays +2"), !hasRelics);
   }
 }
 
@@ -344,7 +344,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("then Rare cards"), cases[i].DoesItPay) << i;
+    EXPECT_EQ(player.Sees("then all Rare"), cases[i].DoesItPay) << i;
   }
 }
 
@@ -481,7 +481,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   }));
   player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
-  player.Until("1 card is sure to be Legendary");
+  player.Until("1 of these is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("or better:");
   player.Until("Skipped picks, until you take a card");

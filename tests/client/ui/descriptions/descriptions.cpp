@@ -206,13 +206,16 @@ TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
 }
 
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
+// What a relic brings has a line of its own.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
                      .Get<platform::Label>();
   for (const Item& item : Items) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {
-        label.SetText(Markup.ParseDescription(item.Describe(key, language.Name)));
+        const std::string text = item.Describe(key, language.Name);
+        const std::string brings = ". " + TheLocalization().Find("Items/Brings", language.Name).value();
+        label.SetText(Markup.ParseDescription(text.substr(0, text.rfind(brings))));
         EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
       }
     }
