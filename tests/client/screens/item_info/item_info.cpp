@@ -41,19 +41,19 @@ void TapPictureInDescription(GamePlayer& player, std::string_view name) {
 
 TEST(ItemInformation, APictureInADescriptionLeadsToItsItemAndClosingLeadsBack) {
   GamePlayer player;
-  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn"));
+  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling"));
   TapPictureInDescription(player, "willow");
   player.Until("Willow");
   player.Tap("close");
-  player.Until("Acorn");
+  player.Until("Sapling");
   player.Tap("close");
   player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
 }
 
 TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   GamePlayer player;
-  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn")).Forget();
-  player.Until("Acorn");
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling")).Forget();
+  player.Until("Sapling");
   platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");
@@ -89,6 +89,16 @@ TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
     const std::string card = player.Get<DescriptionParser>().GetItemDescription(symbol.Id(), false, false);
     EXPECT_NE(card.find(gain), card.npos) << card;
   }
+}
+
+TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
+  GamePlayer player(Save().AfterStages(3));
+  const auto tell = [&](std::string_view file) {
+    const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
+    return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
+  };
+  EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+4.*\\+8.* per plant next to it"));
+  EXPECT_THAT(tell("frog"), testing::Not(testing::HasSubstr("+4"))) << "it multiplies then";
 }
 
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {

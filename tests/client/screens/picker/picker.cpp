@@ -758,15 +758,15 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Boosted cards: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("1 card .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 of these .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
 
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 cards .*Rare.* or better")));
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
 }
 
 // So that they come to the sum beneath them.

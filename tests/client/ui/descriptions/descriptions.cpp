@@ -194,7 +194,7 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   }
 }
 
-// Nobody knew else why one Acorn had a star.
+// Nobody knew else why one Sapling had a star.
 TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
   static const std::regex brings("CreateEntityAction"), bringsUpgraded(R"("IsUpdated": \{[^}]*"Value": true)");
   for (const auto& relic : Content.Data.Relics) {
