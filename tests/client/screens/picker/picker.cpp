@@ -537,6 +537,15 @@ TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
   }
 }
 
+TEST(Picker, NobodyEatsWhatOnlyHelpsIt) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Duck")));
+    OfferSymbols(save, {"Dovecote"});
+  }));
+  player.Until("Goes with");
+  EXPECT_FALSE(player.Sees("Eaten by"));
+}
+
 TEST(Picker, ShowsACardAsItWillCome) {
   Save save;
   const auto rule = Make<engine::OnEntityPickModifier>();
