@@ -229,7 +229,7 @@ const Card Symbols[] = {
          if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 2.5);
        }
      }},
-    {"Acorn", "Common plants", {1, 2}, {}, 10},
+    {"Sapling", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {12, 24}},
     {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {1.5, 2})},
     {"Beehive", "Rare", {2, 2}, Multiplies(Near, "plants", {1.5, 2})},
@@ -768,6 +768,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 26}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
+    {"Ballad, Robber Baron", {6}, "Ballad, Dozing Baron"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
@@ -803,6 +804,7 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
+    {"Tinker, Ballad, Pebble", {13, 23}, "Ballad*, Pebble*"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
@@ -812,11 +814,11 @@ const Story Stories[] = {
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
-    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
+    {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     // And it keeps its boost.
-    {"Acorn*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
+    {"Sapling*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
     {"Duck Egg*", {4}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
     {"Mussel*, Marsh Gas", {32}, "Pearl*"},
@@ -850,7 +852,7 @@ const Story Stories[] = {
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},
-    {"Marsh Gas, Duck, Berry", {17, 6}, "Acorn, Willow", "Compost Heap", 5},
+    {"Marsh Gas, Duck, Berry", {17, 6}, "Sapling, Willow", "Compost Heap", 5},
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},

@@ -412,10 +412,10 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_EQ(gain("Penny"), 1);
   for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
   EXPECT_EQ(gain("Penny"), 1 + 3 + 3) << "which is what the others gain by it, too";
-  EXPECT_EQ(gain("Acorn"), 1) << "since it has yet to grow";
+  EXPECT_EQ(gain("Sapling"), 1) << "since it has yet to grow";
   EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
   while (Game().Inventory.Symbols().size() < 20) Own("Penny");
-  EXPECT_EQ(gain("Acorn"), 0) << "which only takes the place of a better one";
+  EXPECT_EQ(gain("Sapling"), 0) << "which only takes the place of a better one";
   Game().Inventory.Symbols().clear();
   WaitFor<GameOverInputState>();
   EXPECT_FALSE(gain("Penny")) << "since the run is over";

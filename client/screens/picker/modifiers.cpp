@@ -124,8 +124,10 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   };
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
-    // The scripted runs skip a pick of their own accord.
-    const bool hasSkipped = context.Game()->PickerLuckData.SkipLuckBonus > 0 && !_gameData->IsInTutorial().Value();
+    // The scripted runs skip a pick of their own accord, and a stage's own pick is as good for who has skipped nothing.
+    const bool isOfStage = rules.SourceType == engine::SourceType::StageEndEvent;
+    const bool hasSkipped =
+        context.Game()->PickerLuckData.SkipLuckBonus > 0 && !isOfStage && !_gameData->IsInTutorial().Value();
     if (const auto pay = hasSkipped ? PayForSkipping(rules) : std::nullopt) {
       std::erase_if(modifiers,
                     [&](const auto& guarantee) { return guarantee.Icon == pay->Icon; });  // of the same cards

@@ -41,19 +41,19 @@ void TapPictureInDescription(GamePlayer& player, std::string_view name) {
 
 TEST(ItemInformation, APictureInADescriptionLeadsToItsItemAndClosingLeadsBack) {
   GamePlayer player;
-  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn"));
+  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling"));
   TapPictureInDescription(player, "willow");
   player.Until("Willow");
   player.Tap("close");
-  player.Until("Acorn");
+  player.Until("Sapling");
   player.Tap("close");
   player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
 }
 
 TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   GamePlayer player;
-  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn")).Forget();
-  player.Until("Acorn");
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling")).Forget();
+  player.Until("Sapling");
   platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");

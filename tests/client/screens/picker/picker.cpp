@@ -348,6 +348,22 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
   }
 }
 
+TEST(Picker, OwesTheCardsOfAStageToNoSkip) {
+  for (const auto source : {engine::SourceType::Unknown, engine::SourceType::StageEndEvent}) {
+    GamePlayer player(Save().Then([source](Save& save) {
+      auto& offer = OfferSymbols(save, {"Wisp"});
+      const auto rules =
+          Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
+      rules->SourceType = source;
+      rules->ForceRarities.assign(3, RarityType::Rare);
+      offer.PickMetadata = rules;
+      save.Game().PickerLuckData.SkipLuckBonus = 1;
+    }));
+    player.Until("Wisp");
+    EXPECT_EQ(player.Sees("You skipped"), source == engine::SourceType::Unknown);
+  }
+}
+
 TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
   GamePlayer player(Save().Then([](Save& save) {
     save.Player().Progress.StatisticsTracker.GamesPlayed = 10;  // a newcomer hasn't heard of rerolls
