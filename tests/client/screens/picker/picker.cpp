@@ -162,6 +162,17 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
 }
 
+TEST(Picker, TellsNewcomersWhatHoldingACardIsGoodFor) {
+  for (const std::uint32_t games : {3, 30}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      save.Player().Progress.StatisticsTracker.GamesPlayed = games;
+      OfferSymbols(save, {"Mussel", "Reed"});
+    }));
+    player.Until("Mussel");
+    EXPECT_EQ(player.Sees("Hold a card"), games == 3);
+  }
+}
+
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
   using enum WindowEvent::Kind;
   using namespace std::chrono_literals;
@@ -775,7 +786,8 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}),
+              ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
 }
 
 // So that they come to the sum beneath them.
