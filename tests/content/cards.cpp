@@ -768,6 +768,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 26}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
+    {"Ballad, Robber Baron", {6}, "Ballad, Dozing Baron"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
@@ -803,6 +804,7 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
+    {"Tinker, Ballad, Pebble", {13, 23}, "Ballad*, Pebble*"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.

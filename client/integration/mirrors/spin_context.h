@@ -85,8 +85,9 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& FormerSymbols() const {
     return _formerSymbols;
   }
-  // Those that the last spin has brought while the board had no cell for them.
-  const std::vector<InstanceId>& SymbolsWithoutRoom() const { return _symbolsWithoutRoom; }
+  // Those that the last spin has brought with no event to show them come: before the reels turned, or while the board
+  // had no cell for them.
+  const std::vector<InstanceId>& UnseenNewcomers() const { return _unseenNewcomers; }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
   platform::Ptr<const EntityBoosterAsset> GetBoosterOf(const BaseEntityInstance& entity) const;
@@ -149,7 +150,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   void UpdateNextInputState(platform::Ref<engine::IGameInputState> state);
 
   void AddSymbol(const engine::InGameEntityDTO& entity, std::optional<Cell> position = std::nullopt);
-  void NoteWithoutRoom(InstanceId symbol) { _symbolsWithoutRoom.push_back(symbol); }
+  void NoteUnseen(InstanceId newcomer) { _unseenNewcomers.push_back(newcomer); }
   // Does nothing for one that is gone already.
   void DestroySymbol(InstanceId id);
   void ReplaceSymbolType(InstanceId id, platform::Ref<const SymbolInstance> newSymbolInstance);
@@ -177,7 +178,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   SymbolMap _symbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _destroyedSymbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _formerSymbols;
-  std::vector<InstanceId> _symbolsWithoutRoom;
+  std::vector<InstanceId> _unseenNewcomers;
   EquipmentMap _equipments;
   platform::ReactiveProperty<Relics> _activeRelics;
   platform::OrderedMap<InstanceId, Cell> _symbolPositions;

@@ -34,7 +34,7 @@ void SlotItemsController::Initialize() {
       .Subscribe([this](InstanceId id) { Despawn(id); })
       .AddTo(_disposables);
   _spinContext.SymbolRemovedVisually().Subscribe([this] { FillFreeCells(); }).AddTo(_disposables);
-  _slotMachine.Grown.Add([this] { FillFreeCells(); }).AddTo(_disposables);
+  _slotMachine.Grown.Add([this] { OnGrown(); }).AddTo(_disposables);
   _spinContext.NewSpinStarted().Subscribe([this] { _withoutCell.clear(); }).AddTo(_disposables);
 }
 
@@ -71,8 +71,7 @@ EmptySlotItem& SlotItemsController::SpawnEmptySlot(Node& parent) {
 void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
   // The spin that is being set up makes the views of its board itself.
   if (_spinContext.IsInSpinUpdate() && _spinContext.PostSpinBoard()) return;
-  const auto& goblin = _gameData.OptionalLootGoblinData().Value();
-  if (goblin && goblin->LootGoblinInstanceId == symbol->InstanceId) return;  // it makes its own entrance
+  if (MakesItsOwnEntrance(symbol->InstanceId)) return;
 
   SlotItem& item = Create(symbol);
   if (const auto position = _spinContext.GetSymbolPosition(symbol->InstanceId)) {
@@ -81,6 +80,22 @@ void SlotItemsController::OnAdded(const Ref<const SymbolInstance>& symbol) {
     _slotMachine.AddSymbolToEmptyLocation(item).Forget();
     if (!item.Coordinate()) _withoutCell.push_back(symbol->InstanceId);
   }
+}
+
+bool SlotItemsController::MakesItsOwnEntrance(InstanceId id) const {
+  const auto& goblin = _gameData.OptionalLootGoblinData().Value();
+  return goblin && goblin->LootGoblinInstanceId == id;
+}
+
+// Whoever was left out of the last spin is seen now, and not taken for lost.
+void SlotItemsController::OnGrown() {
+  if (_slotMachine.IsMidSpin().Value()) return FillFreeCells();
+  for (const auto& [id, symbol] : _spinContext.Symbols()) {
+    if (Get(id) || MakesItsOwnEntrance(id)) continue;
+    Create(symbol);
+    _withoutCell.push_back(id);
+  }
+  FillFreeCells();
 }
 
 void SlotItemsController::OnReplaced(const Ref<const SymbolInstance>& symbol) const {

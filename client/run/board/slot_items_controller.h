@@ -38,6 +38,8 @@ class SlotItemsController final : public platform::IInitializable, public platfo
 
  private:
   void OnAdded(const platform::Ref<const SymbolInstance>& symbol);
+  bool MakesItsOwnEntrance(engine::InstanceId id) const;
+  void OnGrown();
   void OnReplaced(const platform::Ref<const SymbolInstance>& symbol) const;
   void OnRemoved(engine::InstanceId id) const;
   void FillFreeCells();
@@ -49,7 +51,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
   SpinContext& _spinContext;
   GameDataController& _gameData;
   Items _currentSlotItems;
-  std::vector<engine::InstanceId> _withoutCell;  // since the last spin, on a board that was full
+  std::vector<engine::InstanceId> _withoutCell;  // that the board had no room for
   platform::DisposalList _disposables;
 };
 

@@ -35,7 +35,8 @@ void GainSummaryDisplay::AddCoins(std::int64_t amount) {
 }
 
 Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
-  if (evolveAmountAdded == 0) co_return;
+  if (evolveAmountAdded < 0) Count(evolveAmountAdded);  // by rounding only
+  if (evolveAmountAdded <= 0) co_return;
   const Vector2 rest = _evolveGainArea->LocalPosition();
   _evolveGainArea->SetActive(true);
   co_await _evolveGainTicker->AddAmount(evolveAmountAdded);

@@ -27,7 +27,7 @@ class GainSummaryDisplay final : public platform::Component {
 
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
-  // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
+  // What a multiplier of the whole board adds: shown apart, then merged. It doesn't count as collected.
   platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
   platform::Task<> Hide();
 

@@ -96,7 +96,7 @@ std::size_t CountNumbers(const GainGroups& groups) {
 }
 
 std::size_t CountStars(const GainGroups& groups, std::size_t numbers) {
-  constexpr std::int64_t LeastShare = 10;  // of the greatest
+  constexpr std::int64_t LeastShare = 3;  // of the greatest
   std::size_t stars = 0;
   while (stars < std::min(numbers, MostStars) &&
          groups[groups.size() - 1 - stars].Gains * LeastShare >= groups.back().Gains) {

@@ -15,7 +15,7 @@ using namespace platform;
 
 namespace {
 
-constexpr std::size_t MostDeeds = 6;
+constexpr std::size_t MostDeeds = 3;
 constexpr std::size_t MostCells = 2;  // that are told one by one
 
 struct Effect {

@@ -42,8 +42,10 @@ void LatestSpin::Mark(const GainsDisplayModel& gain) {
   _picture->SetPicture(_credits->PictureOf(gain));
   _payer->SetActive(true);
   if (!gain.SymbolPosition) return;
-  _lit.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition));
-  _lit.back()->SetLit(true);
+  SlotReelItem& cell = _slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition);
+  if (!cell.Item()) return;  // who has gone is named by the picture only
+  cell.SetLit(true);
+  _lit.emplace_back(cell);
 }
 
 void LatestSpin::ShowSum() const {

@@ -31,11 +31,12 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 }
 
 void JackpotController::Describe(Description<JackpotController>& type) {
-  type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_durationTillDestroyed,
-               &JackpotController::_jackpotSlotMachineAnimator, &JackpotController::_jackpotAnimationDelay,
-               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
-               &JackpotController::_boss, &JackpotController::_bossGivesWay>();
+  type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_bursts,
+               &JackpotController::_durationTillDestroyed, &JackpotController::_jackpotSlotMachineAnimator,
+               &JackpotController::_jackpotAnimationDelay, &JackpotController::_leastRecord,
+               &JackpotController::_recordPercentage, &JackpotController::_decisivePercentage,
+               &JackpotController::_podium, &JackpotController::_spinsToSpare, &JackpotController::_boss,
+               &JackpotController::_bossGivesWay>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -117,7 +118,7 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(amount, &JackpotPrefabInfo::StageTargetPrecentage);
   if (!grade) co_return;
 
-  const Weak<Node> burst = grade->Prefab.Instantiate(GetNode());
+  const Weak<Node> burst = grade->Prefab.Instantiate(*_bursts);
   burst->SetPosition(position);
   co_await DelaySeconds(_durationTillDestroyed);
   if (burst) burst->Destroy();

@@ -83,6 +83,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
 
   std::vector<JackpotPrefabInfo> _jackpotPrefabInfos;  // the smallest share first
+  platform::Weak<platform::Node> _bursts;
   float _durationTillDestroyed = 2;
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
   float _jackpotAnimationDelay = 0.5f;

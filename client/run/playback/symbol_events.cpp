@@ -84,7 +84,7 @@ Task<> EntityCreatedEventHandler::HandleInternal(Ref<const engine::EntityCreated
   if (type != engine::EntityType::Symbol)
     co_return Log::Error(Format("Unable to handle entity created of type {0}", type));
   context.AddSymbol(created, event->PositionOnBoard);
-  if (!event->PositionOnBoard) co_return context.NoteWithoutRoom(created.InstanceId);
+  if (!event->PositionOnBoard) co_return context.NoteUnseen(created.InstanceId);
   co_await _playback.PlaySpawn(created.InstanceId, event);
 }
 

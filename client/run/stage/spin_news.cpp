@@ -67,9 +67,9 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   }
   Symbols come;
   Ref<const SymbolInstance> newcomer;
-  for (const engine::InstanceId id : run.SymbolsWithoutRoom()) {
+  for (const engine::InstanceId id : run.UnseenNewcomers()) {
     const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
-    if (!symbol || symbol->Asset.Rarity() < RarityType::Rare) continue;
+    if (!symbol || symbol->Asset.IsCurse() || symbol->Asset.Rarity() < RarityType::Rare) continue;
     come.push_back(&symbol->Asset);
     newcomer = symbol;
   }

@@ -161,7 +161,10 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
   co_await _view->SetData(std::move(source));
   co_await _view->Activate();
   co_await _view->PlayEnterAnimation();
-  for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted);
+  // Several are read in the list that follows, and only counted here.
+  constexpr float PaceOfMany = 2.5f;
+  const float pace = boostedSymbols.size() > 1 ? PaceOfMany : 1;
+  for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted, pace);
   co_await _view->Conclude(boostedSymbols);
   // It goes by itself, and a tap that was to send it away may come too late.
   RefuseHastyTaps().Forget();

@@ -46,7 +46,7 @@ Task<> BoosterPackOpeningView::PlayEnterAnimation() {
   co_await SetStateAndWait(BoosterPackAnimationStateType::Entrance, /*canBeSkipped=*/true);
 }
 
-Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted) {
+Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace) {
   using enum BoosterPackAnimationStateType;
   const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
   if (!symbol) co_return CrashlyticsBridge::LogException("Symbol not found in spin context");
@@ -58,12 +58,15 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
   _boosterIcon->SetPicture(booster.Icon());
   _boosterText->Show(booster);
 
-  co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
-  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
+  _boosterPackStateAnimator->Animator().SetSpeed(pace);
+  for (const auto phase : {SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost}) {
+    if (!_isCutShort) co_await SetStateAndWait(phase, /*canBeSkipped=*/true);
+  }
 }
 
 Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boostedSymbols) {
   using enum BoosterPackAnimationStateType;
+  _boosterPackStateAnimator->Animator().SetSpeed(1);
   if (boostedSymbols.size() == 1) co_return co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
 
   for (const engine::BoostedSymbol& boosted : boostedSymbols) {
@@ -83,7 +86,10 @@ Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boosted
 
 Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
   CancellationSource skip;
-  const Subscription taps = _skipButton->Clicked.Add([&] { skip.Cancel(); });
+  const Subscription taps = _skipButton->Clicked.Add([&] {
+    _isCutShort = true;
+    skip.Cancel();
+  });
   _skipButton->SetInteractable(canBeSkipped);
   _boosterPackStateAnimator->SetState(state);
   co_await GetAwaitableSkippableState(_boosterPackStateAnimator->Animator(), state, skip.Token());

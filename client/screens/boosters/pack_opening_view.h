@@ -1,5 +1,5 @@
-// What is seen of boosts that the engine has made already. Each phase lasts as long as its clip; a tap cuts short the
-// entrance, a symbol's spin, and the look at what it has become. Several are listed at last, until a tap.
+// What is seen of boosts that the engine has made already. Each phase lasts as long as its clip, and a tap leads
+// straight to the end: a look at what the one symbol has become, or the list of several, which stays until a tap.
 #pragma once
 
 #include "client/ui/controllers/view.h"
@@ -51,7 +51,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider);
 
   platform::Task<> PlayEnterAnimation();
-  platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted);
+  platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace);
   platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
@@ -73,6 +73,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   platform::Weak<platform::Node> _list;
   platform::Template<platform::Node> _boostedSymbol;
   platform::Answer<> _hasSeenAll;
+  bool _isCutShort = false;
 };
 
 }  // namespace client

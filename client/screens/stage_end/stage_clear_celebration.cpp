@@ -38,6 +38,7 @@ constexpr Term ChestAhead{"Stage/Chest Ahead"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
+constexpr Term PaidEarly{"Rewards/Early"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -152,6 +153,7 @@ std::string Celebration::NextToWin(std::int32_t bestStage) const {
 }
 
 std::string Celebration::Surplus() const {
+  if (const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft; spinsLeft > 0) return PaidEarly(spinsLeft);
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }

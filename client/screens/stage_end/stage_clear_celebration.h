@@ -33,7 +33,7 @@ class StageClearCelebration final : public platform::Component {
               const CurrencyUses& currencyUses);
 
   void Show(const StageCompletedData& data);
-  // What the player has paid beyond the toll.
+  // By how many spins, or else coins, the toll was outdone.
   std::string Surplus() const;
   // Then comes a new level, if the stage has brought one. Ends when the page is left; whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);

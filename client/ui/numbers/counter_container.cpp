@@ -45,7 +45,11 @@ void BaseCounterContainerView::ShowProgress(const BaseCounterContainerModel& mod
     return Log::Error(Format("CounterMaxValue is 0, unable to show {0} view", isCyclic ? "cyclic" : "countdown"));
   }
   const float left = static_cast<float>(model.CounterValue) / static_cast<float>(model.CounterMaxValue);
-  (isCyclic ? _cyclicViewContainer : _countDownViewContainer)->SetActive(true);
+  Node& seal = *(isCyclic ? _cyclicViewContainer : _countDownViewContainer);
+  seal.SetActive(true);
+  // It acts in the next spin, or is gone after that.
+  const bool isNext = model.CounterValue == 1 && model.CounterMaxValue > 1;
+  seal.Get<Image>()->SetPicture(!isNext ? "seal.teal" : isCyclic ? "seal.copper" : "seal.wax");
   (isCyclic ? _cyclicView : _countDownView)->SetFillAmount(isCyclic ? 1 - left : left);
 }
 

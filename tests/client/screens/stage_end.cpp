@@ -204,7 +204,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   player.Tap("spin");
   player.Until("Old Whiskers lets you pass!");
   player.Until("Others");  // who has earned less than the four that come aboard
-  EXPECT_TRUE(player.Sees("more than asked"));
+  EXPECT_TRUE(player.Sees("to spare"));
   player.Tap("Sail on");
   robot::Autoplay(player).Until([&] { return player.Sees("What a voyage!"); });  // perhaps after a new level
 }

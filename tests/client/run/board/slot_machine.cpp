@@ -227,6 +227,15 @@ TEST(BoardSize, WhoFoundNoCellTakesANewOne) {
   EXPECT_EQ(SymbolsInSight().size(), 4u);
 }
 
+TEST(BoardSize, WhoWasLeftOutOfASpinTakesANewCell) {
+  GamePlayer player{BoardSave({"Pebble", "Pebble", "Pebble"}, {2, 1})};
+  player.Play(1);
+  ASSERT_EQ(SymbolsInSight().size(), 2u);
+  player.Get<GameDataController>().SetNewBoardSize({2, 2});
+  player.Wait(2);
+  EXPECT_GE(SymbolsInSight().size(), 3u);
+}
+
 TEST(BoardSize, ASpinForALargerBoardWaitsForTheReelsWhateverHoldsThem) {
   GamePlayer player{BoardSave({}, {3, 3})};
   const Hold held = player.Get<ScenesControllerTransitionContext>().HoldBoardSizeIncreaseAnimation();

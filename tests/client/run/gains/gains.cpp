@@ -408,6 +408,15 @@ TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   player.Until("Good to know");
 }
 
+TEST(Gains, ARareSymbolThatComesAsTheReelsTurnIsNamedAtTheNextPick) {
+  BoardSave save({}, {3, 3});
+  save.Own("Pebble");
+  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("New in your satchel");
+}
+
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
   BoardSave save({}, {3, 1});
   save.Own("Otter"), save.Own("Pike"), save.Own("Echo");

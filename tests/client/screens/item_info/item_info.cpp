@@ -91,6 +91,16 @@ TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
   }
 }
 
+TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
+  GamePlayer player(Save().AfterStages(3));
+  const auto tell = [&](std::string_view file) {
+    const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
+    return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
+  };
+  EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+4.*\\+8.* per plant next to it"));
+  EXPECT_THAT(tell("frog"), testing::Not(testing::HasSubstr("+4"))) << "it multiplies then";
+}
+
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
   GamePlayer player(Save().AfterStages(1));
   for (const platform::Language& language : platform::TheLocalization().Languages()) {

@@ -348,6 +348,22 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
   }
 }
 
+TEST(Picker, OwesTheCardsOfAStageToNoSkip) {
+  for (const auto source : {engine::SourceType::Unknown, engine::SourceType::StageEndEvent}) {
+    GamePlayer player(Save().Then([source](Save& save) {
+      auto& offer = OfferSymbols(save, {"Wisp"});
+      const auto rules =
+          Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
+      rules->SourceType = source;
+      rules->ForceRarities.assign(3, RarityType::Rare);
+      offer.PickMetadata = rules;
+      save.Game().PickerLuckData.SkipLuckBonus = 1;
+    }));
+    player.Until("Wisp");
+    EXPECT_EQ(player.Sees("You skipped"), source == engine::SourceType::Unknown);
+  }
+}
+
 TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
   GamePlayer player(Save().Then([](Save& save) {
     save.Player().Progress.StatisticsTracker.GamesPlayed = 10;  // a newcomer hasn't heard of rerolls
@@ -742,15 +758,15 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Boosted cards: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("1 card .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 of these .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
 
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 cards .*Rare.* or better")));
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
 }
 
 // So that they come to the sum beneath them.

@@ -5,6 +5,7 @@
 #include "client/infra/content/assets/asset_localization.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
@@ -86,6 +87,11 @@ struct ItemWords : ToolkitScene {
       std::vector<std::string> parameters;
       for (const auto& parameter : relic->RelicParameters) parameters.push_back(parameter->Id);
       add(*relic, parameters);
+    }
+    for (const auto& booster : Content.Data.EntityBoosters) {
+      std::string name = std::filesystem::path(Content.FileOfRecord.At(booster.Get())).stem().string();
+      std::ranges::replace(name, '_', ' ');
+      Markup.AddIcon(name);
     }
     for (const auto& group : Content.Data.EntityGroups) {
       Markup.AddGroup(std::filesystem::path(Content.FileOfRecord.At(group.Get())).stem().string(), *group);
@@ -171,7 +177,7 @@ std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
 TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
   const std::set<std::string> reckoned{"Bog Imp", "Crust",       "Duck", "Fine Print", "Gilder", "Last Ferry",
-                                       "Minnow",  "Moneylender", "Moon", "Moth",       "Otter"};
+                                       "Minnow",  "Moneylender", "Moon", "Moth",       "Otter",  "Tinker"};
   static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*([0-9.]+)(%?)\b)");
   for (const auto& symbol : Content.Data.Symbols) {
     if (reckoned.contains(symbol->Name)) continue;
