@@ -142,7 +142,7 @@ TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
   Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
-  Player.Until("Three times the toll");
+  Player.Until("A higher toll");
   EXPECT_FALSE(Player.Sees("10"));
 }
 
