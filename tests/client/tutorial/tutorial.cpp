@@ -67,8 +67,9 @@ TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
     if (scene.Name() == "Tutorial") Player.Wait(GetParam().SecondsToRead);
   };
   Autoplay.Runs(2);
+  const bool isFirstRunLost = std::ranges::count(States, 680) == 1;
   ExpectTheWholeScript();
-  EXPECT_THAT(EventsSent(Player, "user_skipped_tutorial_state"), testing::IsEmpty());
+  EXPECT_EQ(EventsSent(Player, "user_skipped_tutorial_state").size(), isFirstRunLost ? 0u : 1u) << "its defeat";
 }
 
 INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
