@@ -199,8 +199,9 @@ class EntityPickerService::Generation {
   Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
                                 Weigh<Entity> weigh) const {
     if (_replaced.empty()) return nullptr;
-    const bool isPromised = _picker.EntityType() == EntityType::Symbol &&
-                            (place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity);
+    const auto symbols = platform::As<const SymbolPickEventMetadata>(_picker);
+    const bool isPromised =
+        symbols && !symbols->OffersCopies && (place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity);
     for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
       const auto* const group = pool.Find(rarity);
       if (!group || (isPromised && rarity != chosen)) continue;

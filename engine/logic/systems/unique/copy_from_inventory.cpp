@@ -62,10 +62,11 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
   std::ranges::sort(rarestFirst, std::greater());
   // Each kind is offered once, and anything else would take the places that are left.
-  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
-      std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
+  const auto places = std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size()));
+  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(places);
   // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
   picker.WithCopies()
+      .WithIsRerollable(std::ssize(kinds) > places)
       .WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)
       .WithMinimumPickRarity(rarestFirst.back())

@@ -88,6 +88,17 @@ TEST(EntityPicker, PassesOverARarityWhoseSymbolsCannotTakeWhatIsForced) {
   EXPECT_EQ(bench.DrawsOf([&] { EXPECT_EQ(IdsOf(Generate(bench, picker)), Ids{fit.Id}); }), 3);
 }
 
+TEST(EntityPicker, OffersOtherCopiesForARerollWhateverTheirRarity) {
+  PickerBench bench;
+  Ids kinds;
+  for (const RarityType rarity : {Legendary, Epic, Rare, Common}) kinds.push_back(bench.AddSymbol(rarity).Id);
+  const auto picker = SymbolPicker(2).WithCopies().WithForceRarities({Legendary, Epic}).Build(bench.Context());
+  const auto& service = bench.Get<EntityPickerService>();
+  const PickerOptions first = service.GeneratePicks(bench.Context(), *picker);
+  EXPECT_EQ(IdsOf(first), (Ids{kinds[0], kinds[1]}));
+  EXPECT_EQ(IdsOf(service.GeneratePicks(bench.Context(), *picker, first)), (Ids{kinds[2], kinds[3]}));
+}
+
 TEST(EntityPicker, OffersNoLockedRarityUnlessItIsTheMinimum) {
   PickerBench bench;
   const auto common = bench.AddSymbol().Id;

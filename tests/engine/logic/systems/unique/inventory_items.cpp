@@ -96,6 +96,7 @@ TEST(InventoryPicker, QueuesAPickerOfTheOtherSymbolsOnEveryTurn) {
   const auto& pickers = bench.Game->SymbolPickData.QueuedPickers;
   ASSERT_EQ(pickers.size(), 2u);
   EXPECT_EQ(pickers[0]->TotalPickAmount, 2);  // of the three that it could offer
+  EXPECT_FALSE(pickers[0]->IsRerollable) << "there are no others";
   EXPECT_EQ(pickers[0]->ForceRarities, (std::vector{RarityType::Epic, RarityType::Rare}));
   EXPECT_EQ(pickers[0]->MinimumPickRarity, RarityType::Rare);
   EXPECT_EQ(platform::As<const SymbolPickEventMetadata>(pickers[0])->EntityPool,
