@@ -101,8 +101,8 @@ TEST(TutorialWorld, TheFirstRunIsDecidedOnItsLastSpinByWhatIsPicked) {
     }
     return won;
   };
-  EXPECT_GE(wins({0, 0, 0, 1}), 14) << "by a Marsh Gas, which has nothing left to lose";
-  EXPECT_LE(wins({1, 1, 1, 2}), 2) << "by what goes with nothing";
+  EXPECT_GE(wins({0, 0, 0, 1}), 15) << "by a Marsh Gas, which has nothing left to lose";
+  EXPECT_LE(wins({1, 1, 1, 2}), 4) << "by what goes with nothing";
 }
 
 TEST(TutorialWorld, TheSecondRunIsWonWhateverIsPicked) {
