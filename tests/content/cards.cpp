@@ -772,7 +772,7 @@ const Story Stories[] = {
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
-    {"Ballad, Sir Clank, Swan", {14, 14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
+    {"Ballad, Sir Clank, Swan", {14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},

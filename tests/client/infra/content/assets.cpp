@@ -7,6 +7,8 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "platform/core/description.h"
 #include "platform/core/type_name.h"
 #include "tests/support/loaded_content.h"
@@ -48,6 +50,18 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   const WorldAsset& mere = AssetOfFile(content.GetAllWorlds(), "the_mere");
   EXPECT_EQ(mere.GetStageDifficulty(9), StageDifficulty::Extreme);
   EXPECT_EQ(mere.GetStageDifficulty(500), StageDifficulty::Normal);
+}
+
+TEST_F(ContentAssets, AWorldWithABossWarnsOfTheStageThatHasFewSpins) {
+  constexpr std::int32_t Few = 3;
+  const LoadedContent content;
+  for (const auto& world : content.GetAllWorlds()) {
+    if (world->GetStageDifficulty(9) != StageDifficulty::Extreme) continue;
+    for (int stage = 0; stage < 9; ++stage) {
+      const bool hasFew = content.GetWorld(world->Id()).StageAt(stage)->Spins <= Few;
+      EXPECT_EQ(world->GetStageDifficulty(stage) == StageDifficulty::Hard, hasFew) << world->FileStem() << stage;
+    }
+  }
 }
 
 TEST_F(ContentAssets, WrongEntriesAreReportedTogetherByFileAndLine) {
