@@ -22,7 +22,7 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
   --home DIR   where saves and journals live; without it nothing is kept
   --seed N     the same number gives the same game
   --offline    without a network
-  --height N   of the screen, which is 1080 wide: 1920 unless given
+  --height N   of the screen, which is 1080 wide: 1920, the least, to 2500
   --language L such as Spanish; scripts stay in English
   --showcase   the kit that screens are made of, in place of the game
 A new home begins with the tutorial, whose lessons cover the menu for a dozen spins. Instead it can be given
@@ -68,7 +68,7 @@ void Play(const app::Arguments& arguments) {
   const std::string home = arguments.Text("--home").value_or("");
   robot::Robot player(GameFor(arguments), {.Launch = {home, arguments.Has("--offline")},
                                            .Seed = static_cast<std::uint32_t>(arguments.Number("--seed").value_or(1)),
-                                           .Height = static_cast<float>(arguments.Number("--height").value_or(1920)),
+                                           .Height = static_cast<int>(arguments.Number("--height").value_or(1920)),
                                            .Language = arguments.Text("--language").value_or(""),
                                            .AfterFrame = WatchFor(arguments)});
   try {

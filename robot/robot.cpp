@@ -7,6 +7,7 @@
 
 #include "platform/core/random.h"
 #include "platform/device/application_events.h"
+#include "platform/device/window.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
@@ -67,7 +68,7 @@ void Robot::Start(DateTime now) {
     if (TheLocalization().Current().Name != _options.Language)
       throw Failure("There are no texts in " + _options.Language);
   });
-  _host->SetPlaneSize({Node::World().WorldRect().Width, _options.Height});
+  _host->SetPlaneSize(ScreenFit::Of(static_cast<int>(ScreenFit::PlaneWidth), _options.Height).PlaneSize);
 }
 
 void Robot::End() {

@@ -37,8 +37,8 @@ struct Options {
   platform::Launch Launch = {};
   // Fixes the client's chance, new ids and, in a new home, the date.
   std::uint32_t Seed = 1;
-  // Of the screen, which is 1080 wide.
-  float Height = 1920;
+  // Of the screen, which is 1080 wide. The game frames what is lower than 9:16, as on tablets, and shows nothing less.
+  int Height = 1920;
   int FramesASecond = 50;
   // By its English name, in place of the one that the player has chosen.
   std::string Language = {};

@@ -120,16 +120,15 @@ std::vector<RelicTrial> TryRelics(TrialEngine& engine, const RunSetUp& setUp, st
     engine(engine.Api->PickEntity({relic ? PickActionType::Pick : PickActionType::Skip, 0}));
   };
   while (crossroads.Reach(isRelicPicker)) {
-    const auto picker = As<const EntityPickInputState>(engine.Game().InputQueue.CurrentState());
-    const bool isOfHero = As<const RelicPickEventMetadata>(picker->PickMetadata)->IsHeroRelicPicker;
-    const auto pool = RelicPoolQuery::OfRun(engine.Context(), engine.Content(), isOfHero).GetRelicPoolForPicker();
+    const auto offers =
+        As<const EntityPickInputState>(engine.Game().InputQueue.CurrentState())->EntityMetadataReferencesList;
     const int stagesBehind = engine.Game().GameSessionData.StagesCompleted;
     const double without = crossroads.StagesAfter([&] { take({}); });
-    platform::Guid relic;
-    for (int i = 0; i < 3; ++i) {
-      relic = pool.at(crossroads.Draw(pool.size()));
+    for (const auto& offer : offers) {
+      const platform::Guid relic = offer->EntityId();
       trials.push_back({relic, stagesBehind, crossroads.StagesAfter([&] { take(relic); }) - without});
     }
+    const platform::Guid relic = offers.at(crossroads.Draw(offers.size()))->EntityId();
     crossroads.GoOn([&] { take(relic); });
   }
   return trials;

@@ -27,7 +27,7 @@ struct RelicTrial {
   int StagesBehind = 0;
   double StagesBrought = 0;
 };
-// At each choice of a relic: some that could be offered, against none.
+// At each choice of a relic: those on offer, against none.
 std::vector<RelicTrial> TryRelics(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
 
 // Rarities that symbols are offered in after the seventh stage, by the luck that is shown: "×2" and so on.

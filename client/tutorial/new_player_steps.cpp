@@ -1,10 +1,13 @@
 // What is said in a newcomer's two runs, and when. The words and what they point at are in scenes/tutorial.yaml.
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/new_player.h"
+#include "client/utils/async/async_task_utils.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/premium_shop.h"
@@ -45,7 +48,7 @@ Task<> Script::PlayFirstRun() {
   if (co_await Reach<Spin>({1, 2, 1})) SetState(NewTutorialRun1Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalSpin);
-  if (co_await Reach<GameOver>({1, 2, 3})) co_await ConsoleTheLoser();
+  if (_needs.PlayerData.RunNumber() == 1) co_await PresentTheParcel();
 }
 
 Task<> Script::PlaySecondRun() {
@@ -65,8 +68,12 @@ Task<> Script::PlaySecondRun() {
   if (co_await Reach<Spin>({2, 2, 1})) SetState(NewTutorialRun2Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalSpin);
-  // While the winning spin plays: the stage counts as done, and its two spins still do.
-  if (co_await Reach<Spin>({2, 3, 3})) SetState(NewTutorialEnded);
+  // While the winning spin plays, whichever of the stage's spins that is.
+  const auto isWon = [this] {
+    return _gameData->StageCompletedIndex().Data().Value() >= _gameData->WorldStagesCount();
+  };
+  co_await WaitUntil(isWon, Token());
+  SetState(NewTutorialEnded);
 }
 
 Task<> Script::ExplainTheFirstSpin() {
@@ -136,9 +143,13 @@ Task<> Script::ExplainTheSteepToll() {
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin1_OhNoInfo);
 }
 
-Task<> Script::ConsoleTheLoser() {
-  SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
-  co_await Next(_needs.Events.RunFinishedContinueInputClicked());
+Task<> Script::PresentTheParcel() {
+  // Which comes with the run's end, lost or won.
+  const Task<> isUnpacked = Next(_needs.Events.RunFinishedContinueInputClicked());
+  const Task<> isLost = WaitForInputState(typeid(GameOver));
+  co_await WhenAny({isLost, isUnpacked});
+  if (isLost.IsCompleted()) SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
+  co_await isUnpacked;
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen);
 }
 

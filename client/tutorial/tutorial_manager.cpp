@@ -5,6 +5,7 @@
 #include "client/tutorial/new_player.h"
 #include "client/tutorial/tutorial_scene.h"
 #include "client/ui/scenes/popups.h"
+#include "client/utils/async/async_task_utils.h"
 #include "platform/core/log.h"
 #include "platform/scene/scenes.h"
 
@@ -40,6 +41,8 @@ void TutorialManager::DisposeWorldManager() {
 }
 
 Task<> TutorialScenesController::ShowGame(ActiveGameStatus activeGameStatus, bool) {
+  _isEntering = true;
+  const Hold entering([this] { _isEntering = false; });
   const auto scene = co_await ShowSceneAs<TutorialSceneController>(*this, SceneConsts::Tutorial);
   scene->Manager().GameAboutToStart(*activeGameStatus.ActiveGame);
   Bindings late = scene->GetTutorialLateExtraBindingsForGame(*activeGameStatus.ActiveGame);
@@ -48,6 +51,8 @@ Task<> TutorialScenesController::ShowGame(ActiveGameStatus activeGameStatus, boo
 }
 
 Task<> TutorialScenesController::UnloadGame() {
+  // A run that was over already may be left at once, while its own scenes are still coming.
+  co_await WaitWhile([this] { return _isEntering; });
   co_await UnloadTutorial();
   co_await ScenesController::UnloadGame();
 }

@@ -46,6 +46,9 @@ class TutorialScenesController final : public ScenesController {
   // It doesn't wait for the script, which runs beside the run's loop.
   platform::Task<> ShowGame(ActiveGameStatus activeGameStatus, bool isTutorial) override;
   platform::Task<> UnloadGame() override;
+
+ private:
+  bool _isEntering = false;
 };
 
 }  // namespace client

@@ -7,6 +7,7 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
@@ -86,6 +87,22 @@ TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
     EXPECT_LT(Engine.Game().GameSessionData.StagesCompleted, forEver);
   }
   EXPECT_EQ(runs, enough);
+}
+
+// A leap looks like a wall that is meant to stop one.
+TEST_F(Balance, TollsRiseEvenly) {
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (const auto& id : hero->WorldIds) {
+      const auto world = Engine.Content().GetWorldById(id);
+      for (int i = 1; i < world->TargetStagesToComplete; ++i) {
+        SCOPED_TRACE(fmt::format("{}, stage {}", id.ToString(), i + 1));
+        const StageMetadata &before = *world->StageAt(i - 1), &stage = *world->StageAt(i);
+        EXPECT_GT(stage.Cost, before.Cost);
+        EXPECT_GT(stage.Cost * before.Spins, before.Cost * stage.Spins) << "for each spin";
+        if (i >= 3) EXPECT_LE(stage.Cost, 2.35 * before.Cost);
+      }
+    }
+  }
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {

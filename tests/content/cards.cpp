@@ -229,16 +229,19 @@ const Card Symbols[] = {
          if (sums[at].Symbol->Count > 0) sums.Multiply(at, level == 0 ? 2 : 2.5);
        }
      }},
-    {"Acorn", "Common plants", {1, 2}, {}, 10},
+    {"Sapling", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {12, 24}},
     {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {1.5, 2})},
+    {"Beehive", "Rare", {2, 2}, Multiplies(Near, "plants", {1.5, 2})},
     {"Berry", "Common plants", {2, 4}},
     {"Bookbinder", "Common", {3, 3}},
+    {"Bookshelf", "Epic writing", {5, 5}, Multiplies(InColumn, "writing", {2, 3})},
     {"Broody Goose", "Common animals birds", {3, 6}},
     {"Buried Jar", "Common", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing")},
     {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 3})},
+    {"Chandelier", "Epic lights", {6, 12}, PaysOtherKinds("lights", 3)},
     {"Chandler",
      "Common",
      {3, 3},
@@ -264,6 +267,7 @@ const Card Symbols[] = {
      }},
     {"Crust", "Common", {2, 4}},
     {"Dice Sharp", "Epic", {6, 12}},
+    {"Dovecote", "Epic", {6, 12}, PaysOtherKinds("birds", 2)},
     {"Dredger",
      "Rare",
      {2, 4},
@@ -301,7 +305,8 @@ const Card Symbols[] = {
      {6, 12},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
-       const bool canGild = std::ranges::any_of(neighbours, [&](int at) { return !sums[at].Booster; });
+       const bool canGild = std::ranges::any_of(
+           neighbours, [&](int at) { return !sums[at].Booster && !HasWord(sums[at].Symbol->Name, "Rushlight"); });
        if (sums.IsLowest && !canGild) sums.Pay(me, sums.Worth(me));
      }},
     {"Gilt Heron",
@@ -311,6 +316,7 @@ const Card Symbols[] = {
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
+    {"Jewel Box", "Rare treasures", {2, 2}, Multiplies(Near, "treasures", {1.5, 2})},
     {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.5})},
     {"Lamplighter", "Epic", {6, 12}},
     {"Lance", "Rare", {2, 4}, EarnsByStageForEach(InRow, "animals")},
@@ -323,6 +329,7 @@ const Card Symbols[] = {
      }},
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
+    {"Maypole", "Rare", {2, 2}, Multiplies(Near, "Common", {1.5, 2})},
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {3, 6}, {}, 7},
     {"Mummer", "Rare", {2, 4}},
@@ -384,6 +391,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 2.5})(sums, me, level);
      }},
+    {"Water Mill", "Epic", {5, 5}, Multiplies(InRow, "", {1.5, 1.75})},
     {"Wellspring", "Rare", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
@@ -760,6 +768,7 @@ const Story Stories[] = {
     {"Pebble, Old Whiskers, Ballad", {0, 26}, "Ballad, Old Whiskers, Pebble"},
     {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
     {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
+    {"Ballad, Robber Baron", {6}, "Ballad, Dozing Baron"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
@@ -795,6 +804,7 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
+    {"Tinker, Ballad, Pebble", {13, 23}, "Ballad*, Pebble*"},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
@@ -804,11 +814,11 @@ const Story Stories[] = {
     {"Bitter Draught", {10}, ""},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
-    {"Acorn^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
+    {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     // And it keeps its boost.
-    {"Acorn*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
+    {"Sapling*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
     {"Duck Egg*", {4}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
     {"Mussel*, Marsh Gas", {32}, "Pearl*"},
@@ -819,6 +829,8 @@ const Story Stories[] = {
     {"Clay Pig^", {1, 1, 1, 1, 21}, "Penny"},
     {"Crayfish, Duck, Berry", {10}, "Crayfish, Duck"},
     {"Grate, Duck, Berry", {9}, "Duck, Grate"},
+    {"Raven, Duck, Berry", {19}, "Duck, Raven"},
+    {"Raven^, Duck, Berry", {33}, "Duck, Raven"},
     {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
     {"Forger, Ballad^", {36}, "Ballad, Forger"},
     {"Forger^, Ballad^", {44}, "Ballad, Forger"},
@@ -840,7 +852,7 @@ const Story Stories[] = {
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},
-    {"Marsh Gas, Duck, Berry", {17, 6}, "Acorn, Willow", "Compost Heap", 5},
+    {"Marsh Gas, Duck, Berry", {17, 6}, "Sapling, Willow", "Compost Heap", 5},
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
@@ -963,6 +975,17 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
+TEST(Cards, LetAnHourglassMultiplyItsLinesInAStagesLastSpin) {
+  const Card Hourglass{"Hourglass", ""}, Ballad{"Ballad", ""};
+  for (const auto& [spinsLeft, inLine] : {std::pair(2, 12), {1, 18}}) {
+    CardBench bench({2, 2});
+    for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &Hourglass : &Ballad});
+    bench.Game->StageData.RemainingStageSpins = spinsLeft;
+    bench.Spin();
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(2, inLine, inLine, 12));
+  }
+}
+
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
   const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
   for (const std::int32_t stake : {1, 2, 3}) {
@@ -1057,7 +1080,7 @@ TEST(Cards, KeepTheirChances) {
 
 // A new item joins by its line.
 TEST(Cards, AreAllCompared) {
-  std::string known = "Last Ferry, Eel Pie, Customs Officer, ";  // have their own tests above
+  std::string known = "Last Ferry, Hourglass, Eel Pie, Customs Officer, ";  // have their own tests above
   for (const std::string_view name : NamesWithDeeds()) known += fmt::format("{}, ", name);
   for (const Chance& chance : Chances) known += fmt::format("{}, ", chance.Relic);
   for (const Card& card : Symbols) known += fmt::format("{}, ", card.Name);

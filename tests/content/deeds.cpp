@@ -273,16 +273,25 @@ const Deed Deeds[] = {
        EXPECT_FALSE(run.Owned(imp));
      }},
     {"Old Sampler",
-     [](DeedBench& run, std::string_view name, int) {
+     [](DeedBench& run, std::string_view name, int level) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) run.Own(owned);
+       const bool isBetter = level % 2 == 1;  // then so is each copy
+       const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
+       for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) {
+         run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
+       }
        EXPECT_EQ(LowestRarityOfCopies(run.Context(), *run.Get<GameMetadataController>().GetSymbolById(run.IdOf(name))),
                  RarityType::Epic);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
-         for (const auto& offer : picker.EntityMetadataReferencesList) offers.push_back(offer->EntityId());
+         for (const auto& offer : picker.EntityMetadataReferencesList) {
+           offers.push_back(offer->EntityId());
+           const auto copy = platform::As<const SymbolMetadataReferences>(offer);
+           EXPECT_EQ(copy->IsUpgraded(), isBetter);
+           EXPECT_EQ(copy->BoosterId(), booster);
+         }
          return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
@@ -403,10 +412,10 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_EQ(gain("Penny"), 1);
   for (int pennies = 0; pennies < 3; ++pennies) Own("Penny");
   EXPECT_EQ(gain("Penny"), 1 + 3 + 3) << "which is what the others gain by it, too";
-  EXPECT_EQ(gain("Acorn"), 1) << "since it has yet to grow";
+  EXPECT_EQ(gain("Sapling"), 1) << "since it has yet to grow";
   EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
   while (Game().Inventory.Symbols().size() < 20) Own("Penny");
-  EXPECT_EQ(gain("Acorn"), 0) << "which only takes the place of a better one";
+  EXPECT_EQ(gain("Sapling"), 0) << "which only takes the place of a better one";
   Game().Inventory.Symbols().clear();
   WaitFor<GameOverInputState>();
   EXPECT_FALSE(gain("Penny")) << "since the run is over";

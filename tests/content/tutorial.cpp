@@ -1,6 +1,7 @@
-// The tutorial's script counts on its world: whatever is picked, each stage ends on its last spin, and as the words
-// say.
+// The tutorial's script counts on its world: the first run is decided in its second stage by what has been picked, and
+// the second is won.
 #include <fmt/ranges.h>
+#include <gmock/gmock.h>
 
 #include <set>
 
@@ -72,8 +73,6 @@ class Newcomer : ApiBench {
     return static_cast<bool>(Awaited<EntityPickInputState>());
   }
 
-  std::int64_t Coins() { return Game().StageData.Balance; }
-
   std::string Relic() {
     return Get<GameMetadataController>().GetRelicById(Game().Inventory.Relics().front()->TypeId())->Name;
   }
@@ -88,26 +87,33 @@ class Newcomer : ApiBench {
   }
 };
 
-TEST(TutorialWorld, TheFirstRunIsLostInItsSecondStageWhateverIsPicked) {
-  for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(3)) {
-    Newcomer player(seed++);
-    EXPECT_EQ(player.Play(picks), "spin pick spin pick spin skip spin pick spin lost") << fmt::format("{}", picks);
-    EXPECT_GE(player.Coins(), 17) << "of 20: who never had a chance feels led by the nose";
-    // The finger leads to the first cards, and two bubbles wait for what those do.
-    if (picks[0] == 0) EXPECT_TRUE(player.HasActivated.at(1) && player.HasActivated.at(2));
-  }
+TEST(TutorialWorld, TheFirstRunIsDecidedOnItsLastSpinByWhatIsPicked) {
+  // Of twenty runs. The first way takes the guide's advice, and the last what goes with nothing.
+  const auto wins = [](const Picks& picks) {
+    int won = 0;
+    for (std::int32_t seed = 1; seed <= 20; ++seed) {
+      Newcomer player(seed);
+      const std::string story = player.Play(picks);
+      won += story.ends_with("won") ? 1 : 0;
+      EXPECT_EQ(story.substr(0, story.rfind(' ')), "spin pick spin pick spin skip spin pick spin pick spin");
+      // The finger leads to the first cards, and two bubbles wait for what those do.
+      if (picks[0] == 0) EXPECT_TRUE(player.HasActivated.at(1) && player.HasActivated.at(2));
+    }
+    return won;
+  };
+  EXPECT_THAT(wins({0, 0, 0, 0}), testing::AllOf(testing::Ge(8), testing::Le(16)));
+  EXPECT_LE(wins({1, 1, 1, 2}), 2);
 }
 
-TEST(TutorialWorld, TheSecondRunIsWonOnItsLastSpinWhateverIsPicked) {
+TEST(TutorialWorld, TheSecondRunIsWonWhateverIsPicked) {
   std::set<std::string> relics;
-  for (const std::int32_t seed : {1, 2, 5}) {
-    for (const Picks& picks : EveryWayToPick(4)) {
-      Newcomer player(seed);
-      player.SkipToTheSecondRun();
-      EXPECT_EQ(player.Play(picks), "pick spin pick spin pick spin skip spin pick spin won")
-          << fmt::format("{} with {}", picks, player.Relic());
-      relics.insert(player.Relic());
-    }
+  for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(5)) {
+    Newcomer player(seed++);
+    player.SkipToTheSecondRun();
+    const std::string story = player.Play(picks);
+    EXPECT_THAT(story, testing::StartsWith("pick spin pick spin pick spin skip spin pick spin"));
+    EXPECT_THAT(story, testing::EndsWith("won")) << fmt::format("{} with {}", picks, player.Relic());
+    relics.insert(player.Relic());
   }
   EXPECT_EQ(relics.size(), 5u) << "each of the parcel's has its turn";
 }

@@ -11,8 +11,7 @@ class ScenesController;
 
 // The week's daily gifts, of which today's can be claimed there. Ends when the player has closed it.
 platform::Task<> ShowDailyReward(ScenesController& scenes);
-// The same, but leaves it to the caller to show a relic, or to open a chest, which the player has by then. Its button
-// says so if that tap brings `more`.
-platform::Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, bool more = false);
+// The same, but leaves it to the caller to show a relic, or to open a chest, which the player has by then.
+platform::Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes);
 
 }  // namespace client

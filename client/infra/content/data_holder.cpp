@@ -26,6 +26,7 @@
 #include "engine/logic/nodes/conditionals/entity_state.h"
 #include "engine/logic/nodes/conditionals/logic.h"
 #include "engine/logic/nodes/values/groups.h"
+#include "engine/logic/nodes/values/random_entities.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/model/entity/meta_components.h"
@@ -94,19 +95,25 @@ class AssetJoiner {
     if constexpr (platform::Described<Asset>) {
       if (const platform::Yaml* const entry = platform::TheAssets().Document(EntriesFileOf(kind)).Find(stem)) {
         platform::YamlReader(_problems).Read(*entry, *asset);
-        if constexpr (std::is_same_v<Asset, EquipmentAsset>) ResolveSynergies(*asset, *entry);
+        if constexpr (requires { asset->AuthoredSynergies(); }) ResolveSynergies(*asset, *entry);
       }
     }
     if constexpr (std::is_same_v<Asset, SymbolAsset>) FindConcerns(*asset);
     return asset;
   }
 
-  void ResolveSynergies(EquipmentAsset& relic, const platform::Yaml& entry) {
-    for (const std::string& name : relic.AuthoredSynergies()) {
-      if (const auto symbol = FindByFile(_holder.SymbolAssets, name)) {
-        relic.AddSynergy(symbol->Id());
+  // What an entry says of it, by the names of symbols' and groups' files.
+  template <class Asset>
+  void ResolveSynergies(Asset& item, const platform::Yaml& entry) {
+    for (const std::string& name : item.AuthoredSynergies()) {
+      const auto isNamed = [&](const auto& symbol) {
+        return std::filesystem::path(_holder.Content.FileOfRecord.At(symbol.Get())).stem() == name;
+      };
+      const auto& symbols = _holder.Content.Data.Symbols;  // which may not all have their assets yet
+      if (const auto symbol = std::ranges::find_if(symbols, isNamed); symbol != symbols.end()) {
+        item.AddSynergy((*symbol)->Id);
       } else if (const auto group = FindByFile(_holder.EntityGroupAssets, name)) {
-        for (const platform::Guid& member : group->Data().GetAllEntityIds()) relic.AddSynergy(member);
+        for (const platform::Guid& member : group->Data().GetAllEntityIds()) item.AddSynergy(member);
       } else {
         _problems.AddAt(entry.Place(), "failed to get synergies with " + name + ", which is no symbol or group");
       }
@@ -124,11 +131,11 @@ class AssetJoiner {
     if (!symbol.Data().GetComponents(/*isUpgraded=*/false).Has<engine::SymbolCollectorComponent>(false)) return;
     for (const auto& other : _holder.Content.Data.Symbols) {
       if (other->GetComponents(/*isUpgraded=*/false).Has<engine::WildSymbolCollectibleComponent>(false))
-        symbol.AddConcern(other->Id);
+        symbol.AddSynergy(other->Id);
     }
   }
 
-  // All whom the component names, and not only to leave them out.
+  // All whom the component names, and neither to leave them out nor to choose what it makes.
   void FindConcerns(SymbolAsset& symbol, const Ref<const engine::IGameComponent>& component) {
     platform::OrderedSet<platform::Guid> named;
     platform::OrderedSet<engine::RarityType> spurned, meant;
@@ -138,8 +145,11 @@ class AssetJoiner {
     platform::VisitRecords(component, [&](std::span<const platform::ObjectView> path) {
       const void* const record = path.back().Address;
       const std::type_info& type = path.back().Record->CppType();
-      const auto denies = [](const auto& part) { return part.Record->CppType() == typeid(engine::NotConditional); };
-      if (std::ranges::any_of(path, denies)) {
+      const auto isWithin = [&](const std::type_info& kind) {
+        return std::ranges::any_of(path, [&](const auto& part) { return part.Record->CppType() == kind; });
+      };
+      if (isWithin(typeid(engine::RandomEntityProvider))) return;
+      if (isWithin(typeid(engine::NotConditional))) {
         if (type == typeid(engine::IsOfRarityConditional)) {
           for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types)
             spurned.Add(rarity);
@@ -166,7 +176,7 @@ class AssetJoiner {
     }
     const auto addAmong = [&](const auto& entities) {
       for (const auto& entity : entities) {
-        if (named.Contains(entity->Id) && !spurned.Contains(entity->Rarity)) symbol.AddConcern(entity->Id);
+        if (named.Contains(entity->Id) && !spurned.Contains(entity->Rarity)) symbol.AddSynergy(entity->Id);
       }
     };
     addAmong(_holder.Content.Data.Symbols);

@@ -137,7 +137,9 @@ void AutoSpinController::Update() {
 void AutoSpinController::ShowAutoSpinIfNeeded() {
   const AutoSpinConfiguration& configuration =
       *(_isIntroduced.Value() ? _configurationOnceIntroduced : _autoSpinConfiguration);
-  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || configuration.Allows(*_gameData));
+  // A newcomer's won practice would count for most of a world.
+  const bool isOffered = !_gameData->IsInTutorial().Value() && configuration.Allows(*_gameData);
+  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || isOffered);
   KeepItsCornerFree();
 }
 

@@ -10,7 +10,9 @@
 #include "client/state/shop/shop_context.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/relic_slots/info_banner.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -19,6 +21,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/canvas.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -27,11 +30,14 @@ using EndSequence = GachaEndInputSequence;
 
 namespace {
 constexpr std::size_t MostInAColumn = 5;
-}
+constexpr Term FromChests{"Chests/From Chests"};
+constexpr Term FromGiftsAndChests{"Chests/From Gifts And Chests"};
+}  // namespace
 
 void EndSequence::Describe(Description<EndSequence>& type) {
-  type.Members<&EndSequence::_heading, &EndSequence::_rewardsSummaryWindow, &EndSequence::_summaryElementsContainer,
-               &EndSequence::_progress, &EndSequence::_manyRewards, &EndSequence::_places,
+  type.Members<&EndSequence::_heading, &EndSequence::_comeFrom, &EndSequence::_rewardsSummaryWindow,
+               &EndSequence::_summaryElementsContainer, &EndSequence::_progress, &EndSequence::_manyRewards,
+               &EndSequence::_places, &EndSequence::_newRelics, &EndSequence::_copies,
                &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
                &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
                &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
@@ -41,16 +47,20 @@ void EndSequence::Describe(Description<EndSequence>& type) {
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-                         AudioLinkManager& audioLink, const ShopContext& shop) {
+                         AudioLinkManager& audioLink, const ShopContext& shop,
+                         const RewardIconResourceProvider& icons) {
   _resourceProvider = resourceProvider;
   _relicMetaContext = relicMetaContext;
   _audioLink = audioLink;
   _shop = shop;
+  _icons = icons;
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
   GetNode().SetActive(true);
   _heading->SetActive(!seen);
+  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce);
+  _comeFrom->SetText((opening->HasGifts ? FromGiftsAndChests : FromChests)(opening->Chests));
   RewardsSummaryWindow& window = SummaryFor(*opening);
   Task<> summary = Task<>::CompletedTask();
   if (!seen) {
@@ -91,22 +101,36 @@ RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) co
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
   constexpr float HeightOfReward = 208;
-  constexpr Vector2 RoomAmongMany{326, 366};
   constexpr float HeightOfProgress = 320;
-  const auto rewards = static_cast<float>(opening.Rewards.size());
   const bool isMany = opening.Rewards.size() > MostInAColumn;
   Node& places = isMany ? *_places : *_summaryElementsContainer;
-  const Vector2 room = places.Parent()->Size();
   const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
-  const float height = room.Y - foot;
-  const auto scaleOf = [&](float columns) {
-    return std::min(room.X / (RoomAmongMany.X * columns), height / (RoomAmongMany.Y * std::ceil(rewards / columns)));
-  };
-  const float scale = std::min(
-      1.0f, isMany ? std::max({scaleOf(3), scaleOf(4), scaleOf(5), scaleOf(6)}) : height / (HeightOfReward * rewards));
-  places.SetLocalScale({scale, scale, 1});
-  places.SetSize(Vector2{room.X, height} / scale);
+  const Vector2 room = places.Parent()->Size() - Vector2{0, foot};
   places.SetAnchoredPosition({0, foot / 2});
+  if (isMany) return MakeRoomForMany(opening.Rewards, room);
+  const float scale = std::min(1.0f, room.Y / (HeightOfReward * static_cast<float>(opening.Rewards.size())));
+  places.SetLocalScale({scale, scale, 1});
+  places.SetSize(room / scale);
+}
+
+void EndSequence::MakeRoomForMany(const ClientRewards& rewards, Vector2 room) const {
+  constexpr Vector2 NewRelic{326, 366}, Other{252, 262};  // with the gap to the next
+  const auto newRelics =
+      std::ranges::count_if(rewards, [this](const ClientRewardData& reward) { return _icons->IsNewRelic(reward); });
+  const auto heightOf = [](std::ptrdiff_t count, Vector2 cell, float width) {
+    return std::ceil(static_cast<float>(count) / std::floor(width / cell.X)) * cell.Y;
+  };
+  constexpr float Step = 0.98f;
+  float scale = 1 / Step, height = 0, others = 0;
+  do {
+    scale *= Step;
+    others = heightOf(std::ssize(rewards) - newRelics, Other, room.X / scale);
+    height = heightOf(newRelics, NewRelic, room.X / scale) + others;
+  } while (height * scale > room.Y);
+  _places->SetLocalScale({scale, scale, 1});
+  _places->SetSize({room.X / scale, height});
+  _newRelics->SetSizeDelta({0, height - others});
+  _copies->SetSizeDelta({0, others});
 }
 
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {

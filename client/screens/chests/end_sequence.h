@@ -12,6 +12,7 @@
 namespace platform {
 class Animator;
 class Button;
+class Label;
 }  // namespace platform
 
 namespace client {
@@ -20,6 +21,7 @@ class AudioLinkManager;
 class GachaProgressBarController;
 class GatchaReveal;
 class RelicSlotInfoBannerController;
+class RewardIconResourceProvider;
 class RewardsSummaryWindow;
 class ShopContext;
 class VxTextTemplate;
@@ -27,7 +29,7 @@ class VxTextTemplate;
 class GachaEndInputSequence final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-              AudioLinkManager& audioLink, const ShopContext& shop);
+              AudioLinkManager& audioLink, const ShopContext& shop, const RewardIconResourceProvider& icons);
 
   // Its node is shown for that long. What has been `seen` stays in view instead of the summary.
   platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening,
@@ -39,17 +41,21 @@ class GachaEndInputSequence final : public platform::Component {
   // The usual one has room for a few.
   RewardsSummaryWindow& SummaryFor(const GatchaOpenModel& opening) const;
   void MakeRoomFor(const GatchaOpenModel& opening) const;
+  void MakeRoomForMany(const ClientRewards& rewards, platform::Vector2 room) const;
   // One chest's, once the shop sells more of them.
   bool ShowsProgress(const GatchaOpenModel& opening) const;
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
-  platform::Weak<platform::Node> _heading;  // of the summary
+  platform::Weak<platform::Node> _heading;    // of the summary
+  platform::Weak<platform::Label> _comeFrom;  // what the rewards
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _summaryElementsContainer;
   platform::Weak<RewardsSummaryWindow> _manyRewards;
   platform::Weak<platform::Node> _places;  // theirs
+  platform::Weak<platform::Node> _newRelics;
+  platform::Weak<platform::Node> _copies;  // smaller: there is nothing to read
   platform::Weak<platform::Node> _progress;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;
@@ -71,6 +77,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<const ShopContext> _shop;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Answer<> _allShown;
 };
 

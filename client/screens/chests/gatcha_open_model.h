@@ -47,6 +47,7 @@ struct GatchaOpenModel final : platform::Object {
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
   std::int32_t Chests = 1;
   bool IsToldAtOnce = false;              // by the summary alone
+  bool HasGifts = false;                  // among the rewards, which are no chest's
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it

@@ -152,6 +152,7 @@ Task<Opening> PurchaseChestHandler::OpenAllInStockWith(ClientRewards given) {
   const Opening all = co_await OpenEach(ChestsInStock(_playerData, _shopContext).Chests);
   if (!all) co_return nullptr;
   all->IsToldAtOnce = true;
+  all->HasGifts = !given.empty();
   ClientRewards& rewards = all->Rewards;
   rewards.insert(rewards.end(), given.begin(), given.end());
   rewards = SortedByWorth(rewards, _resourceProvider);

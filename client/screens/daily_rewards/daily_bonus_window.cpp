@@ -33,7 +33,6 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
-#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -49,8 +48,8 @@ std::string DailyGiftCountdownText(std::int32_t seconds) {
   return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
 }
 
-Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes, bool more) {
-  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards", more);
+Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes) {
+  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
 }
 
 Task<> ShowDailyReward(ScenesController& scenes) {
@@ -189,8 +188,7 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
                &Self::_flyDuration, &Self::_scaleDownDuration>();
 }
 
-Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse(bool more) {
-  if (more) _claimLabel->SetTerm("Quests/Claim All");
+Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse() {
   Answer<> taken;
   std::optional<ClientRewardData> thing;
   const Subscription taking = _track->GiftTaken.Add([&](std::optional<ClientRewardData> gift) {
@@ -202,7 +200,7 @@ Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse(bool more) {
 }
 
 void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {
-  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track, &DailyBonusPopup::_claimLabel>();
+  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track>();
 }
 
 }  // namespace client

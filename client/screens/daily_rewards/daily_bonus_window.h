@@ -14,7 +14,6 @@
 namespace platform {
 class Animator;
 class Button;
-class Localize;
 }  // namespace platform
 
 namespace client {
@@ -98,13 +97,12 @@ class DailyBonusWindow final : public platform::Component {
 class DailyBonusPopup final : public ChoicePopup {
  public:
   // The chest or relic that the player has been given, if it was one.
-  platform::Task<std::optional<ClientRewardData>> Converse(bool more);
+  platform::Task<std::optional<ClientRewardData>> Converse();
 
   static void Describe(platform::Description<DailyBonusPopup>& type);
 
  private:
   platform::Weak<DailyBonusWindow> _track;
-  platform::Weak<platform::Localize> _claimLabel;
 };
 
 // "01h02m05s"

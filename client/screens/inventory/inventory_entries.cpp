@@ -44,6 +44,11 @@ EntityUIOptionModel InventoryTile(OptionalEntityInstance entity, std::int32_t co
           .ShowInformationWhenClicked = false};
 }
 
+std::string NameOf(const EntityUIOptionModel& tile) {
+  const std::string name = tile.Asset().Name();
+  return tile.IsUpgraded() ? NameOfUpgraded(name) : name;
+}
+
 std::optional<std::int64_t> AverageOfLastPaid(const std::vector<engine::InstanceId>& symbols,
                                               const SpinContext& spinContext) {
   std::int64_t sum = 0, known = 0;
@@ -115,10 +120,8 @@ std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inv
   return tiles;
 }
 
-std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionParser& parser, const std::string& gain) {
-  const std::string name = tile.Asset().Name();
-  return NameAndDescription(tile.IsUpgraded() ? NameOfUpgraded(name) : name,
-                            gain + parser.GetItemDescription(tile.Asset().Id(), tile.IsUpgraded(), false));
+std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionParser& parser) {
+  return NameAndDescription(NameOf(tile), parser.GetItemDescription(tile.Asset().Id(), tile.IsUpgraded(), false));
 }
 
 std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionModel& outcome,
@@ -128,8 +131,13 @@ std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionM
                            symbol.Entity->EntityInstance()->Counter, symbol.BoosterId());
   };
   const auto before = worthOf(tile), after = worthOf(outcome);
-  return NameWithDescription(
-      outcome, parser, before && after && before->Coins != after->Coins ? WorthGrows(before->Coins, after->Coins) : "");
+  const bool doesWorthGrow = before && after && before->Coins != after->Coins;
+  const bool isUpgrade = outcome.IsUpgraded() && !tile.IsUpgraded();
+  const platform::Guid& symbol = outcome.Asset().Id();
+  return NameAndDescription(
+      NameOf(outcome),
+      (doesWorthGrow ? WorthGrows(before->Coins, after->Coins) : "") +
+          (isUpgrade ? parser.TellUpgrade(symbol) : parser.GetItemDescription(symbol, outcome.IsUpgraded(), false)));
 }
 
 }  // namespace client

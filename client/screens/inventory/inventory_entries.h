@@ -33,8 +33,7 @@ void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles);
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);
 
 // "Heron: …", for a place that has no room for its card.
-std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionParser& parser,
-                                const std::string& gain = "");
+std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionParser& parser);
 // "Heron+: Worth 3 ⬆ 6. …", of a symbol that an upgrade or a booster would turn into that outcome.
 std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionModel& outcome,
                           const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser);

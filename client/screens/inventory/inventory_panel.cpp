@@ -24,6 +24,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -136,7 +137,10 @@ void InventoryUIController::SyncButtons() {
 void InventoryUIController::SyncSymbolCountText() {
   const SymbolCountWarningModel room = _room->BesideFoes();
   _symbolCountWarning->SetData(room);
-  _symbolCount->SetParams(_symbolCountWarning->WarningColor(), room.SymbolCount);
+  // Which tells what the stack without a symbol is.
+  _symbolCount->ReplaceTemplate(platform::TheLocalization().Translate(
+      room.Surplus() < 0 ? "Items/Symbols And Room" : "Code/InventoryUI/SymbolCountFormat"));
+  _symbolCount->SetParams(_symbolCountWarning->WarningColor(), room.SymbolCount, -room.Surplus());
 
   _removeEffect->SetText(_room->IsCrowded()   ? RemoveThinsOut()
                          : room.Surplus() > 0 ? RemoveMakesRoomForNow()

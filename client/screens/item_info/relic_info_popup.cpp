@@ -160,8 +160,7 @@ void EquipmentItemInfoPopup::Sync() {
   _notOwned->SetActive(!relic && maySell);
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && tapped && maySell;
-  // Before relics have a page of their own, a next level's numbers are taken for a part of what one does.
-  ShowFacts(hasNextLevel && (offersUpgrade || _equipmentContext->IsFeatureUnlocked().Value()), offersUpgrade);
+  ShowFacts(offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.
@@ -178,12 +177,16 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-void EquipmentItemInfoPopup::ShowFacts(bool hasNextLevel, bool offersUpgrade) const {
+void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade) const {
   const EquipmentAsset& asset = Asset();
-  // Beside the next level's price there is no room for all there is to know.
-  if (offersUpgrade)
-    return _facts->Show({{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel)}});
-  std::vector<Fact> facts = _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, hasNextLevel);
+  // Beside the next level's price there is no room for all there is to know. Elsewhere its numbers would be taken for a
+  // part of what the relic does.
+  if (offersUpgrade) {
+    return _facts->Show({{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
+                                                              /*showRelicUpgradeNumbers=*/true)}});
+  }
+  std::vector<Fact> facts =
+      _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.insert(facts.begin(), {.Text = _parser->ParseDescription(company)});
   _facts->Show(facts);

@@ -49,7 +49,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   void FollowWhileShown();
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
-  void ShowFacts(bool hasNextLevel, bool offersUpgrade) const;
+  void ShowFacts(bool offersUpgrade) const;
 
   platform::Task<> ChangeEquipmentState();
   void UseRelic();

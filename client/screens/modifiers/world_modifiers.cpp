@@ -15,6 +15,7 @@
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
+#include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/image.h"
@@ -59,14 +60,16 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_modifiers>();
+               &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_shortStage,
+               &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const Foes& foes) {
+                        const Foes& foes, const SpecialStageContext& specialStages) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _foes = foes;
+  _specialStages = specialStages;
 }
 
 Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
@@ -77,12 +80,13 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   const std::int64_t stages = _gameData->WorldStagesCount();
   _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages);
-  ShowWhoWaits();
+  ShowWhatWaits();
   _modifiers->Show(modifiers);
   return NextChoice();
 }
 
-void RulesPopup::ShowWhoWaits() const {
+void RulesPopup::ShowWhatWaits() const {
+  const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
     for (const auto& asset : _foes->ToldOfIn(stage)) {
@@ -92,6 +96,8 @@ void RulesPopup::ShowWhoWaits() const {
       tile.AdditionalParams.HideBaseValueText = true;
       foe.GetInChildren<EntityUIOptionController>(Inactive::Include)->SetData(tile, /*andActivate=*/true).Forget();
     }
+    const std::int32_t spins = _specialStages->GetToll(stage).Spins;
+    if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
   }
   _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
 }

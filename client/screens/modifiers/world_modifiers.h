@@ -58,14 +58,15 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 // Greets the player in a world: how far it is, what is special about it, and who waits on the way.
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const Foes& foes);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const Foes& foes,
+              const SpecialStageContext& specialStages);
   // With a difficulty, they are the rules of a hard stage.
   platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 
  private:
-  void ShowWhoWaits() const;
+  void ShowWhatWaits() const;
   void ShowDifficulty(StageDifficulty difficulty);
 
   platform::Weak<WorldModifiersAnimatorState> _worldModifiersAnimatorState;
@@ -78,11 +79,13 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<platform::Node> _whoWaitsArea;
   platform::Weak<platform::Node> _whoWaits;
   platform::Template<> _foe;
+  platform::Template<VxTextTemplate> _shortStage;  // takes its number and its spins
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<const SpecialStageContext> _specialStages;
 };
 
 // Beside a button, which it hides where there is nothing to tell.

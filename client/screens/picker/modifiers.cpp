@@ -37,7 +37,6 @@ constexpr Term UpgradedPicksGuaranteed{"Picker/Modifiers/Upgraded"};
 constexpr Term MoreToCome{"Picker/Modifiers/More To Come"};
 constexpr Term GivenBy{"Picker/Modifiers/Given By"};
 constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
-constexpr Term LuckOfSkipping{"Picker/Modifiers/Luck Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 
@@ -50,10 +49,10 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
   return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
-// Luck, and often Rare cards.
-PickerModifiersItemModel PayForSkipping(const engine::EntityPickEventMetadata& rules) {
+// In the words of the button that has promised it. What luck a skip brings besides isn't worth a name.
+std::optional<PickerModifiersItemModel> PayForSkipping(const engine::EntityPickEventMetadata& rules) {
   const bool areAllRare = std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin;
-  if (!areAllRare) return {LuckOfSkipping(), "luck"};
+  if (!areAllRare) return std::nullopt;
   return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
 }
 
@@ -125,11 +124,14 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   };
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
-    // The scripted runs skip a pick of their own accord.
-    if (context.Game()->PickerLuckData.SkipLuckBonus > 0 && !_gameData->IsInTutorial().Value()) {
-      const PickerModifiersItemModel pay = PayForSkipping(rules);
-      std::erase_if(modifiers, [&](const auto& guarantee) { return guarantee.Icon == pay.Icon; });  // of the same cards
-      putFirst(pay);
+    // The scripted runs skip a pick of their own accord, and a stage's own pick is as good for who has skipped nothing.
+    const bool isOfStage = rules.SourceType == engine::SourceType::StageEndEvent;
+    const bool hasSkipped =
+        context.Game()->PickerLuckData.SkipLuckBonus > 0 && !isOfStage && !_gameData->IsInTutorial().Value();
+    if (const auto pay = hasSkipped ? PayForSkipping(rules) : std::nullopt) {
+      std::erase_if(modifiers,
+                    [&](const auto& guarantee) { return guarantee.Icon == pay->Icon; });  // of the same cards
+      putFirst(*pay);
     }
     if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
   }

@@ -19,7 +19,8 @@ using MilestoneView = PlayerProgressionMapMilestoneView;
 void MilestoneView::Describe(platform::Description<MilestoneView>& type) {
   type.Members<&MilestoneView::_levelText, &MilestoneView::_levelName, &MilestoneView::_stateAnimator,
                &MilestoneView::_featureAreas, &MilestoneView::_heroIcon, &MilestoneView::_heroName,
-               &MilestoneView::_rewardsArea, &MilestoneView::_unlockedEntitiesHolder>();
+               &MilestoneView::_rewardsArea, &MilestoneView::_rewardInWords, &MilestoneView::_rewardsInWords,
+               &MilestoneView::_unlockedEntitiesHolder>();
 }
 
 void MilestoneView::Inject(const RewardItemDisplayPrefabsProvider& rewards,
@@ -40,6 +41,7 @@ void MilestoneView::HandleDataInternal() {
 void MilestoneView::DestroyPreviousChildren() const {
   _unlockedEntitiesHolder->Show({});
   DestroyAllChildrenNow(*_rewardsArea);
+  DestroyAllChildrenNow(*_rewardsInWords);
 }
 
 void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& model) {
@@ -53,17 +55,28 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
       _heroIcon->SetPicture(unlocks->HasNewHeroUnlocked->Sprite());
       return _heroName->SetText(unlocks->HasNewHeroUnlocked->Name());
     case Rewards:
-      for (const auto& tile :
-           _rewards->CreateRewardItems(ToClientRewards(unlocks->Rewards, *_resourceProvider), *_rewardsArea, {},
-                                       /*alreadySetInData=*/false))
-        tile->LetterSmallForVellum();
-      return;
+      return ShowRewards(ToClientRewards(unlocks->Rewards, *_resourceProvider));
     case UnlockFeature:
       for (const auto& [feature, area] : _featureAreas) area->SetActive(unlocks->UnlockedFeatures.Contains(feature));
       return;
     case UnlockSymbols:
     case UnlockRelics:
       return ShowEntities(model.UnlockedEntities).Forget();
+  }
+}
+
+void MilestoneView::ShowRewards(const ClientRewards& rewards) const {
+  constexpr std::size_t MostInWords = 2;
+  if (rewards.size() > MostInWords) {
+    for (const auto& tile : _rewards->CreateRewardItems(rewards, *_rewardsArea, {}, /*alreadySetInData=*/false))
+      tile->LetterSmallForVellum();
+    return;
+  }
+  for (const ClientRewardData& reward : rewards) {
+    const auto tile = _rewardInWords.Instantiate(*_rewardsInWords).GetInChildren<RewardItemDisplay>();
+    tile->Show({reward}, {.AlreadySetInData = false}).Forget();
+    tile->LetterForVellum();
+    tile->ShowPurpose();
   }
 }
 

@@ -1,9 +1,11 @@
 // One row of the map: a level's number, or something that the level brings.
 #pragma once
 
+#include "client/integration/rewards/client_rewards.h"
 #include "client/state/unlocks/progression_map.h"
 #include "client/ui/controllers/poolable.h"
 #include "client/ui/states/state_animator.h"
+#include "platform/scene/template.h"
 
 namespace platform {
 class Image;
@@ -32,6 +34,7 @@ class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMap
   void HandleDataInternal() override;
   void DestroyPreviousChildren() const;
   void ShowLevelRewards(const PlayerProgressionMapMilestoneModel& model);
+  void ShowRewards(const ClientRewards& rewards) const;
   platform::Task<> ShowEntities(std::vector<platform::Ptr<const IBaseEntityAsset>> entities);
 
   platform::Weak<AlreadyLocalizedVxText> _levelText;
@@ -41,6 +44,8 @@ class PlayerProgressionMapMilestoneView final : public View<PlayerProgressionMap
   platform::Weak<platform::Image> _heroIcon;
   platform::Weak<AlreadyLocalizedVxText> _heroName;
   platform::Weak<platform::Node> _rewardsArea;
+  platform::Template<> _rewardInWords;  // where there is room beside its picture
+  platform::Weak<platform::Node> _rewardsInWords;
   platform::Weak<EntityTileList> _unlockedEntitiesHolder;
 
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewards;

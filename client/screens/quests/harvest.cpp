@@ -22,7 +22,7 @@ Task<> Harvest::Collect() const {
   const bool isVisit = IsVisit();
   std::optional<ClientRewardData> gift;
   if (isVisit) {
-    gift = co_await TakeDailyReward(_scenes, /*more=*/Count() > 1);
+    gift = co_await TakeDailyReward(_scenes);
     if (IsVisit()) co_return;
     // What a week has led up to is no line among others.
     if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)

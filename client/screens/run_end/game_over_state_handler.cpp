@@ -26,14 +26,14 @@ namespace client {
 using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
-  co_await UnlessClosed(_stageBar.PlayFellShortAnimation());
+  const bool isOver = _diary.IsOver();
+  if (!isOver) co_await UnlessClosed(_stageBar.PlayFellShortAnimation());
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
   const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
                                                  _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
   const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
-  const bool isOver = _diary.IsOver();
   // Each costs gems, money or an advert. While none of these are of use, a lost run is simply over.
   const bool isOffered = _currencies.AreOffersOpen().Value() && !isOver;
   if (data.HasAnyRevive() && (isPaidFor || isOffered)) {

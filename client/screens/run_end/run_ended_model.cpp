@@ -128,6 +128,8 @@ bool RunEndedModelFactory::HasRelicsToUpgrade() const {
 }
 
 platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {
+  const bool leadsToMorePractice = _gameData.IsInTutorial().Value() && _playerData.RunNumber() == 1;
+  if (leadsToMorePractice) return nullptr;
   const std::optional<std::int32_t> world = _gameData.WorldIndex();
   const auto& worlds = hero.Data().WorldIds;
   if (!world || *world + 1 >= std::ssize(worlds)) return nullptr;

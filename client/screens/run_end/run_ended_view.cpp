@@ -100,7 +100,7 @@ std::string RunEndedScreenView::Title() const {
   const RunEndedModel& run = GetModel();
   if (run.IsOldNews) return "RunEnd/Back Again";
   if (run.IsVictory()) return run.IsInTutorial ? "RunEnd/Tutorial Victory" : "RunEnd/Victory";
-  return ShareOfTollPaid(run) >= SoClose && !run.WasGivenUp && !run.IsInTutorial ? "RunEnd/So Close" : "RunEnd/Defeat";
+  return ShareOfTollPaid(run) >= SoClose && !run.WasGivenUp ? "RunEnd/So Close" : "RunEnd/Defeat";
 }
 
 std::string RunEndedScreenView::WayOn() const {

@@ -2,6 +2,7 @@
 
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/run/run_notifications.h"
+#include "client/contracts/run/welcome_gift.h"
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/run_end.h"
@@ -10,6 +11,7 @@
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/utils/async/pause.h"
 
 namespace client {
 
@@ -23,6 +25,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   _diary.NoteEnd();
   co_await ShowRunFinishedScreen(_scenes, model);
   if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
+  if (_welcomeGift) co_await UnlessClosed(_welcomeGift->GiveToWinner());
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   // The world that a hero has crossed last would only begin again.

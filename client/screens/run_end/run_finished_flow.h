@@ -10,6 +10,7 @@ namespace client {
 
 class IDelayedHeroLevelUpCoordinator;
 class IGameController;
+class IWelcomeGift;
 class RunDiary;
 class RunEnd;
 class ScenesControllerTransitionContext;
@@ -21,7 +22,7 @@ class RunFinishedFlow {
                   const VarnholdResourceProvider& resourceProvider, const UnlockProgressionRepository& unlocks,
                   ScenesController& scenes, IGameController& gameController,
                   ScenesControllerTransitionContext& transition, IDelayedHeroLevelUpCoordinator& levelUps,
-                  RunDiary& diary, RunEnd& end)
+                  RunDiary& diary, RunEnd& end, platform::Ptr<IWelcomeGift> welcomeGift)
       : _models(models),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
@@ -31,7 +32,8 @@ class RunFinishedFlow {
         _transition(transition),
         _levelUps(levelUps),
         _diary(diary),
-        _end(end) {}
+        _end(end),
+        _welcomeGift(welcomeGift) {}
 
   // When every stage has been cleared.
   platform::Task<> ShowRunFinished();
@@ -53,6 +55,7 @@ class RunFinishedFlow {
   IDelayedHeroLevelUpCoordinator& _levelUps;
   RunDiary& _diary;
   RunEnd& _end;
+  platform::Ptr<IWelcomeGift> _welcomeGift;
 };
 
 }  // namespace client

@@ -7,6 +7,7 @@
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -36,7 +37,8 @@ void SeasonPassMilestoneItemView::Show(const SeasonPassMilestoneItemModel& model
                             .ShowOnClick = true,
                             .AllowUpgradeOptionIfPossible = false})
       .Forget();
-  _rewardItemDisplay->LetterSmallForVellum();
+  _rewardItemDisplay->LetterForVellum();
+  _purpose->SetText(_rewardItemDisplay->Purpose());
 }
 
 bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneItemModel& model) const {
@@ -47,7 +49,8 @@ bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneIt
 
 void SeasonPassMilestoneItemView::Describe(Description<SeasonPassMilestoneItemView>& type) {
   using Self = SeasonPassMilestoneItemView;
-  type.Members<&Self::_animatorState, &Self::_claimButton, &Self::_ifFirstTimeSeenArea, &Self::_rewardItemDisplay>();
+  type.Members<&Self::_animatorState, &Self::_claimButton, &Self::_ifFirstTimeSeenArea, &Self::_rewardItemDisplay,
+               &Self::_purpose>();
 }
 
 void SeasonPassMilestoneRowView::Awake() {

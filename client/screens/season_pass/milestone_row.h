@@ -51,6 +51,7 @@ class SeasonPassMilestoneItemView final : public platform::Component {
   platform::Weak<platform::Button> _claimButton;
   platform::Weak<platform::Node> _ifFirstTimeSeenArea;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
+  platform::Weak<platform::Label> _purpose;
 
   platform::Ptr<const IEquipmentContext> _equipmentContext;
 };

@@ -48,9 +48,11 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
-constexpr std::int32_t MostStops = 4;
-constexpr float LeastRise = 165;  // from stop to stop, for the boat between two on one side
-constexpr float FlattestRise = 20;
+constexpr std::int32_t MostStops = 4;  // three on most screens: with more, newcomers had too much to look at
+constexpr float RoomForAStop = 230;
+constexpr float HeightOfAFoe = 42;  // above the route, which it needs below the card
+constexpr float SteepestOfTwo = 165;
+constexpr float FlattestOfTwo = 20;
 constexpr float HeightOfTheBoat = 100;  // above the route
 constexpr float TrailMarkSpacing = 52;
 constexpr float LongestExit = 4;
@@ -152,11 +154,11 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   const auto left = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - first;
   RebuildLayout(GetNode());
   const Vector2 room = _route->Size();
-  const std::int32_t thatFit = std::clamp(1 + static_cast<std::int32_t>(room.Y / LeastRise), 2, MostStops);
+  const std::int32_t thatFit = std::clamp(1 + static_cast<std::int32_t>(room.Y / RoomForAStop), 2, MostStops);
   const std::int32_t count = std::clamp(left, 1, thatFit);
   // Of two, the boat lies at the higher one.
-  const float rise = count > 2 ? std::max(room.Y / (MostStops - 1), LeastRise)
-                               : std::clamp(room.Y - HeightOfTheBoat, FlattestRise, LeastRise);
+  const float rise = count > 2 ? (room.Y - HeightOfAFoe) / static_cast<float>(thatFit - 1)
+                               : std::clamp(room.Y - HeightOfTheBoat, FlattestOfTwo, SteepestOfTwo);
   const auto placeOf = [&](std::int32_t stop) {
     const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
     return Vector2{side * room.X, static_cast<float>(stop) * rise - room.Y / 2};

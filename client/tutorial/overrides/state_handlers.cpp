@@ -2,10 +2,8 @@
 
 #include <fmt/format.h>
 
-#include "client/analytics/events/data_movement.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
-#include "client/contracts/screens/chests.h"
 #include "client/events/signals.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -21,13 +19,9 @@
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/picker/pick_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"
-#include "client/state/store/deliveries.h"
-#include "client/state/store/orders.h"
-#include "client/state/tutorial/tutorial_global_data.h"
-#include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/overrides/welcome_parcel.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "engine/dto/premium_shop_dto.h"
 #include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
 #include "platform/reactive/signal_bus.h"
@@ -94,29 +88,13 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const std::int64_t run = _needs.PlayerData.RunNumber();
   // The engine would take a third run here for one in the hero's first world, and its two stages for all of that.
   const bool goesAgain = !model.IsVictory() && run == 1;
-  // A game that is closed over the open chest comes here again.
-  const bool hasHadTheChest =
-      _needs.PlayerData.Progress().Value()->StatisticsTracker.GetTotalAmountOfChestOpened() >= run;
 
   const Hold end = _needs.End.Take();
   if (!end) co_return nullptr;
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
-  if (!hasHadTheChest) {
-    _needs.Events.OnRunFinishedContinueInputClicked();
-    if (!model.IsVictory()) co_await UnlessClosed(GiveConsolationChest());
-  }
+  co_await UnlessClosed(model.IsVictory() ? _needs.Parcel.GiveToWinner() : _needs.Parcel.Give());
   co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true, .RestartSecondTutorialRun = goesAgain});
   co_return nullptr;
-}
-
-Task<> TutorialGameOverInputStateHandler::GiveConsolationChest() {
-  const Guid chest = _needs.Tutorial.TutorialFailRunChestId.value();
-  const Goods goods{
-      .Chests = {{chest, 1}},
-      .SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial),
-      .SourceName = "TutorialFailedRun"};
-  co_await _needs.Gifts.Give(Make<Order>(Grant("consolation for " + _needs.GameData.RunName()), goods));
-  co_await ShowGatchaScene(_needs.Scenes, chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
 }
 
 }  // namespace client

@@ -14,7 +14,6 @@ namespace client {
 
 class GameEngineBridge;
 class IGameController;
-class Deliveries;
 class PickGameStateHandler;
 class PreRelicInputStateHandler;
 class RunEnd;
@@ -22,11 +21,10 @@ class RunEndedModelFactory;
 class ScenesController;
 class SpinButtonController;
 class StageCompletedAnimationPlayer;
-class TutorialGlobalData;
-class TutorialGlobalEvents;
 class UnlockRelicSlotCoordinator;
 class UnlockRelicSlotNotificationAnimation;
 class VarnholdResourceProvider;
+class WelcomeParcel;
 
 // Skips the pickers that the script names, unseen, and leaves the others to the usual handler.
 class TutorialPickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
@@ -84,20 +82,18 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
   const Needs _needs;
 };
 
-// There is no revive. A defeat earns a chest. That of the first run leads to the second; any other end to a normal run.
+// There is no revive. A defeat earns a parcel. That of the first run leads to the second; any other end to a normal
+// run.
 class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
   struct Needs {
-    const TutorialGlobalData& Tutorial;
-    TutorialGlobalEvents& Events;
-    PlayerDataController& PlayerData;
-    const GameDataController& GameData;
-    Deliveries& Gifts;
+    const PlayerDataController& PlayerData;
     ScenesController& Scenes;
     const RunEndedModelFactory& EndModels;
     RunEnd& End;
     IGameController& Runs;
     StageCompletedAnimationPlayer& StageBar;
+    WelcomeParcel& Parcel;
   };
 
   explicit TutorialGameOverInputStateHandler(const Needs& needs) : _needs(needs) {}
@@ -105,8 +101,6 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  platform::Task<> GiveConsolationChest();
-
   const Needs _needs;
 };
 

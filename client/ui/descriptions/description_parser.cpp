@@ -16,7 +16,9 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/tutorial/tutorial_config.h"
 #include "engine/dto/player_dto.h"
+#include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/text/characters.h"
@@ -32,8 +34,7 @@ struct Word {
   Term Forms;  // a regular expression
   Term Meaning;
 };
-constexpr Word Words[] = {{Term{"Items/Lost"}, Term{"Items/Lost Means"}},
-                          {Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
@@ -45,8 +46,10 @@ constexpr Word Words[] = {{Term{"Items/Lost"}, Term{"Items/Lost Means"}},
                           {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
                           {Term{"Items/Writing"}, Term{"Items/Writing Means"}},
                           {Term{"Items/Mark"}, Term{"Items/Mark Means"}},
+                          {Term{"Items/Boost"}, Term{"Items/Boost Means"}},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}}};
 
+constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
 constexpr Term Gives{"Items/What It Gives"};
 constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
@@ -162,11 +165,33 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
   return ParseDescription(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
 }
 
+std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
+  static const std::regex number(R"(\[[^\]]*\])");
+  const auto textOf = [&](bool isUpgraded) { return _growingNumbers.WorkOut(TextOf(symbol, isUpgraded, false)); };
+  const std::string before = textOf(false), after = textOf(true);
+  // Numbers can stand beside each other, and other words can't.
+  if (std::regex_replace(before, number, "") != std::regex_replace(after, number, ""))
+    return Markup().ParseWithGuidEntitiesToName(after);
+  std::string change;
+  std::sregex_iterator old(before.begin(), before.end(), number);
+  auto rest = after.begin();
+  for (std::sregex_iterator it(after.begin(), after.end(), number), end; it != end; ++it, ++old) {
+    change.append(rest, (*it)[0].first);
+    if (it->str() != old->str()) change += old->str() + " <sprite name=green_arrow_small_upgrade>";
+    change += it->str();
+    rest = (*it)[0].second;
+  }
+  return Markup().ParseWithGuidEntitiesToName(change.append(rest, after.end()));
+}
+
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
-  const std::string text = _growingNumbers.WorkOut(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
+  const std::string formula = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
+  const std::string text = _growingNumbers.WorkOut(formula);
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
+  if (const auto next = _growingNumbers.WorkOutInNextStage(formula))
+    facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);
   for (const Word& word : Words) {
     if (std::regex_search(text, std::regex(word.Forms())))
@@ -176,9 +201,12 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
 }
 
 void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts) {
+  const bool isInTutorial = engine::IsInTutorial(_contexts.GetGameContext(nullptr, nullptr));
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     if (description.find(picture) == description.npos) continue;
+    // A symbol that waits for some is no reason to teach a newcomer what they do.
+    if (isInTutorial && item->EntityType() == engine::EntityType::Relic) continue;
     std::string text = TextOf(item->Id(), false, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
@@ -208,7 +236,7 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
   const auto own = _resourceProvider.GetSymbol(id);
   const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
   if (own) {
-    if (const auto told = _growingNumbers.WorkOutOwn(text, own->Data())) return *told;
+    if (const auto told = _growingNumbers.WorkOutOwn(text, own->Data(), upgradedSymbol)) return *told;
     if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, own->Data(), upgradedSymbol)) return *grown;
   }
   // It may speak of somebody else who gathers.

@@ -23,12 +23,10 @@ namespace client {
 namespace {
 
 constexpr Term ForEachStageReached{"Items/For Each Stage Reached"};
-constexpr Term AStage{"Items/A Stage"};
 constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
-constexpr Term EachStage{"Items/Grows Each Stage"};
-constexpr Term NextStage{"Items/Next Stage"};
+constexpr Term InNextStage{"Items/In Next Stage"};
 constexpr Term EachSpin{"Items/Grows Each Spin"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
 constexpr Term YourSymbols{"Items/Your Symbols"};
@@ -44,6 +42,29 @@ int NumberIn(std::string text) {
 
 std::string InFull(double number) { return platform::FormatNumber(number, "N0"); }
 
+// The first number that is followed by such words.
+struct Growing {
+  std::string Before, Sign, Digits, Unit, Coin, After;
+
+  std::string Number() const { return Digits + Unit; }
+  std::string NumberTimes(int times) const {
+    // Whatever multiplies is told alike.
+    if (Sign.ends_with('+') && Unit == "%") {
+      const double factor = 1 + std::stoi(Digits) * times / 100.0;
+      return "[" + Sign.substr(0, Sign.size() - 1) + "×" + platform::FormatNumber(factor, "0.##") + "]";
+    }
+    return "[" + Sign + InFull(std::stoi(Digits) * times) + Unit + "]" + Coin;
+  }
+  std::string Times(int times) const { return Before + NumberTimes(times) + After; }
+};
+
+std::optional<Growing> FindGrowing(const std::string& description, const std::string& words) {
+  std::smatch match;
+  if (!std::regex_search(description, match, std::regex(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + words)))
+    return std::nullopt;
+  return Growing{match.prefix(), match[1], match[2], match[3], match[4], match.suffix()};
+}
+
 // Where the sentence ends, so that it reads on.
 std::string AddToSentence(std::string text, const std::string& remark) {
   static const std::regex endOfSentence(R"(\.( |$)|$)");
@@ -55,43 +76,32 @@ std::string AddToSentence(std::string text, const std::string& remark) {
 }  // namespace
 
 std::string GrowingNumbers::WorkOut(const std::string& description) const {
-  const std::string number = R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )";
-  const bool isUnderWay = IsRunUnderWay();
-  const engine::GameRunOverviewDTO run = isUnderWay ? *_playerData.ActiveGame().Value() : engine::GameRunOverviewDTO();
+  if (!IsRunUnderWay()) return description;
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
+  if (const auto growing = FindGrowing(description, ForEachStageReached())) return growing->Times(stage + 1);
+  if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
+    std::string now = growing->Times(context.Game()->GameSessionData.TotalAmountOfSpins);
+    return AddToSentence(std::move(now), EachSpin(growing->Number()));
+  }
+  static const std::string share = R"(\[\^?(\d+)%\] )";
+  const std::regex shareOfToll(share + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)");
   std::smatch match;
-  const auto multiplied = [&match](int times) {
-    return fmt::format("{}[{}{}{}]{}", match.prefix().str(), match.str(1), InFull(std::stoi(match[2]) * times),
-                       match.str(3), match.str(4));
-  };
-  const auto multiply = [&](int times, const Term& growth) {
-    return multiplied(times) + AddToSentence(match.suffix(), growth(match.str(2) + match.str(3)));
-  };
-  if (std::regex_search(description, match, std::regex(number + ForEachStageReached()))) {
-    const int stage = run.AmountOfStagesCompleted + 1;
-    if (!isUnderWay) return multiply(stage, EachStage);
-    const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-    // Whoever is still being taught what a spin is asks what a stage is.
-    if (engine::IsWorldsLastStage(context) || engine::IsInTutorial(context))
-      return multiplied(stage) + match.suffix().str();
-    const char* const sign = match.str(1).ends_with('+') ? "+" : "";
-    const std::string next = sign + InFull(std::stoi(match[2]) * (stage + 1)) + match.str(3);
-    return multiplied(stage) + AddToSentence(match.suffix(), NextStage(next));
-  }
-  if (isUnderWay && std::regex_search(description, match, std::regex(number + AStage())))
-    return multiplied(run.AmountOfStagesCompleted + 1) + match.suffix().str();
-  if (isUnderWay && std::regex_search(description, match, std::regex(number + ForEachSpinMade()))) {
-    const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-    return multiply(context.Game()->GameSessionData.TotalAmountOfSpins, EachSpin);
-  }
-  const std::string share = R"(\[\^?(\d+)%\] )" + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)";
-  if (isUnderWay && std::regex_search(description, match, std::regex(share))) {
-    const engine::Toll toll = engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), run.AmountOfStagesCompleted);
+  if (std::regex_search(description, match, shareOfToll)) {
+    const engine::Toll toll = engine::GetToll(context, stage);
     const double coins = std::ceil(static_cast<double>(toll.Coins) * std::stoi(match[1]) / 100);
     const bool isTooMuch = match[2].matched && coins >= NumberIn(match[3]);
     return match.prefix().str() + (isTooMuch ? match.str(2) : match.str() + Now("[" + InFull(coins) + "]<%c>")) +
            match.suffix().str();
   }
   return description;
+}
+
+std::optional<std::string> GrowingNumbers::WorkOutInNextStage(const std::string& description) const {
+  const auto growing = FindGrowing(description, ForEachStageReached());
+  if (!growing || !IsRunUnderWay() || engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
+    return std::nullopt;
+  return growing->NumberTimes(_playerData.ActiveGame().Value()->AmountOfStagesCompleted + 2);
 }
 
 bool GrowingNumbers::TellsOfGrowth(std::string_view description) {
@@ -131,13 +141,14 @@ std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& des
 }
 
 std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
-                                                      const engine::SymbolEntityMetadata& symbol) const {
+                                                      const engine::SymbolEntityMetadata& symbol,
+                                                      bool isUpgraded) const {
   if (!IsRunUnderWay()) return std::nullopt;
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
   if (description.starts_with(WithEachStage())) {
     if (engine::IsWorldsLastStage(run)) return std::nullopt;
     return AddToSentence(std::move(description),
-                         NextStage("[×" + platform::FormatNumber(engine::GrowthInNextStage(run, symbol), "0.#") + "]"));
+                         InNextStage("[" + InFull(engine::WorthInNextStage(run, symbol, isUpgraded)) + "]<%c>"));
   }
   const std::string whose = YourSymbols();
   const std::size_t at = description.find(whose);

@@ -1,11 +1,13 @@
 // What a description's growing number comes to now. It is known by the words after it, which every language has among
 // its texts:
 //
-//   +2 for each stage reached per fish    +6 per fish (next stage +8), and outside a run +2 per fish (+2 each stage)
-//   +1 a stage                            +3, where there is room for no more
-//   +1 for each spin made                 +14 (+1 each spin)
+//   +2 for each stage reached per fish    +6 per fish
+//   +1 for each spin made                 +14, and 1 more each spin
 //   10% of the toll                       10% of the toll (now 28)
 //   10% of the toll, up to 500            10% of the toll, up to 500 (now 28), and 500 once the tenth comes to more
+//
+// Outside a run the words stand as they are. That nearly everything grows from stage to stage is told on sheets only:
+// on a card it raised the question how often.
 //
 // What a symbol gathers for good grows as its own coins do, which no words say, and some relics add to it:
 //
@@ -32,6 +34,8 @@ class GrowingNumbers {
       : _playerData(playerData), _contexts(contexts) {}
 
   std::string WorkOut(const std::string& description) const;
+  // What grows with each stage, in the next. Absent where nothing does, or no stage follows.
+  std::optional<std::string> WorkOutInNextStage(const std::string& description) const;
   // What is for good, and the description's other sentences.
   static bool TellsOfGrowth(std::string_view description);
   static std::string WithoutGrowth(std::string_view description);
@@ -41,7 +45,8 @@ class GrowingNumbers {
                                             const engine::SymbolEntityMetadata& gatherer, bool isUpgraded) const;
   // Of whoever just pays more with each stage: how much in the next. Of whoever offers copies: how rare they would be
   // now, since the rarest may be what a run gets only once. Absent for all others.
-  std::optional<std::string> WorkOutOwn(std::string description, const engine::SymbolEntityMetadata& symbol) const;
+  std::optional<std::string> WorkOutOwn(std::string description, const engine::SymbolEntityMetadata& symbol,
+                                        bool isUpgraded) const;
 
  private:
   bool IsRunUnderWay() const;

@@ -97,8 +97,14 @@ void SlotHistoryRow::Describe(Description<SlotHistoryRow>& type) {
 void SlotHistoryContainer::Set(const engine::CellDTO& cellDto, std::optional<std::int32_t> spinAmountUsed) {
   Clear();
   GetNode().SetActive(true);
+  // Where nothing multiplies, the sum says the same.
+  const auto isImplied = [&](RowType type) {
+    return cellDto.Gains.Multipliers == 1 && (type == RowType::GeneratedCoins || type == RowType::MultiplierSum);
+  };
   for (const SlotHistoryRowModel& model : SlotHistoryRowModel::Of(cellDto, spinAmountUsed)) {
-    _currentRows.emplace_back(_row.Instantiate(*_rowsContainer))->SetData(model);
+    const auto& row = _currentRows.emplace_back(_row.Instantiate(*_rowsContainer));
+    row->SetData(model);
+    row->GetNode().SetActive(model.IsSpinAmount || !isImplied(model.HistoryRowDto.Type));
   }
   if (_histroyScrollRect) IgnoreCancellation(ScrollToBottom(_scrolling.Token())).Forget();
 }

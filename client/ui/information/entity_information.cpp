@@ -58,11 +58,6 @@ bool IsCurse(const IBaseEntityAsset& asset) {
   return symbol && symbol->IsCurse();
 }
 
-bool IsHeroSymbol(const IBaseEntityAsset& asset) {
-  const auto symbol = As<const SymbolAsset>(asset);
-  return symbol && symbol->Data().HeroPoolType;
-}
-
 // Off the end of its description.
 std::string TakeWhatItBrings(std::string& description) {
   const std::size_t at = description.rfind(". " + Brings());
@@ -82,33 +77,17 @@ std::string InColourOf(const IBaseEntityAsset& asset, const std::string& name) {
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_bringsText, &This::_facts,
-               &This::_gainText, &This::_heroSymbol, &This::_rarityText, &This::_givesText, &This::_relicsText,
-               &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups,
-               &This::_groupChip, &This::_boosterBadge, &This::_counterText, &This::_boosterUiController,
-               &This::_isNewArea, &This::_permaItemIndicatorContainer, &This::_showUpgradeEquipmentIndicator,
-               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
-               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
-               &This::_confirmationButtonsArea>();
-  for (const char* part : {"_specialEffectsText",
-                           "_bringsText",
-                           "_facts",
-                           "_gainText",
-                           "_rarityText",
-                           "_givesText",
-                           "_relicsText",
-                           "_levelText",
-                           "_curseGlow",
-                           "_groups",
-                           "_groupChip",
-                           "_boosterBadge",
-                           "_counterText",
-                           "_isNewArea",
-                           "_permaItemIndicatorContainer",
-                           "_showUpgradeEquipmentIndicator",
-                           "_showSymbolUpgradedIndicator",
-                           "_enableUpgradedView",
-                           "_disableUpgradedView",
-                           "_confirmationButtonsArea"}) {
+               &This::_gainText, &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText,
+               &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip,
+               &This::_boosterBadge, &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
+               &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
+               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
+               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
+  for (const char* part :
+       {"_specialEffectsText", "_bringsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText",
+        "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea",
+        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
+        "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -148,7 +127,6 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   const IBaseEntityAsset& asset = tile.Asset();
   const bool isUpgraded = model.ShowInUpgradedState;
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
-  _nameText->SetColor(IsHeroSymbol(asset) ? _heroSymbol : Color::White());
 
   const bool isOffered = !tile.IsLocked() && !tile.HasInstance() && asset.Id() != _resourceProvider->EmptySymbol().Id();
   const auto gain = isOffered && (_facts || _gainText)
@@ -243,7 +221,6 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
 void ShowEntityInformationView::ShowMarks(const EntityUIOptionModel& tile) const {
   const ShowEntityInformationModel& model = GetModel();
   ShowPart(_isNewArea, model.IsFirstTimeShown);
-  ShowPart(_permaItemIndicatorContainer, tile.Asset().EntityType() == engine::EntityType::Relic);
   ShowPart(_showUpgradeEquipmentIndicator, model.CanUpgradeInShop);
 
   const bool hasTwoForms = model.IsSymbolUpgradeable && !tile.IsLocked();

@@ -69,7 +69,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   // What the next spin would gain by a symbol, beside its price. Where one is picked, the number would choose for the
   // player.
   platform::Weak<platform::Label> _gainText;
-  platform::Color _heroSymbol = platform::Color::White();  // of the name of a hero's own symbol
 
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;
@@ -86,7 +85,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<BoosterUiController> _boosterUiController;
 
   Part _isNewArea;
-  Part _permaItemIndicatorContainer;
   Part _showUpgradeEquipmentIndicator;
   Part _showSymbolUpgradedIndicator;
   std::vector<Part> _disableWhenOnlyHistoryIsShowing;

@@ -129,6 +129,11 @@ std::optional<ReplicasProgress> RewardIconResourceProvider::GetReplicasProgress(
                           relic.LevelUpCost()->ReplicaAmountCost};
 }
 
+bool RewardIconResourceProvider::IsNewRelic(const ClientRewardData& reward) const {
+  return reward.ClientRewardType == ClientRewardType::Equipment &&
+         ShowIsNewEquipment(reward, /*isAlreadySetInData=*/true);
+}
+
 bool RewardIconResourceProvider::ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const {
   const auto* const owned = _equipmentContext.Owned().Find(*equipment.TypeId);
   if (!isAlreadySetInData) return !owned;

@@ -69,6 +69,9 @@ class RewardIconResourceProvider {
                                                              std::optional<float> multiplyAmount = {},
                                                              bool isAlreadySetInData = true) const;
 
+  // A relic that the player hadn't got before it.
+  bool IsNewRelic(const ClientRewardData& reward) const;
+
  private:
   ProvideRewardVisualModel OfPack(RewardPackType type) const;
   ProvideRewardVisualModel OfChest(const ClientRewardData& reward) const;

@@ -82,14 +82,17 @@ void RewardItemDisplay::SetName(std::string name) const {
   _name->SetText(std::move(name));
 }
 
-void RewardItemDisplay::ShowPurpose() const {
+std::string RewardItemDisplay::Purpose() const {
+  if (_isRewardPack || _rewardsData.empty()) return "";
   const ClientRewardData& reward = _rewardsData.front();
-  if (reward.ClientRewardType == ClientRewardType::Equipment) {
-    return SetName(_resourceProvider->GetEquipment(reward.TypeId.value())->Gist());
-  }
+  if (reward.ClientRewardType == ClientRewardType::Equipment)
+    return _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
   const auto use = TheLocalization().Find(TermOfCurrency(reward.ClientRewardType) + " For");
-  const std::string name = use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);
-  if (!name.empty()) SetName(name);
+  return use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);
+}
+
+void RewardItemDisplay::ShowPurpose() const {
+  if (std::string purpose = Purpose(); !purpose.empty()) SetName(std::move(purpose));
 }
 
 void RewardItemDisplay::OnClick() const {

@@ -68,8 +68,9 @@ class RewardItemDisplay final : public platform::Component {
   void LetterSmallForVellum() const;
   // Below the tile.
   void SetName(std::string name) const;
-  // What a currency is for, or else what it is called; and what a relic is about.
-  void ShowPurpose() const;
+  // What a currency is for, or else what it is called; and what a relic is about. Of a pack, nothing.
+  std::string Purpose() const;
+  void ShowPurpose() const;  // below the tile
 
   // Each reward to its own target, one after another.
   platform::Task<Arrival> FlyToTarget(Flight flight = {});

@@ -3,9 +3,9 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "client/ui/toasts/currency_counter.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "platform/async/task_extensions.h"
@@ -47,7 +47,6 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   UntilDestroyed().Add(Hold([body = _body] {
     if (body) body->Destroy();
   }));
-  if (_currency) _currency->SetText(NameOfCurrency(reward.ClientRewardType, reward.Amount));
   const auto rarity = static_cast<std::size_t>(reward.Rarity.value_or(engine::RarityType::Common));
   _focusImage->SetColor(_rarityFocusColors.at(rarity));
   if (rarity > 0) _rarityGlows.at(rarity - 1)->SetActive(true);
@@ -55,6 +54,7 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
   if (_tellsPurpose) _rewardItemDisplay->ShowPurpose();
+  if (_currency && !relic) _currency->SetText(_rewardItemDisplay->Purpose());
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
   if (_whatItDoes && relic) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
 
@@ -76,18 +76,23 @@ void RewardsSummaryWindow::Describe(Description<RewardsSummaryWindow>& type) {
           &RewardsSummaryWindow::_timeFlyingSummaryElements, &RewardsSummaryWindow::_timeFlyingScaleDownSummaryElements,
           &RewardsSummaryWindow::_clickToContinueFlyToTarget, &RewardsSummaryWindow::_waitForClickOnScreenToContinue,
           &RewardsSummaryWindow::_fadeBackgroundWhenFlying, &RewardsSummaryWindow::_scaleOfOneAlone,
-          &RewardsSummaryWindow::_askForTap, &RewardsSummaryWindow::_fader>()
+          &RewardsSummaryWindow::_askForTap, &RewardsSummaryWindow::_fader, &RewardsSummaryWindow::_plainElementPrefab,
+          &RewardsSummaryWindow::_plainElementsContainer>()
       .Tagged(Optional{"_askForTap"})
       .Tagged(Optional{"_fader"})
+      .Tagged(Optional{"_plainElementPrefab"})
+      .Tagged(Optional{"_plainElementsContainer"})
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipWait>())
       .Tagged(Operation::Of<&RewardsSummaryWindow::SkipSummaryPresentation>());
 }
 
 void RewardsSummaryWindow::Inject(const TargetableProviderHolder& targetableProvider,
-                                  TopBarRequestsQueueController& topBar, const ScenesController& scenes) {
+                                  TopBarRequestsQueueController& topBar, const ScenesController& scenes,
+                                  const RewardIconResourceProvider& icons) {
   _targetableProvider = targetableProvider;
   _topBarRequestController = topBar;
   _scenes = scenes;
+  _icons = icons;
 }
 
 Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnClick,
@@ -136,13 +141,19 @@ Task<> RewardsSummaryWindow::WaitToBeRead() {
   }
 }
 
+SummaryElement& RewardsSummaryWindow::AddElement(const ClientRewardData& reward) const {
+  const bool isPlain = _plainElementsContainer && !_icons->IsNewRelic(reward);
+  return isPlain ? _plainElementPrefab.Instantiate(*_plainElementsContainer)
+                 : _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
+}
+
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
   for (const ClientRewardData& reward : rewards) {
     // Between two runs there is nowhere to fly to.
     co_await Application::Loop().WaitUntil(
         [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::TopBar)); });
     if (IsDestroyed()) throw ScopeClosed();
-    SummaryElement& element = _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
+    SummaryElement& element = AddElement(reward);
     if (rewards.size() == 1) element.GetNode().SetLocalScale({_scaleOfOneAlone, _scaleOfOneAlone, 1});
     const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
     _summaryObjects.push_back(

@@ -18,6 +18,7 @@ class Label;
 namespace client {
 
 class DescriptionParser;
+class RewardIconResourceProvider;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
@@ -37,7 +38,7 @@ class SummaryElement final : public platform::Component {
  private:
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
-  platform::Weak<platform::Label> _currency;                 // its name, where there is room for it
+  platform::Weak<platform::Label> _currency;                 // what it is for, where there is room for that
   platform::Weak<platform::Label> _whatItDoes;               // in a few words, on a note that only a relic has
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;
@@ -50,7 +51,7 @@ class SummaryElement final : public platform::Component {
 class RewardsSummaryWindow final : public platform::Component, public platform::IPointerHandler {
  public:
   void Inject(const TargetableProviderHolder& targetableProvider, TopBarRequestsQueueController& topBar,
-              const ScenesController& scenes);
+              const ScenesController& scenes, const RewardIconResourceProvider& icons);
 
   // Ends when all have arrived, and never fails. `onShownBeforeFly` is called in every case: when all have appeared,
   // or the summary has failed, or is refused because another is showing.
@@ -73,12 +74,16 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
 
   void OnPointerClick(const platform::PointerEvent&) override;
   platform::Task<> WaitToBeRead();
+  SummaryElement& AddElement(const ClientRewardData& reward) const;
   platform::Task<> ShowElements(ClientRewards rewards, bool showInfoOnClick);
   platform::Task<Arrival> FlyElements();
   void Clear();
 
   platform::Template<SummaryElement> _summaryElementPrefab;
   platform::Weak<platform::Node> _summaryElementsContainer;
+  // Where these are, only new relics go there: what there is to read.
+  platform::Template<SummaryElement> _plainElementPrefab;
+  platform::Weak<platform::Node> _plainElementsContainer;
   float _timeBetweenSummaryElements = 0.5f;
   float _timeBetweenFlyingSummaryElements = 0.2f;
   float _timeFlyingSummaryElements = 0.3f;
@@ -93,6 +98,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
   platform::Ptr<const TargetableProviderHolder> _targetableProvider;
   platform::Ptr<TopBarRequestsQueueController> _topBarRequestController;
   platform::Ptr<const ScenesController> _scenes;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
   std::vector<SummaryObject> _summaryObjects;
   bool _isShowSummary = false;
   bool _isAppearanceCutShort = false;

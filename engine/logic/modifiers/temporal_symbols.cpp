@@ -105,9 +105,13 @@ void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, c
   SymbolPickData& promised = context.Game()->SymbolPickData;
   std::vector<RarityType> rarities = PromisedToAllCards(promised);
   const RarityType plainest = rarities.empty() ? promised.MinimalRarity : std::max(promised.MinimalRarity, rarities[0]);
+  // A Legendary one would be taken for its own sake.
+  const RarityType rarest = std::max(plainest, RarityType::Epic);
   std::vector<Guid> answers = pool;
-  std::erase_if(answers,
-                [&](const Guid& id) { return !group->Contains(id) || _content.GetSymbolById(id)->Rarity < plainest; });
+  std::erase_if(answers, [&](const Guid& id) {
+    const RarityType rarity = _content.GetSymbolById(id)->Rarity;
+    return !group->Contains(id) || rarity < plainest || rarity > rarest;
+  });
   if (answers.empty()) return;
   const Guid answer = _random.PickOne(answers);
   std::erase(pool, answer);  // the other cards come from there

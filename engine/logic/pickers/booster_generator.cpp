@@ -86,7 +86,7 @@ void BoosterGeneratorService::SelectsBoostersIds(const IGameContext& context,
     std::optional<Guid> boosterId;
     if (isForced) {
       boosterId = forcedBoosterIds[place];
-    } else if (_random.Chance01(chance)) {
+    } else if (!symbol.BoosterId() && _random.Chance01(chance)) {
       boosterId = SelectBoosterId(*context.Player(), *context.Game(), rarities.GenerateWeightedResult());
     }
     // A provider that had no booster to give has forced the empty id.

@@ -9,6 +9,7 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/model/run/game.h"
 #include "platform/core/function_ref.h"
@@ -87,9 +88,7 @@ class EntityPickerService::Generation {
 
   // Luck has no say here: the run's tier has chosen the weights of the rarities already.
   PickerOptions GenerateRelics(const RelicPickEventMetadata& picker) {
-    const GameMetadataController& content = _services._content;
-    const auto ids = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
-    auto pool = GroupByRarity(content.Relics(), ids, Reserved());
+    auto pool = GroupByRarity(_services._content.Relics(), RelicPool(picker), Reserved());
     return GenerateEntities([&](std::int32_t place, RarityType rarity) {
       const auto relic = PickEntity<RelicEntityMetadata>(
           pool, place, rarity, [&](const IEntityMetadata& entity) { return WeightOf(entity); });
@@ -99,6 +98,20 @@ class EntityPickerService::Generation {
   }
 
  private:
+  // A relic that comes too late for this satchel is offered only where else there would be too few.
+  std::vector<Guid> RelicPool(const RelicPickEventMetadata& picker) const {
+    const GameMetadataController& content = _services._content;
+    const auto all = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
+    std::vector<Guid> timely;
+    std::int32_t fresh = 0;
+    for (const Guid& id : all) {
+      if (!NeedsCompanyFromStageComponent::IsMet(_context, *content.GetRelicById(id)->Components)) continue;
+      timely.push_back(id);
+      fresh += !IsReplaced(id) && !Reserved().Contains(id);
+    }
+    return fresh >= picker.TotalPickAmount ? timely : all;
+  }
+
   // What is forced for a place that is predetermined is never used.
   template <class Draw>
   PickerOptions GenerateEntities(Draw draw) {
@@ -147,7 +160,22 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, place, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
+    if (picker.OffersCopies.value_or(false)) return CopyOf(symbol->Id);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
+  }
+
+  // Of the best one, if there are several.
+  Ref<SymbolMetadataReferences> CopyOf(const Guid& type) const {
+    Ref<SymbolMetadataReferences> copy = Make<SymbolMetadataReferences>(type);
+    const auto worth = [](const SymbolMetadataReferences& it) {
+      return std::pair(it.IsUpgraded(), it.BoosterId().has_value());
+    };
+    for (const Symbol& symbol : _context.Game()->Inventory.GetSymbols()) {
+      const SymbolMetadataReferences& original = symbol.References;
+      if (symbol.TypeId() != type || worth(original) <= worth(*copy)) continue;
+      copy = Make<SymbolMetadataReferences>(type, original.BoosterId(), original.IsUpgraded());
+    }
+    return copy;
   }
 
   bool ShouldSpawnUpgradedSymbol(const SymbolPickEventMetadata& picker, std::int32_t place) const {

@@ -21,9 +21,9 @@ namespace {
 
 using DependencyComponent = AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent;
 
-bool OwnsMemberOf(const Game& game, const EntityGroup& group) {
+bool OwnsMembersOf(const Game& game, const EntityGroup& group, std::int32_t amount = 1) {
   for (const BaseEntity& entity : game.Inventory.GetAllEntities(/*checkForInEffect=*/false)) {
-    if (group.Contains(entity.TypeId())) return true;
+    if (group.Contains(entity.TypeId()) && --amount == 0) return true;
   }
   return false;
 }
@@ -36,7 +36,8 @@ bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
     return false;
   }
   const auto dependency = components.Get<DependencyComponent>(true);
-  if (dependency && !OwnsMemberOf(game, *dependency->EntityTypes->Get(context))) return false;
+  if (dependency && !OwnsMembersOf(game, *dependency->EntityTypes->Get(context))) return false;
+  if (!NeedsCompanyFromStageComponent::IsMet(context, components)) return false;
   if (components.Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, symbol.Id)) return false;
 
   bool hasFeatures = true;
@@ -99,6 +100,28 @@ void DependencyComponent::Describe(Description<DependencyComponent>& type) {
              "Varnhold.GameLogic")
       .Base<IGameComponent>()
       .Member<&DependencyComponent::EntityTypes>("EntityTypes");
+}
+
+bool NeedsCompanyFromStageComponent::IsMet(const IGameContext& context,
+                                           const EntityGameComponentController& components) {
+  const auto need = components.Get<NeedsCompanyFromStageComponent>(true);
+  const Game& game = *context.Game();
+  return !need || game.GameSessionData.StagesCompleted + 1 < need->Stage ||
+         OwnsMembersOf(game, *need->EntityTypes->Get(context), need->Amount);
+}
+
+void NeedsCompanyFromStageComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                         Ptr<const Object> source) const {
+  assert.IsNotNull(EntityTypes, "[NeedsCompanyFromStageComponent] EntityTypes can't be null", source);
+  assert.IsTrue(Amount > 0, "[NeedsCompanyFromStageComponent] Amount has to be above 0", source);
+}
+
+void NeedsCompanyFromStageComponent::Describe(Description<NeedsCompanyFromStageComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.NeedsCompanyFromStageComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&NeedsCompanyFromStageComponent::Stage>("Stage")
+      .Member<&NeedsCompanyFromStageComponent::EntityTypes>("EntityTypes")
+      .Member<&NeedsCompanyFromStageComponent::Amount>("Amount");
 }
 
 void OnlyIfFeatureAvailableComponent::Describe(Description<OnlyIfFeatureAvailableComponent>& type) {

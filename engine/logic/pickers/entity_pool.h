@@ -10,6 +10,7 @@
 
 namespace engine {
 
+class EntityGameComponentController;
 class EntityUnlockedController;
 class GameMetadataController;
 class IEntityMetadata;
@@ -30,6 +31,20 @@ class OnlyIfFeatureAvailableComponent final : public IGameComponent {
   engine::FeatureType FeatureType = engine::FeatureType::Reroll;
 
   static void Describe(platform::Description<OnlyIfFeatureAvailableComponent>& type);
+};
+
+// From one stage on, a symbol or relic is offered only to who has as many members of the group: there is no time left
+// to gather them.
+class NeedsCompanyFromStageComponent final : public IGameComponent {
+ public:
+  std::int32_t Stage = 1;  // counted from 1
+  platform::Ref<const IEntityGroupProvider> EntityTypes;
+  std::int32_t Amount = 1;
+
+  static bool IsMet(const IGameContext& context, const EntityGameComponentController& components);
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<NeedsCompanyFromStageComponent>& type);
 };
 
 class EntityPoolController {

@@ -19,7 +19,7 @@
 namespace engine {
 
 void RegisterPickerTypes() {
-  platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent,
+  platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent, NeedsCompanyFromStageComponent,
                           OnlyIfFeatureAvailableComponent>();
 }
 

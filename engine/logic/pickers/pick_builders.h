@@ -63,6 +63,8 @@ class SymbolPickEventMetadataBuilder final
   Builder& WithForceBoosterIds(std::vector<platform::Guid> ids) {
     return Set(_picker.ForcedBoosterIds, std::move(ids));
   }
+  // Of symbols that the run owns: chance upgrades none of them.
+  Builder& WithCopies() { return Set(_picker.OffersCopies, true).WithUpgradeChance(0); }
   // As an ordinary pick: with the luck of the spin that it follows, and not of the moment in which it was queued.
   Builder& WithLuckOfItsSpin() { return Set(_waitsForLuck, true); }
   // Only those that the run may be offered are kept.

@@ -44,7 +44,8 @@ void SymbolPickEventMetadata::Describe(platform::Description<SymbolPickEventMeta
       .Member<&SymbolPickEventMetadata::ForceUpgraded>("ForceUpgraded")
       .Member<&SymbolPickEventMetadata::UpgradeSpawnChance>("UpgradeSpawnChance")
       .Member<&SymbolPickEventMetadata::EntityPool>("EntityPool")
-      .Member<&SymbolPickEventMetadata::FallbackEntityPool>("FallbackEntityPool");
+      .Member<&SymbolPickEventMetadata::FallbackEntityPool>("FallbackEntityPool")
+      .Member<&SymbolPickEventMetadata::OffersCopies>("OffersCopies");
 }
 
 void RelicPickEventMetadata::Describe(platform::Description<RelicPickEventMetadata>& type) {

@@ -47,6 +47,7 @@ class SymbolPickEventMetadata final : public EntityPickEventMetadata {
   float UpgradeSpawnChance = 0;    // of the others
   std::vector<platform::Guid> EntityPool;
   std::vector<platform::Guid> FallbackEntityPool;
+  std::optional<bool> OffersCopies;  // of the run's own symbols, upgraded and boosted like those
 
   engine::EntityType EntityType() const override { return engine::EntityType::Symbol; }
 

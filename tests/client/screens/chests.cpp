@@ -144,6 +144,24 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
   EXPECT_TRUE(std::ranges::is_sorted(rarities));
 }
 
+TEST(Chests, AmongManyOnlyNewRelicsSayWhatTheyDo) {
+  for (const bool ownsAll : {false, true}) {
+    Save save;
+    if (ownsAll) save.OwningEveryRelic();
+    for (auto& [id, relic] : save.Player().RelicData.Relics) relic.ReplicasAmount = 1;
+    for (const auto& chest : RelicShop(save).Chests)
+      save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 2);
+    ChestPlayer player(save);
+    const platform::Task<> opened = OpenChestsWith(player.Get<ScenesController>(), {});
+    player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
+    const auto saysWhatItDoes = [&](const auto& relic) { return player.Sees(relic->Gist()); };
+    const auto relics = player.Get<VarnholdResourceProvider>().GetAllEquipments();
+    EXPECT_EQ(std::ranges::any_of(relics, saysWhatItDoes), !ownsAll);
+    player.Tap("collectButton");
+    Finish(player, opened);
+  }
+}
+
 TEST(Chests, ATreasureIsOpenedByHandBeforeTheOthersAreEmptied) {
   Save save;
   for (const auto& chest : RelicShop(save).Chests)

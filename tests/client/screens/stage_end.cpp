@@ -86,7 +86,7 @@ TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
   player.Tap("spin");
   player.Tap("tellMore");  // of the last one, which lies in front
   player.Until("The road ahead");
-  EXPECT_TRUE(player.Sees("Stage 4"));
+  EXPECT_TRUE(player.Sees("Stage 3"));
   player.Tap("Continue");
   player.Tap("Sail on");
 }

@@ -20,7 +20,7 @@ using testing::ElementsAre;
 
 // The named states, and one above each bubble's.
 const std::vector<int> FirstRun{420, 421, 440, 441, 460, 461, 480, 481, 500, 501, 520, 521, 540, 541, 560, 561, 580,
-                                581, 600, 601, 620, 621, 640, 641, 650, 651, 660, 661, 665, 670, 675, 680, 700, 701};
+                                581, 600, 601, 620, 621, 640, 641, 650, 651, 660, 661, 665, 670, 675, 700, 701};
 const std::vector<int> SecondRunAfterItsRelic{775, 780, 781, 785, 800, 801, 810, 820, 821, 830, 835, 840, 999};
 
 struct Tutorial : testing::Test {
@@ -37,7 +37,8 @@ struct Tutorial : testing::Test {
   }
   void ExpectTheWholeScript() {
     EXPECT_THAT(States, testing::Contains(testing::AnyOf(740, 745)));
-    std::erase_if(States, [](int state) { return state < 420 || (state > 701 && state < 775); });
+    // Only a lost run has 680.
+    std::erase_if(States, [](int state) { return state < 420 || state == 680 || (state > 701 && state < 775); });
     std::vector<int> script = FirstRun;
     script.insert(script.end(), SecondRunAfterItsRelic.begin(), SecondRunAfterItsRelic.end());
     EXPECT_EQ(States, script);
@@ -141,7 +142,7 @@ TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
   Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
-  Player.Until("that will be close");
+  Player.Until("Three times the toll");
   EXPECT_FALSE(Player.Sees("10"));
 }
 
@@ -160,6 +161,15 @@ TEST_F(Tutorial, TellsOfEachPickAndOfThoseThatThePlayerAnswers) {
   Autoplay.Until([&] { return State() == 660; });
   EXPECT_EQ(shown, 3);
   EXPECT_EQ(answered, 2);
+}
+
+TEST_F(Tutorial, WhoeverWinsTheFirstRunHasARelicForTheSecond) {
+  Autoplay.Until([&] { return State() == 675; });
+  Player.PayTheStage();
+  Autoplay.Until([&] { return State() == 740 || State() == 745; });
+  EXPECT_EQ(Relics().Count(), 5);
+  Autoplay.Until([&] { return IsInANormalRun(); });
+  EXPECT_EQ(Relics().Count(), 5);
 }
 
 TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {

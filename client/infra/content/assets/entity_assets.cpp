@@ -74,7 +74,7 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
 bool SymbolAsset::Names(const IBaseEntityAsset& other) const {
-  return other.Id() != Id() && _concerns.Contains(other.Id());
+  return other.Id() != Id() && _synergiesWith.Contains(other.Id());
 }
 
 std::string SymbolAsset::UpgradedInfo() const {
@@ -94,7 +94,7 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
   type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_takes, &SymbolAsset::_isFood,
-               &SymbolAsset::_likesNumbers, &SymbolAsset::_hasRandomWorth>();
+               &SymbolAsset::_likesNumbers, &SymbolAsset::_hasRandomWorth, &SymbolAsset::_synergies>();
 }
 
 }  // namespace client

@@ -117,8 +117,10 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
 
-  bool NamesAnybody() const { return !_concerns.IsEmpty(); }
-  void AddConcern(const platform::Guid& entityId) { _concerns.Add(entityId); }
+  bool NamesAnybody() const { return !_synergiesWith.IsEmpty(); }
+  // For the loader: those that content doesn't tell of, by their files.
+  const std::vector<std::string>& AuthoredSynergies() const { return _synergies; }
+  void AddSynergy(const platform::Guid& entityId) { _synergiesWith.Add(entityId); }
 
   static void Describe(platform::Description<SymbolAsset>& type);
 
@@ -132,7 +134,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   std::string _takes;
   bool _isFood = false;
   bool _likesNumbers = false;
-  platform::OrderedSet<platform::Guid> _concerns;
+  std::vector<std::string> _synergies;
+  platform::OrderedSet<platform::Guid> _synergiesWith;
 };
 
 }  // namespace client

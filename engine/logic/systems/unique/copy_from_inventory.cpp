@@ -65,7 +65,8 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
       std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
   // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
-  picker.WithEntityPool(std::move(pool))
+  picker.WithCopies()
+      .WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)
       .WithMinimumPickRarity(rarestFirst.back())
       .WithForceRarities(rarestFirst);

@@ -41,19 +41,19 @@ void TapPictureInDescription(GamePlayer& player, std::string_view name) {
 
 TEST(ItemInformation, APictureInADescriptionLeadsToItsItemAndClosingLeadsBack) {
   GamePlayer player;
-  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn"));
+  const auto shown = ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling"));
   TapPictureInDescription(player, "willow");
   player.Until("Willow");
   player.Tap("close");
-  player.Until("Acorn");
+  player.Until("Sapling");
   player.Tap("close");
   player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
 }
 
 TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   GamePlayer player;
-  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "acorn")).Forget();
-  player.Until("Acorn");
+  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling")).Forget();
+  player.Until("Sapling");
   platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");
@@ -65,9 +65,10 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
       Save().AfterStages(3).Then([](Save& save) { save.Game().GameSessionData.TotalAmountOfSpins = 14; }));
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
-            "2 Reeds pay +20 per bird (next stage\u00A0+25). Brings one.");
-  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4% (next stage\u00A05%). A meal: 3.");
-  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28 (+2\u00A0each spin).");
+            "2 Reeds pay +20 per bird. Brings one.");
+  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%. A meal: 3.");
+  EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2.");
+  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28, and 2 more each spin.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
             "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
@@ -76,7 +77,7 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("Pays [10%] of the toll, up to [5]<%c>."), "Pays 5\u2060coin.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20 (próxima etapa\u00A0+25).");
+  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20.");
 }
 
 TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
@@ -88,6 +89,16 @@ TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
     const std::string card = player.Get<DescriptionParser>().GetItemDescription(symbol.Id(), false, false);
     EXPECT_NE(card.find(gain), card.npos) << card;
   }
+}
+
+TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
+  GamePlayer player(Save().AfterStages(3));
+  const auto tell = [&](std::string_view file) {
+    const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
+    return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
+  };
+  EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+4.*\\+8.* per plant next to it"));
+  EXPECT_THAT(tell("frog"), testing::Not(testing::HasSubstr("+4"))) << "it multiplies then";
 }
 
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
@@ -104,10 +115,11 @@ TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
   }
 }
 
-TEST(ItemInformation, ASheetTellsHowSomethingGrows) {
-  GamePlayer player;
+TEST(ItemInformation, ASheetTellsWhatGrowsInTheNextStage) {
+  GamePlayer player(Save().AfterStages(3));
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
-  player.Until("(next stage");
+  player.Until("Plants of other kinds pay +4");
+  player.Until("In the next stage: +5");
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
@@ -238,12 +250,12 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
   EXPECT_FALSE(player.CanTap("nextButton"));
 }
 
-TEST(RelicPopups, TellOfOneOnOfferWhatItsNextLevelDoesAndWhatOfTheRunItGoesWith) {
+TEST(RelicPopups, TellOfOneOnOfferWhatItDoesNowAndWhatOfTheRunItGoesWith) {
   GamePlayer player(Save().AtLevel(8).OwningEveryRelic());
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
   player.Until("Goes with");
   player.Wait(1);
-  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("1.5 .*2")));
+  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("^Animals pay .*1.5\\.$")));
   player.Tap(PlaceInDescription("frog"));
   player.Until("Frog");
 }

@@ -77,7 +77,7 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   EXPECT_EQ(harvest.Count(), 4);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.BeGreeted();
-  player.Tap("Claim all");
+  player.Tap("Claim");
   player.Play(0);
   EXPECT_EQ(harvest.Count(), 0);
 }

@@ -139,7 +139,7 @@ TEST(Picker, CardsCountInTheRelicsOfTheRun) {
     player.Until("Berry");
     player.Wait(1);
     EXPECT_EQ(player.Sees("+5"), hasRelics) << "Common symbols pay more then";
-    EXPECT_EQ(player.Sees("Duck that eats it pays +2"), !hasRelics);
+    EXPECT_EQ(player.Sees("eats it, and pays +2"), !hasRelics);
   }
 }
 
@@ -344,7 +344,23 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("then Rare cards"), cases[i].DoesItPay) << i;
+    EXPECT_EQ(player.Sees("then all Rare"), cases[i].DoesItPay) << i;
+  }
+}
+
+TEST(Picker, OwesTheCardsOfAStageToNoSkip) {
+  for (const auto source : {engine::SourceType::Unknown, engine::SourceType::StageEndEvent}) {
+    GamePlayer player(Save().Then([source](Save& save) {
+      auto& offer = OfferSymbols(save, {"Wisp"});
+      const auto rules =
+          Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
+      rules->SourceType = source;
+      rules->ForceRarities.assign(3, RarityType::Rare);
+      offer.PickMetadata = rules;
+      save.Game().PickerLuckData.SkipLuckBonus = 1;
+    }));
+    player.Until("Wisp");
+    EXPECT_EQ(player.Sees("You skipped"), source == engine::SourceType::Unknown);
   }
 }
 
@@ -481,7 +497,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   }));
   player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
-  player.Until("1 card is sure to be Legendary");
+  player.Until("1 of these is sure to be Legendary");
   player.Tap("modifiersNotice");
   player.Tap("or better:");
   player.Until("Skipped picks, until you take a card");
@@ -742,15 +758,15 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 card .*Epic"), ContainsRegex("2 cards .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Boosted cards: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("1 card .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 of these .*Rare"), "Boosted cards: 3"))
       << "there were no more of them";
 
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 cards .*Rare.* or better")));
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
 }
 
 // So that they come to the sum beneath them.

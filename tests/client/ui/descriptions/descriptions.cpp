@@ -5,6 +5,7 @@
 #include "client/infra/content/assets/asset_localization.h"
 #include "client/ui/descriptions/description_markup.h"
 #include "client/ui/descriptions/special_icons.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/loading/content_folder.h"
@@ -86,6 +87,11 @@ struct ItemWords : ToolkitScene {
       std::vector<std::string> parameters;
       for (const auto& parameter : relic->RelicParameters) parameters.push_back(parameter->Id);
       add(*relic, parameters);
+    }
+    for (const auto& booster : Content.Data.EntityBoosters) {
+      std::string name = std::filesystem::path(Content.FileOfRecord.At(booster.Get())).stem().string();
+      std::ranges::replace(name, '_', ' ');
+      Markup.AddIcon(name);
     }
     for (const auto& group : Content.Data.EntityGroups) {
       Markup.AddGroup(std::filesystem::path(Content.FileOfRecord.At(group.Get())).stem().string(), *group);
@@ -171,7 +177,7 @@ std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
 TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
   const std::set<std::string> reckoned{"Bog Imp", "Crust",       "Duck", "Fine Print", "Gilder", "Last Ferry",
-                                       "Minnow",  "Moneylender", "Moon", "Moth",       "Otter"};
+                                       "Minnow",  "Moneylender", "Moon", "Moth",       "Otter",  "Tinker"};
   static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*([0-9.]+)(%?)\b)");
   for (const auto& symbol : Content.Data.Symbols) {
     if (reckoned.contains(symbol->Name)) continue;
@@ -188,7 +194,7 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   }
 }
 
-// Nobody knew else why one Acorn had a star.
+// Nobody knew else why one Sapling had a star.
 TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
   static const std::regex brings("CreateEntityAction"), bringsUpgraded(R"("IsUpdated": \{[^}]*"Value": true)");
   for (const auto& relic : Content.Data.Relics) {
@@ -206,13 +212,16 @@ TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
 }
 
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
+// What a relic brings has a line of its own.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
                      .Get<platform::Label>();
   for (const Item& item : Items) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {
-        label.SetText(Markup.ParseDescription(item.Describe(key, language.Name)));
+        const std::string text = item.Describe(key, language.Name);
+        const std::string brings = ". " + TheLocalization().Find("Items/Brings", language.Name).value();
+        label.SetText(Markup.ParseDescription(text.substr(0, text.rfind(brings))));
         EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
       }
     }

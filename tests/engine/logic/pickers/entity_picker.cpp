@@ -200,6 +200,39 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
   EXPECT_EQ(pools.GetFilteredEntityPool(bench.Context(), EntityType::Relic, asked), Ids{ofKnight});
 }
 
+TEST(EntityPool, OffersLateOnlyWhatHasItsCompany) {
+  PickerBench bench;
+  const RelicEntityMetadata &kin = bench.AddRelic(HeroType::Knight), &moreKin = bench.AddRelic(HeroType::Knight);
+  const auto need = Make<NeedsCompanyFromStageComponent>();
+  need->Stage = 3;
+  need->EntityTypes = Make<InlineEntityGroupProvider>(Ids{kin.Id, moreKin.Id});
+  need->Amount = 2;
+  const Ids needySymbol{bench.AddSymbol(Common, need).Id};
+  RelicEntityMetadata& needyRelic = bench.AddRelic({}, Rare);
+  needyRelic.Components->Add(need);
+  const auto other = bench.AddRelic().Id;
+  const auto symbols = [&] {
+    return bench.Get<EntityPoolController>().GetFilteredEntityPool(bench.Context(), EntityType::Symbol);
+  };
+  const auto relics = [&](std::int32_t amount) {
+    return IdsOf(Generate(bench, RelicPicker(amount).WithForceRarities({Rare, Rare})));
+  };
+
+  bench.Game->GameSessionData.StagesCompleted = 1;
+  EXPECT_EQ(symbols(), needySymbol);
+  EXPECT_EQ(relics(1), Ids{needyRelic.Id});
+
+  bench.Game->GameSessionData.StagesCompleted = 2;
+  bench.PutIntoRun(kin);
+  EXPECT_EQ(symbols(), Ids());
+  EXPECT_EQ(relics(1), Ids{other});
+  EXPECT_EQ(relics(2), (Ids{needyRelic.Id, other})) << "rather than too few";
+
+  bench.PutIntoRun(moreKin);
+  EXPECT_EQ(symbols(), needySymbol);
+  EXPECT_EQ(relics(1), Ids{needyRelic.Id});
+}
+
 TEST(PickBuilders, TakeFromTheRunWhatContentLeavesOpen) {
   PickerBench bench;
   const auto excluded = bench.AddSymbol().Id;
