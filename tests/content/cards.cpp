@@ -854,7 +854,7 @@ const Story Stories[] = {
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},
     {"Marsh Gas, Duck, Berry", {17, 6}, "Sapling, Willow", "Compost Heap", 5},
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
-    {"Pebble", {2, 2, 2}, "Pebble", "Golden Quill", 5},
+    {"Pebble", {2, 2, 2}, "Pebble, Scroll", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
     {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
     {"-", {0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},

@@ -136,12 +136,18 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);
   const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
-  const auto reed =
-      std::ranges::find(symbols, "reed", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
-  player.Tap((*reed)->GetNode().WorldRect().Center());
-  player.Until("Reed");
-  player.Wait(1);
-  EXPECT_TRUE(player.Sees("In the last spin"));
+  // The Mere's Wellspring doubles plants.
+  for (const auto& [name, isMultiplied] : {std::pair("reed", true), std::pair("penny", false)}) {
+    const auto shown =
+        std::ranges::find(symbols, name, [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
+    player.Tap((*shown)->GetNode().WorldRect().Center());
+    player.Until("In the last spin");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("Paid"));
+    EXPECT_EQ(player.Sees("Multiplier"), isMultiplied);
+    player.Tap("close");
+    player.Wait(1);
+  }
 }
 
 // One that comes between two spins may take the place of another that has gone.
