@@ -88,7 +88,7 @@ class Newcomer : ApiBench {
 };
 
 TEST(TutorialWorld, TheFirstRunIsDecidedOnItsLastSpinByWhatIsPicked) {
-  // Of twenty runs. The first way takes the guide's advice, and the last what goes with nothing.
+  // Of twenty runs.
   const auto wins = [](const Picks& picks) {
     int won = 0;
     for (std::int32_t seed = 1; seed <= 20; ++seed) {
@@ -101,8 +101,8 @@ TEST(TutorialWorld, TheFirstRunIsDecidedOnItsLastSpinByWhatIsPicked) {
     }
     return won;
   };
-  EXPECT_THAT(wins({0, 0, 0, 0}), testing::AllOf(testing::Ge(8), testing::Le(16)));
-  EXPECT_LE(wins({1, 1, 1, 2}), 2);
+  EXPECT_GE(wins({0, 0, 0, 1}), 15) << "by a Marsh Gas, which has nothing left to lose";
+  EXPECT_LE(wins({1, 1, 1, 2}), 4) << "by what goes with nothing";
 }
 
 TEST(TutorialWorld, TheSecondRunIsWonWhateverIsPicked) {

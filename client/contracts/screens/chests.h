@@ -20,8 +20,9 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
 platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests);
 // All that the player has and that cost nothing, each with its moment.
 platform::Task<> OpenChestsInTurn(ScenesController& scenes);
-// At once, in one list with what else the player has just been given, the first of which leads it.
-platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<ClientRewardData> given);
+// The same, in one list with what else the player has just been given, the first of which leads it.
+platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<platform::Guid> chests,
+                                std::vector<ClientRewardData> given);
 
 // What they have given while the game closed.
 platform::Task<bool> ShowUnseenChests(ScenesController& scenes);

@@ -10,13 +10,16 @@ namespace client {
 
 void ProfilePicturesAsset::Describe(platform::Description<ProfilePicturesAsset>& type) {
   type.Member<&ProfilePicturesAsset::AnonymousProfilePicture>("_anonymousProfilePicture")
-      .Member<&ProfilePicturesAsset::ProfilePictures>("_profilePictures");
+      .Member<&ProfilePicturesAsset::ProfilePictures>("_profilePictures")
+      .Member<&ProfilePicturesAsset::RivalPictures>("_rivalPictures");
 }
 
 ProfilePictures::ProfilePictures() : _asset(platform::LoadAsset<ProfilePicturesAsset>("profile_pictures")) {}
 
 std::string ProfilePictures::TryGetImage(platform::Guid id) const {
-  if (const std::string* const picture = _asset->ProfilePictures.Find(id)) return *picture;
+  for (const auto* const pictures : {&_asset->ProfilePictures, &_asset->RivalPictures}) {
+    if (const std::string* const picture = pictures->Find(id)) return *picture;
+  }
   CrashlyticsBridge::LogException(
       fmt::format("Tried to get profile picture with id: {} but it was not found", id.ToString()));
   return {};

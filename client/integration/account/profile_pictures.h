@@ -12,6 +12,7 @@ namespace client {
 struct ProfilePicturesAsset final : platform::Object {
   std::string AnonymousProfilePicture;
   platform::OrderedMap<platform::Guid, std::string> ProfilePictures;
+  platform::OrderedMap<platform::Guid, std::string> RivalPictures;  // whom nobody else looks like
 
   static void Describe(platform::Description<ProfilePicturesAsset>& type);
 };

@@ -58,7 +58,7 @@ void SpinContext::Dispose() {
   _ownedReplacements.Dispose();
   _destroyedSymbols.Clear();
   _formerSymbols.Clear();
-  _unseenNewcomers.clear();
+  _newcomers.clear();
   if (Current() == this) platform::PerApplication<OpenSpinContext>().Context = nullptr;
 }
 
@@ -164,11 +164,7 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   if (preSpinBoard) ReadPositions(*preSpinBoard);
   for (const InstanceId id : InstanceIdsOf(_destroyedSymbols)) RemoveCompletely(id);
   _formerSymbols.Clear();
-  _unseenNewcomers.clear();
-  for (const Ref<engine::InGameEntityDTO>& entity : preSpinInventoryDto.Symbols) {
-    if (entity && !IsTemporary(entity->InstanceId) && !_symbols.Contains(entity->InstanceId))
-      NoteUnseen(entity->InstanceId);
-  }
+  _newcomers.clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
 }

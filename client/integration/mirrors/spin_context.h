@@ -85,9 +85,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& FormerSymbols() const {
     return _formerSymbols;
   }
-  // Those that the last spin has brought with no event to show them come: before the reels turned, or while the board
-  // had no cell for them.
-  const std::vector<InstanceId>& UnseenNewcomers() const { return _unseenNewcomers; }
+  // Those that the last spin has brought, also while the board had no cell for them.
+  const std::vector<InstanceId>& Newcomers() const { return _newcomers; }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
   platform::Ptr<const EntityBoosterAsset> GetBoosterOf(const BaseEntityInstance& entity) const;
@@ -150,7 +149,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   void UpdateNextInputState(platform::Ref<engine::IGameInputState> state);
 
   void AddSymbol(const engine::InGameEntityDTO& entity, std::optional<Cell> position = std::nullopt);
-  void NoteUnseen(InstanceId newcomer) { _unseenNewcomers.push_back(newcomer); }
+  void NoteNewcomer(InstanceId symbol) { _newcomers.push_back(symbol); }
   // Does nothing for one that is gone already.
   void DestroySymbol(InstanceId id);
   void ReplaceSymbolType(InstanceId id, platform::Ref<const SymbolInstance> newSymbolInstance);
@@ -178,7 +177,7 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   SymbolMap _symbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _destroyedSymbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _formerSymbols;
-  std::vector<InstanceId> _unseenNewcomers;
+  std::vector<InstanceId> _newcomers;
   EquipmentMap _equipments;
   platform::ReactiveProperty<Relics> _activeRelics;
   platform::OrderedMap<InstanceId, Cell> _symbolPositions;

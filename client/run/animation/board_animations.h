@@ -34,6 +34,7 @@ struct BoardAnimations final : platform::Object {
   Asset PostRelicAssociated;
 
   Asset Spawn;
+  Asset SpawnOfLegend;  // for the first of a Legendary kind
   Asset Destroy;
   Asset CounterChanged;
   Asset Activation;

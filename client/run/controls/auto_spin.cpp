@@ -19,6 +19,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
 #include "engine/model/run/input_states.h"
+#include "platform/async/application.h"
 #include "platform/device/input.h"
 #include "platform/motion/animator.h"
 #include "platform/reactive/signal_bus.h"
@@ -91,7 +92,10 @@ void AutoSpinController::Start() {
   // A stage can be given further spins, so those that are left don't tell whether it has begun.
   _gameData->StageCompletedIndex()
       .Visual()
-      .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
+      .Subscribe([this] {
+        _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value();
+        _isRescued = false;
+      })
       .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
@@ -104,7 +108,7 @@ void AutoSpinController::Start() {
       .Subscribe([this](const InputState& state) {
         if (!state || !Is<engine::PreSpinInputState>(*state)) Pause();
         // Spins that a second chance has brought are too dear to go by themselves.
-        if (state && Is<engine::GameOverInputState>(*state)) _isPaused = false;
+        if (state && Is<engine::GameOverInputState>(*state)) _isRescued = true;
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
@@ -113,7 +117,8 @@ void AutoSpinController::Start() {
         if (!isWaiting) return;
         IntroduceTheButton();
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
-        if (_isPaused && !isFirstOfStage) _isInAutoSpin.Set(true);
+        const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
+        if (_isWanted.Value() && isOffered && !isFirstOfStage && !_isRescued) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -125,9 +130,12 @@ void AutoSpinController::Update() {
   const Vector2 finger = TheInput().PointerPosition();
   const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);
   // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
-  if (isStopped && !Pointer::TargetAt(finger)) _isPaused = false;
+  constexpr float Haste = 1.5f;
+  const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste;
+  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted.Set(false);
   if (!_isInAutoSpin.Value()) return;
   if (isStopped) {
+    _isWanted.Set(false);
     _isInAutoSpin.Set(false);
   } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
     _signalBus->Fire<SpinButtonClickedSignal>();
@@ -157,6 +165,7 @@ void AutoSpinController::IntroduceTheButton() {
 
 Task<> AutoSpinController::StopAutoSpin() {
   if (!_isInAutoSpin.Value()) co_return;
+  _isWanted.Set(false);
   _isInAutoSpin.Set(false);
   co_await DelaySeconds(static_cast<float>(_delayAfterGainClose) / 1000);
 }
@@ -175,12 +184,11 @@ void AutoSpinController::FollowBalance(std::int64_t balance) {
 
 void AutoSpinController::Pause() {
   if (!_isInAutoSpin.Value()) return;
-  _isPaused = true;
+  _pausedAt = Application::Loop().Seconds(Clock::Real);
   _isInAutoSpin.Set(false);
 }
 
 void AutoSpinController::FollowMode(bool isOn) {
-  if (isOn) _isPaused = false;
   _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
   _gain = _gainCount = 0;
   _gainText->SetText(Format(_gainTextFormat, _gain));
@@ -192,6 +200,7 @@ void AutoSpinController::FollowMode(bool isOn) {
 Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
+  _isWanted.Set(true);
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

@@ -1,10 +1,11 @@
 // A mode in which the reels spin by themselves at the highest speed until the player taps "Stop" or the spins are used
 // up. It pauses for whatever the run asks. In the next stage it goes on after the first spin, which is the player's
-// own: whoever waits there is to be seen first, and a satchel to be cleared. Whoever has begun it once has it in every
-// stage, and isn't asked again.
+// own: whoever waits there is to be seen first, and a satchel to be cleared. So it does in later runs and on later
+// days, until it is stopped. Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <string>
 
 #include "client/ui/windows/task_window.h"
@@ -87,8 +88,10 @@ class AutoSpinController final : public platform::Component {
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
+  BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  bool _isPaused = false;
+  bool _isRescued = false;  // by a second chance, in this stage
+  float _pausedAt = std::numeric_limits<float>::lowest();
   std::int64_t _spinsBeforeStage = 0;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;

@@ -11,7 +11,6 @@
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/machine/safety_net.h"
 #include "client/run/machine/spin_events.h"
-#include "client/run/playback/symbol_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
@@ -115,11 +114,13 @@ void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
 
 }  // namespace
 
-ShowGainsImplementation::ShowGainsImplementation(
-    SpinContext& spinContext, SpinEventsController& spinEventsController, GameDataController& gameData,
-    GainsDisplayController& gainsDisplayController, GainSummaryDisplay& summary,
-    TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes, const SymbolPlayback& playback,
-    Ptr<ICapturedGoblinScreen> goblinScreen, Ptr<IJackpotController> jackpot)
+ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
+                                                 GameDataController& gameData,
+                                                 GainsDisplayController& gainsDisplayController,
+                                                 GainSummaryDisplay& summary,
+                                                 TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
+                                                 Ptr<ICapturedGoblinScreen> goblinScreen,
+                                                 Ptr<IJackpotController> jackpot)
     : _spinContext(spinContext),
       _spinEventsController(spinEventsController),
       _gameData(gameData),
@@ -127,7 +128,6 @@ ShowGainsImplementation::ShowGainsImplementation(
       _summary(summary),
       _tutorialGlobalEvents(tutorialGlobalEvents),
       _scenes(scenes),
-      _playback(playback),
       _goblinScreen(goblinScreen),
       _jackpot(jackpot) {}
 
@@ -137,7 +137,6 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
     co_return co_await _overrideImplementation->AnimateGains(result, startLogicDelay, preGainDelay);
   }
   co_await GameTime::DelayGameTime(startLogicDelay);
-  co_await WelcomeNewcomers();
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
   std::optional<Momentum> momentum(std::in_place, _jackpot && _jackpot->IsClimax());
@@ -168,15 +167,6 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
       co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
   co_await WhenAll(std::move(together));
-}
-
-Task<> ShowGainsImplementation::WelcomeNewcomers() const {
-  std::vector<Task<>> arrivals;
-  for (const engine::InstanceId id : _spinContext.UnseenNewcomers()) {
-    const Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
-    if (symbol && !symbol->Asset.IsCurse()) arrivals.push_back(_playback.PlaySpawn(id, nullptr));
-  }
-  return WhenAll(std::move(arrivals));
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {

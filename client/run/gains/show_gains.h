@@ -15,7 +15,6 @@ class IJackpotController;
 class ScenesController;
 class SpinContext;
 class SpinEventsController;
-class SymbolPlayback;
 class TutorialGlobalEvents;
 
 class ShowGainsImplementation final : public IShowGainsImplementation {
@@ -25,8 +24,8 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
                           GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
-                          ScenesController& scenes, const SymbolPlayback& playback,
-                          platform::Ptr<ICapturedGoblinScreen> goblinScreen, platform::Ptr<IJackpotController> jackpot);
+                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen,
+                          platform::Ptr<IJackpotController> jackpot);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
@@ -39,8 +38,6 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
  private:
   platform::Task<> HandleSpinEndedEvent(platform::Ref<const SlotSpinResult> result, float preGainDelay);
-  // The reels have brought them like all others.
-  platform::Task<> WelcomeNewcomers() const;
   void ThrowIfRunClosed() const;
 
   SpinContext& _spinContext;
@@ -50,7 +47,6 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GainSummaryDisplay& _summary;
   TutorialGlobalEvents& _tutorialGlobalEvents;
   ScenesController& _scenes;
-  const SymbolPlayback& _playback;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
   platform::Ptr<IJackpotController> _jackpot;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;

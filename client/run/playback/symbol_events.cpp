@@ -1,5 +1,7 @@
 #include "client/run/playback/symbol_events.h"
 
+#include <algorithm>
+
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -37,9 +39,20 @@ Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameE
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
   KillTweensOf(root->Transform());  // the end of its old form, which would shrink this one
-  const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, _animations->Spawn)
-                          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
-  if (look->AwaitSpawnAnimation) co_await play;
+  const bool isFirst = IsFirstOfALegendaryKind(id);
+  const Hold unhurried = isFirst ? PlayAt(1) : Hold();
+  const Task<> play =
+      BoardAnimations::OwnOr(look->SpawnAnimation, isFirst ? _animations->SpawnOfLegend : _animations->Spawn)
+          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
+  if (look->AwaitSpawnAnimation || isFirst) co_await play;
+}
+
+// Its coming is a moment of the run, which the bustle must not hide.
+bool SymbolPlayback::IsFirstOfALegendaryKind(engine::InstanceId id) const {
+  const SymbolAsset& kind = _stage.SpinContext.GetSymbol(id)->Asset;
+  const auto isSuch = [&kind](const auto& entry) { return entry.second->Asset.Id() == kind.Id(); };
+  return kind.Rarity() == engine::RarityType::Legendary && !kind.IsCurse() &&
+         std::ranges::count_if(_stage.SpinContext.Symbols(), isSuch) == 1;
 }
 
 Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
@@ -84,7 +97,8 @@ Task<> EntityCreatedEventHandler::HandleInternal(Ref<const engine::EntityCreated
   if (type != engine::EntityType::Symbol)
     co_return Log::Error(Format("Unable to handle entity created of type {0}", type));
   context.AddSymbol(created, event->PositionOnBoard);
-  if (!event->PositionOnBoard) co_return context.NoteUnseen(created.InstanceId);
+  context.NoteNewcomer(created.InstanceId);
+  if (!event->PositionOnBoard) co_return;
   co_await _playback.PlaySpawn(created.InstanceId, event);
 }
 

@@ -25,6 +25,7 @@ class SymbolPlayback final {
   platform::Task<> PlayCounterChange(platform::Ref<const engine::CounterChangedEvent> event) const;
 
  private:
+  bool IsFirstOfALegendaryKind(engine::InstanceId id) const;
   // What is to be watched takes its time, however fast its chain is: the first all of it, and each that follows less.
   float PaceOfNextFarewell() const;
 

@@ -67,9 +67,11 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   }
   Symbols come;
   Ref<const SymbolInstance> newcomer;
-  for (const engine::InstanceId id : run.UnseenNewcomers()) {
+  for (const engine::InstanceId id : run.Newcomers()) {
     const Ref<const SymbolInstance> symbol = run.GetSymbol(id);
-    if (!symbol || symbol->Asset.IsCurse() || symbol->Asset.Rarity() < RarityType::Rare) continue;
+    // What has come to the board was seen, but no Legendary one is ever too much.
+    const RarityType least = run.GetSymbolPosition(id) ? RarityType::Legendary : RarityType::Rare;
+    if (!symbol || symbol->Asset.IsCurse() || symbol->Asset.Rarity() < least) continue;
     come.push_back(&symbol->Asset);
     newcomer = symbol;
   }

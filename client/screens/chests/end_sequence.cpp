@@ -37,7 +37,7 @@ constexpr Term FromGiftsAndChests{"Chests/From Gifts And Chests"};
 void EndSequence::Describe(Description<EndSequence>& type) {
   type.Members<&EndSequence::_heading, &EndSequence::_comeFrom, &EndSequence::_rewardsSummaryWindow,
                &EndSequence::_summaryElementsContainer, &EndSequence::_progress, &EndSequence::_manyRewards,
-               &EndSequence::_places, &EndSequence::_newRelics, &EndSequence::_copies,
+               &EndSequence::_places, &EndSequence::_outstanding, &EndSequence::_plain,
                &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
                &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
                &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
@@ -114,9 +114,9 @@ void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
 }
 
 void EndSequence::MakeRoomForMany(const ClientRewards& rewards, Vector2 room) const {
-  constexpr Vector2 NewRelic{326, 366}, Other{252, 262};  // with the gap to the next
-  const auto newRelics =
-      std::ranges::count_if(rewards, [this](const ClientRewardData& reward) { return _icons->IsNewRelic(reward); });
+  constexpr Vector2 Outstanding{326, 366}, Plain{252, 262};  // with the gap to the next
+  const auto outstanding =
+      std::ranges::count_if(rewards, [this](const ClientRewardData& reward) { return _icons->StandsOut(reward); });
   const auto heightOf = [](std::ptrdiff_t count, Vector2 cell, float width) {
     return std::ceil(static_cast<float>(count) / std::floor(width / cell.X)) * cell.Y;
   };
@@ -124,13 +124,13 @@ void EndSequence::MakeRoomForMany(const ClientRewards& rewards, Vector2 room) co
   float scale = 1 / Step, height = 0, others = 0;
   do {
     scale *= Step;
-    others = heightOf(std::ssize(rewards) - newRelics, Other, room.X / scale);
-    height = heightOf(newRelics, NewRelic, room.X / scale) + others;
+    others = heightOf(std::ssize(rewards) - outstanding, Plain, room.X / scale);
+    height = heightOf(outstanding, Outstanding, room.X / scale) + others;
   } while (height * scale > room.Y);
   _places->SetLocalScale({scale, scale, 1});
   _places->SetSize({room.X / scale, height});
-  _newRelics->SetSizeDelta({0, height - others});
-  _copies->SetSizeDelta({0, others});
+  _outstanding->SetSizeDelta({0, height - others});
+  _plain->SetSizeDelta({0, others});
 }
 
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {

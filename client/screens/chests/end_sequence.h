@@ -54,8 +54,8 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<platform::Node> _summaryElementsContainer;
   platform::Weak<RewardsSummaryWindow> _manyRewards;
   platform::Weak<platform::Node> _places;  // theirs
-  platform::Weak<platform::Node> _newRelics;
-  platform::Weak<platform::Node> _copies;  // smaller: there is nothing to read
+  platform::Weak<platform::Node> _outstanding;
+  platform::Weak<platform::Node> _plain;  // smaller: there is nothing to read
   platform::Weak<platform::Node> _progress;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;

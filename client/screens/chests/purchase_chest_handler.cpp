@@ -148,8 +148,8 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests) {
   co_return all;
 }
 
-Task<Opening> PurchaseChestHandler::OpenAllInStockWith(ClientRewards given) {
-  const Opening all = co_await OpenEach(ChestsInStock(_playerData, _shopContext).Chests);
+Task<Opening> PurchaseChestHandler::OpenWith(std::vector<Guid> chests, ClientRewards given) {
+  const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
   all->IsToldAtOnce = true;
   all->HasGifts = !given.empty();

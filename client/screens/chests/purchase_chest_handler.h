@@ -41,8 +41,8 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests);
   // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
-  // All of them, in one list with what else the player has just been given, the first of which leads it.
-  platform::Task<Opening> OpenAllInStockWith(ClientRewards given);
+  // In one list with what else the player has just been given, the first of which leads it.
+  platform::Task<Opening> OpenWith(std::vector<platform::Guid> chests, ClientRewards given);
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);
 

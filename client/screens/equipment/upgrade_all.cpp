@@ -38,7 +38,7 @@ std::string UpgradeAll::PictureOf(const EquipmentAsset& relic) const {
 
 void UpgradeAll::ShowButton() {
   const DueUpgrades::Plan plan = _due->PlanAll();
-  _button->SetActive(plan.Levels.size() > 1);
+  _button->SetActive(!plan.Levels.empty());
   _offer->SetParams(plan.Levels.size(), plan.Florins);
   std::string which;
   for (const auto& [relic, levels] : plan.Levels) which += PictureOf(relic->Asset);

@@ -16,6 +16,7 @@
 #include "engine/api/forecast.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
 #include "platform/scene/component_type.h"
@@ -39,6 +40,10 @@ constexpr Term GivenBy{"Picker/Modifiers/Given By"};
 constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
+constexpr Term HoldACard{"Picker/Modifiers/Hold A Card"};
+
+// Whoever has played more has found it, or doesn't care.
+constexpr std::uint32_t RunsToLearnHolding = 6;
 
 // Rarities weigh as much as their numbers, between these.
 constexpr int WeightOfTheStreak = 10;
@@ -144,6 +149,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
   }
+  if (modifiers.empty() && MayLearnHolding(rules)) putFirst({HoldACard(), "coin"});
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);
@@ -152,6 +158,13 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   _moreModifiers->SetActive(isThereMore);
   _showButton->SetInteractable(isThereMore);
   if (isThereMore) FillList(modifiers);
+}
+
+// Only a held card of a symbol tells what the next spin would pay more, and the scripted runs never do.
+bool PickerModifierController::MayLearnHolding(const engine::EntityPickEventMetadata& rules) const {
+  const auto& statistics = _contexts->GetGameContext(nullptr, nullptr).Player()->Progress.StatisticsTracker;
+  return rules.EntityType() == engine::EntityType::Symbol && !_gameData->IsInTutorial().Value() &&
+         statistics.GamesPlayed < RunsToLearnHolding;
 }
 
 void PickerModifierController::FillList(const std::vector<PickerModifiersItemModel>& modifiers) const {

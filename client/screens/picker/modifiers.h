@@ -52,6 +52,7 @@ class PickerModifierController final : public platform::Component {
   static void Describe(platform::Description<PickerModifierController>& type);
 
  private:
+  bool MayLearnHolding(const engine::EntityPickEventMetadata& rules) const;
   void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
 
   platform::Weak<platform::Image> _icon;

@@ -46,8 +46,10 @@ Task<> Harvest::Collect() const {
     chests = ChestsInStock(_playerData, _shop);
     byHand = chests.Treasure;
   }
-  if (chests.Amount > 0) {
-    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(given)));
+  // Whoever hasn't sailed with a new hero by the next day needn't look for that gift.
+  if (isVisit) std::ranges::copy(HeroesGifts(_playerData, _shop), std::back_inserter(chests.Chests));
+  if (!chests.Chests.empty()) {
+    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), std::move(given)));
   } else if (!given.empty()) {
     co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given)));
   }

@@ -34,13 +34,13 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
   const auto staysAshore = [hero = _playerData.SelectedHero().Value()](const Relic& relic) {
     return relic->BelongToHero().value_or(hero) != hero;
   };
-  const auto timesTaken = [this](const Relic& relic) {
+  const auto wasNeverTaken = [this](const Relic& relic) {
     const auto& records = _playerData.Progress().Value()->StatisticsTracker.EntitiesStatistics;
     const auto* const record = records.Find(relic->Asset.Id());
-    return record ? record->SelectedInPickerAmount : 0;
+    return !record || record->SelectedInPickerAmount == 0;
   };
   std::ranges::sort(due, {}, [&](const Relic& relic) {
-    return std::tuple(staysAshore(relic), -timesTaken(relic), -price(relic), relic->Asset.Id());
+    return std::tuple(staysAshore(relic), wasNeverTaken(relic), price(relic), relic->Asset.Id());
   });
   std::erase_if(due, [&](const Relic& relic) {
     const bool isPaid = price(relic) <= coins;

@@ -33,8 +33,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Initialize() override;
   void Dispose() override { _changes.Dispose(); }
 
-  // First what the present hero can take along, and of that what the player has chosen most, and then the finest:
-  // others never take the coins that it needs.
+  // First what the present hero can take along, and of that what the player has ever chosen, and then the cheapest:
+  // many rise at one tap, and to save for a dear one is the player's own choice.
   std::vector<Relic> Now() const;
   // All that the player can pay for: in that order, each relic by as many levels as it can rise.
   struct Plan {

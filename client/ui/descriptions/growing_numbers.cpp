@@ -27,7 +27,8 @@ constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term InNextStage{"Items/In Next Stage"};
-constexpr Term EachSpin{"Items/Grows Each Spin"};
+constexpr Term InNextSpin{"Items/In Next Spin"};
+constexpr Term Plus{"Items/Plus"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
 constexpr Term YourSymbols{"Items/Your Symbols"};
 constexpr Term YourSymbolsOf{"Items/Your Symbols Of"};
@@ -46,7 +47,6 @@ std::string InFull(double number) { return platform::FormatNumber(number, "N0");
 struct Growing {
   std::string Before, Sign, Digits, Unit, Coin, After;
 
-  std::string Number() const { return Digits + Unit; }
   std::string NumberTimes(int times) const {
     // Whatever multiplies is told alike.
     if (Sign.ends_with('+') && Unit == "%") {
@@ -55,7 +55,24 @@ struct Growing {
     }
     return "[" + Sign + InFull(std::stoi(Digits) * times) + Unit + "]" + Coin;
   }
-  std::string Times(int times) const { return Before + NumberTimes(times) + After; }
+  bool IsAddedToOthers() const { return Before.ends_with(Plus()); }
+  std::string Times(int times) const {
+    return (IsAddedToOthers() ? AddedToOthers(times) : Before + NumberTimes(times)) + After;
+  }
+
+ private:
+  std::string AddedToOthers(int times) const {
+    static const std::regex number(R"(\[(\^?)(\d+)\])");
+    const std::string others = Before.substr(0, Before.size() - std::string(Plus()).size());
+    std::string sums;
+    auto rest = others.begin();
+    for (std::sregex_iterator match(others.begin(), others.end(), number), end; match != end; ++match) {
+      sums.append(rest, (*match)[0].first);
+      sums += "[" + match->str(1) + InFull(std::stoi(match->str(2)) + std::stoi(Digits) * times) + "]";
+      rest = (*match)[0].second;
+    }
+    return sums.append(rest, others.end());
+  }
 };
 
 std::optional<Growing> FindGrowing(const std::string& description, const std::string& words) {
@@ -81,8 +98,8 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
   if (const auto growing = FindGrowing(description, ForEachStageReached())) return growing->Times(stage + 1);
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
-    std::string now = growing->Times(context.Game()->GameSessionData.TotalAmountOfSpins);
-    return AddToSentence(std::move(now), EachSpin(growing->Number()));
+    const std::int32_t spins = context.Game()->GameSessionData.TotalAmountOfSpins;
+    return AddToSentence(growing->Times(spins), InNextSpin(growing->NumberTimes(spins + 1)));
   }
   static const std::string share = R"(\[\^?(\d+)%\] )";
   const std::regex shareOfToll(share + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)");
@@ -99,7 +116,8 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
 
 std::optional<std::string> GrowingNumbers::WorkOutInNextStage(const std::string& description) const {
   const auto growing = FindGrowing(description, ForEachStageReached());
-  if (!growing || !IsRunUnderWay() || engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
+  if (!growing || growing->IsAddedToOthers() || !IsRunUnderWay() ||
+      engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
     return std::nullopt;
   return growing->NumberTimes(_playerData.ActiveGame().Value()->AmountOfStagesCompleted + 2);
 }

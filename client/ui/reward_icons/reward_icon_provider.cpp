@@ -129,9 +129,10 @@ std::optional<ReplicasProgress> RewardIconResourceProvider::GetReplicasProgress(
                           relic.LevelUpCost()->ReplicaAmountCost};
 }
 
-bool RewardIconResourceProvider::IsNewRelic(const ClientRewardData& reward) const {
+bool RewardIconResourceProvider::StandsOut(const ClientRewardData& reward) const {
   return reward.ClientRewardType == ClientRewardType::Equipment &&
-         ShowIsNewEquipment(reward, /*isAlreadySetInData=*/true);
+         (ShowIsNewEquipment(reward, /*isAlreadySetInData=*/true) ||
+          _resourceProvider.GetEquipment(*reward.TypeId)->Rarity() == engine::RarityType::Legendary);
 }
 
 bool RewardIconResourceProvider::ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const {

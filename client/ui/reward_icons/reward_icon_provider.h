@@ -69,8 +69,8 @@ class RewardIconResourceProvider {
                                                              std::optional<float> multiplyAmount = {},
                                                              bool isAlreadySetInData = true) const;
 
-  // A relic that the player hadn't got before it.
-  bool IsNewRelic(const ClientRewardData& reward) const;
+  // A relic that the player hadn't got before it, or a Legendary one: that has always been waited for.
+  bool StandsOut(const ClientRewardData& reward) const;
 
  private:
   ProvideRewardVisualModel OfPack(RewardPackType type) const;

@@ -126,25 +126,23 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
   tellShown();
 }
 
-// A relic that is new tells what it does.
+// What stands out tells what it does.
 Task<> RewardsSummaryWindow::WaitToBeRead() {
   constexpr float TimeToRead = 2.5f;
   constexpr float TimeToGlance = 0.8f;
-  const auto isNew = [](const SummaryObject& object) { return object.Element && object.Element->IsNew(); };
-  const bool hasNew = std::ranges::any_of(_summaryObjects, isNew);
-  if (hasNew && _askForTap) _askForTap->SetActive(true);
-  if (_clickToContinueFlyToTarget || (hasNew && _askForTap)) {
+  const bool isWorthReading = std::ranges::any_of(_summaryObjects, &SummaryObject::StandsOut);
+  if (isWorthReading && _askForTap) _askForTap->SetActive(true);
+  if (_clickToContinueFlyToTarget || (isWorthReading && _askForTap)) {
     co_await _clickedAfterSummary.Wait();
   } else {
-    const float seconds = hasNew ? TimeToRead : TimeToGlance;
+    const float seconds = isWorthReading ? TimeToRead : TimeToGlance;
     co_await IgnoreCancellation(DelaySeconds(seconds, /*ignoreTimeScale=*/true, FramePhase::Update, _skipped.Token()));
   }
 }
 
-SummaryElement& RewardsSummaryWindow::AddElement(const ClientRewardData& reward) const {
-  const bool isPlain = _plainElementsContainer && !_icons->IsNewRelic(reward);
-  return isPlain ? _plainElementPrefab.Instantiate(*_plainElementsContainer)
-                 : _summaryElementPrefab.Instantiate(*_summaryElementsContainer);
+SummaryElement& RewardsSummaryWindow::AddElement(bool standsOut) const {
+  return standsOut || !_plainElementsContainer ? _summaryElementPrefab.Instantiate(*_summaryElementsContainer)
+                                               : _plainElementPrefab.Instantiate(*_plainElementsContainer);
 }
 
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
@@ -153,11 +151,12 @@ Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOn
     co_await Application::Loop().WaitUntil(
         [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::TopBar)); });
     if (IsDestroyed()) throw ScopeClosed();
-    SummaryElement& element = AddElement(reward);
+    const bool standsOut = _icons->StandsOut(reward);
+    SummaryElement& element = AddElement(standsOut);
     if (rewards.size() == 1) element.GetNode().SetLocalScale({_scaleOfOneAlone, _scaleOfOneAlone, 1});
     const Weak<Targetable> target = _targetableProvider->GeFlyTarget(reward.ClientRewardType);
-    _summaryObjects.push_back(
-        {element, target, !FliesIntoTheRun(reward.ClientRewardType), target ? target->ShowAcquire() : Hold()});
+    _summaryObjects.push_back({element, standsOut, target, !FliesIntoTheRun(reward.ClientRewardType),
+                               target ? target->ShowAcquire() : Hold()});
     const Task<> entrance = element.Show(reward, showInfoOnClick);
 
     if (!_isAppearanceCutShort)

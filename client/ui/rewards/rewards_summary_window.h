@@ -31,7 +31,6 @@ class SummaryElement final : public platform::Component {
   // Ends when it has sprung to its size.
   platform::Task<> Show(ClientRewardData reward, bool showInfoOnClick);
   platform::Task<Arrival> Fly(Flight flight);
-  bool IsNew() const { return _rewardItemDisplay->IsNew(); }
 
   static void Describe(platform::Description<SummaryElement>& type);
 
@@ -67,6 +66,7 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
  private:
   struct SummaryObject {
     platform::Weak<SummaryElement> Element;
+    bool StandsOut;
     platform::Weak<Targetable> Target;
     bool BeChildOfTarget;
     platform::Hold TargetShown;
@@ -74,14 +74,14 @@ class RewardsSummaryWindow final : public platform::Component, public platform::
 
   void OnPointerClick(const platform::PointerEvent&) override;
   platform::Task<> WaitToBeRead();
-  SummaryElement& AddElement(const ClientRewardData& reward) const;
+  SummaryElement& AddElement(bool standsOut) const;
   platform::Task<> ShowElements(ClientRewards rewards, bool showInfoOnClick);
   platform::Task<Arrival> FlyElements();
   void Clear();
 
   platform::Template<SummaryElement> _summaryElementPrefab;
   platform::Weak<platform::Node> _summaryElementsContainer;
-  // Where these are, only new relics go there: what there is to read.
+  // Where these are, only what stands out goes there: what there is to read.
   platform::Template<SummaryElement> _plainElementPrefab;
   platform::Weak<platform::Node> _plainElementsContainer;
   float _timeBetweenSummaryElements = 0.5f;

@@ -25,7 +25,7 @@ std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& co
                                            bool isUpgraded, std::optional<platform::Guid> boosterId) {
   const engine::IGameContext& context = contexts.GetGameContext(nullptr, nullptr);
   const auto symbol = platform::As<const SymbolAsset>(asset);
-  if (!symbol || !symbol->Data().AppearsInPicker || !context.Game() || engine::IsInTutorial(context)) return {};
+  if (!symbol || !symbol->Data().AppearsInPicker || !context.Game() || engine::IsNextBoardLaidOut(context)) return {};
   return engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
 }
 

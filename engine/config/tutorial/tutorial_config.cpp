@@ -69,6 +69,12 @@ bool IsInTutorial(const IContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GameConfig().TutorialConfig->IsInTutorial(context);
 }
 
+bool IsNextBoardLaidOut(const IGameContext& context) {
+  const auto& tutorial = *context.Container().GetInstance<GameMetadataController>().GameConfig().TutorialConfig;
+  const auto spin = tutorial.GetTutorialSpinConfig(context);
+  return spin && spin->PlacementConstraints;
+}
+
 bool TutorialConfig::IsInTutorial(const IContext& context) const {
   return !TutorialWorldId.IsEmpty() && context.Player()->Progress.StatisticsTracker.GamesPlayed < TutorialGames.size();
 }

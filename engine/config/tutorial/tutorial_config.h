@@ -73,5 +73,7 @@ class TutorialConfig final : public platform::Object, public IGameIntegrityTesta
 
 // By the tutorial of the content that is loaded.
 bool IsInTutorial(const IContext& context);
+// Whether it lays out the board of the next spin.
+bool IsNextBoardLaidOut(const IGameContext& context);
 
 }  // namespace engine

@@ -135,6 +135,7 @@ void Pointer::Move() {
 
 void Pointer::Release() {
   const Weak<Node> clicked = !_dragged && _pressed.Get() == TargetAt(PressedSpot()).Get() ? _pressed : nullptr;
+  if (clicked && !IsInteractable(*clicked)) _pressedEarly = EarlyTargetAt(_event.PressPosition);
   _hit = nullptr;
   EndPress();
   EndDrag();
@@ -180,7 +181,10 @@ void Pointer::EndDrag() {
 
 void Pointer::DropIfLocked() {
   if (_hit && IsLockedOut(*_hit)) _hit = nullptr;
-  if (_pressed && IsLockedOut(*_pressed)) EndPress();
+  if (_pressed && IsLockedOut(*_pressed)) {
+    _pressedEarly = EarlyTargetAt(_event.PressPosition);
+    EndPress();
+  }
   if (_dragged && IsLockedOut(_dragged->GetNode())) EndDrag();
 }
 

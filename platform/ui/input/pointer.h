@@ -48,8 +48,8 @@ class IDragHandler {
 // What lies at or below its node hears the pointer whatever is locked: sheets that stand in for the system's own.
 class IgnoresInputLocks final : public Component {};
 
-// A press on its node that comes too early, while the input is locked or the widget is off, counts as soon as it can:
-// unless another follows, or something has covered the node.
+// A press on its node that comes too early, while the input is locked or the widget is off, or becomes so under the
+// finger, counts as soon as it can: unless another follows, or something has covered the node.
 class TakesEarlyPresses final : public Component {};
 
 class Pointer {

@@ -152,7 +152,8 @@ TEST(Chests, AmongManyOnlyNewRelicsSayWhatTheyDo) {
     for (const auto& chest : RelicShop(save).Chests)
       save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 2);
     ChestPlayer player(save);
-    const platform::Task<> opened = OpenChestsWith(player.Get<ScenesController>(), {});
+    const auto chests = ChestsInStock(player.Data(), player.Get<ShopContext>()).Chests;
+    const platform::Task<> opened = OpenChestsWith(player.Get<ScenesController>(), chests, {});
     player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
     const auto saysWhatItDoes = [&](const auto& relic) { return player.Sees(relic->Gist()); };
     const auto relics = player.Get<VarnholdResourceProvider>().GetAllEquipments();

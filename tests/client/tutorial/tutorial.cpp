@@ -67,8 +67,9 @@ TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
     if (scene.Name() == "Tutorial") Player.Wait(GetParam().SecondsToRead);
   };
   Autoplay.Runs(2);
+  const bool isFirstRunLost = std::ranges::count(States, 680) == 1;
   ExpectTheWholeScript();
-  EXPECT_THAT(EventsSent(Player, "user_skipped_tutorial_state"), testing::IsEmpty());
+  EXPECT_EQ(EventsSent(Player, "user_skipped_tutorial_state").size(), isFirstRunLost ? 0u : 1u) << "its defeat";
 }
 
 INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
@@ -142,7 +143,7 @@ TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
   Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
-  Player.Until("Three times the toll");
+  Player.Until("A higher toll");
   EXPECT_FALSE(Player.Sees("10"));
 }
 

@@ -105,6 +105,22 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
+TEST(AutoSpin, GoesOnWhenTheGameIsOpenedAgain) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
+  const platform::Vector2 stop = platform::Node::World().Find("stop")->Position();
+  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+  player.Wait(3);
+  player.Tap(stop);  // where there is no such button any more
+  player.Restart();
+  player.Tap("skip");
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("skip"); }, "the first spin is the player's");
+  const std::int64_t left = SpinsLeft(player);
+  player.Tap("skip");
+  player.Until([&] { return SpinsLeft(player) < left; }, "they spin on");
+}
+
 TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
   NearTheToll save;
   save.Game().StageData.RemainingStageSpins = 1;

@@ -408,8 +408,9 @@ TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   player.Until("Good to know");
 }
 
-TEST(Gains, ARareSymbolThatComesAsTheReelsTurnIsNamedAtTheNextPick) {
+TEST(Gains, ALegendarySymbolThatComesIsNamedAtTheNextPickWhereverItLies) {
   BoardSave save({}, {3, 3});
+  save.OwningEveryRelic();
   save.Own("Pebble");
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};

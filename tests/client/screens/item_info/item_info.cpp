@@ -68,7 +68,8 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
             "2 Reeds pay +20 per bird. Brings one.");
   EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%. A meal: 3.");
   EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2.");
-  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28, and 2 more each spin.");
+  EXPECT_EQ(read("A die: [1] to [^6], plus [2] for each stage reached."), "A die: 9 to 14.");
+  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28, +30 in the next spin.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
             "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
@@ -135,12 +136,18 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   GamePlayer player;
   player.Play(1);
   const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
-  const auto reed =
-      std::ranges::find(symbols, "reed", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
-  player.Tap((*reed)->GetNode().WorldRect().Center());
-  player.Until("Reed");
-  player.Wait(1);
-  EXPECT_TRUE(player.Sees("In the last spin"));
+  // The Mere's Wellspring doubles plants.
+  for (const auto& [name, isMultiplied] : {std::pair("reed", true), std::pair("penny", false)}) {
+    const auto shown =
+        std::ranges::find(symbols, name, [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
+    player.Tap((*shown)->GetNode().WorldRect().Center());
+    player.Until("In the last spin");
+    player.Wait(1);
+    EXPECT_TRUE(player.Sees("Paid"));
+    EXPECT_EQ(player.Sees("Multiplier"), isMultiplied);
+    player.Tap("close");
+    player.Wait(1);
+  }
 }
 
 // One that comes between two spins may take the place of another that has gone.

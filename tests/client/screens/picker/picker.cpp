@@ -162,6 +162,17 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
 }
 
+TEST(Picker, TellsNewcomersWhatHoldingACardIsGoodFor) {
+  for (const std::uint32_t games : {3, 30}) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      save.Player().Progress.StatisticsTracker.GamesPlayed = games;
+      OfferSymbols(save, {"Mussel", "Reed"});
+    }));
+    player.Until("Mussel");
+    EXPECT_EQ(player.Sees("Hold a card"), games == 3);
+  }
+}
+
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
   using enum WindowEvent::Kind;
   using namespace std::chrono_literals;
@@ -553,6 +564,15 @@ TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
   }
 }
 
+TEST(Picker, NobodyEatsWhatOnlyHelpsIt) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Duck")));
+    OfferSymbols(save, {"Dovecote"});
+  }));
+  player.Until("Goes with");
+  EXPECT_FALSE(player.Sees("Eaten by"));
+}
+
 TEST(Picker, ShowsACardAsItWillCome) {
   Save save;
   const auto rule = Make<engine::OnEntityPickModifier>();
@@ -766,7 +786,8 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}),
+              ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
 }
 
 // So that they come to the sum beneath them.

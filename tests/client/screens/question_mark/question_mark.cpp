@@ -106,7 +106,7 @@ TEST(QuestionMark, CountsTheSymbolsThatCanTakeABoost) {
   const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), save.Content.EntityBoosters.front()->Id);
   save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
   GamePlayer player(AtQuestion(std::move(save), "gilders_stall"));
-  player.Until(fmt::format("{} of yours can take it.", count));
+  player.Until(fmt::format("Choose from {}.", count));
 }
 
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {

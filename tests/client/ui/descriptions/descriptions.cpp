@@ -176,8 +176,9 @@ std::set<double> NumbersIn(const std::string& text, const std::regex& number) {
 // Whoever tunes a symbol has to tune its card.
 TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   // These tell what comes of a formula or of somebody else's numbers; the cards' test plays most of them.
-  const std::set<std::string> reckoned{"Bog Imp", "Crust",       "Duck", "Fine Print", "Gilder", "Last Ferry",
-                                       "Minnow",  "Moneylender", "Moon", "Moth",       "Otter",  "Tinker"};
+  const std::set<std::string> reckoned{"Bog Imp",    "Crust",     "Duck",   "Fine Print",  "Gilder",
+                                       "Last Ferry", "Lodestone", "Minnow", "Moneylender", "Moon",
+                                       "Moth",       "Otter",     "Tinker"};
   static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*([0-9.]+)(%?)\b)");
   for (const auto& symbol : Content.Data.Symbols) {
     if (reckoned.contains(symbol->Name)) continue;

@@ -135,6 +135,20 @@ TEST_F(Widgets, APressThatComesTooEarlyCountsOnceItCan) {
   RunFrames(5);
   Do({PointerUp, Middle});
   EXPECT_EQ(First<Gong>().Strokes, 2) << "a finger that stays down for long is still one press";
+
+  Do({PointerDown, Middle});
+  lock = TheInput().Lock("test");
+  Do({PointerUp, Middle});
+  lock.Dispose();
+  RunFrames();
+  EXPECT_EQ(First<Gong>().Strokes, 3) << "the lock came under the finger";
+
+  Do({PointerDown, Middle});
+  First<Button>().SetInteractable(false);
+  Do({PointerUp, Middle});
+  First<Button>().SetInteractable(true);
+  RunFrames();
+  EXPECT_EQ(First<Gong>().Strokes, 4) << "it was switched off under the finger";
 }
 
 TEST_F(Widgets, WhatHasOnlyJustComeUpIsDeaf) {
