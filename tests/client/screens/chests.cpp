@@ -2,6 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -144,7 +146,7 @@ TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests)
   EXPECT_TRUE(std::ranges::is_sorted(rarities));
 }
 
-TEST(Chests, AmongManyOnlyNewRelicsSayWhatTheyDo) {
+TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
   for (const bool ownsAll : {false, true}) {
     Save save;
     if (ownsAll) save.OwningEveryRelic();
@@ -155,9 +157,11 @@ TEST(Chests, AmongManyOnlyNewRelicsSayWhatTheyDo) {
     const auto chests = ChestsInStock(player.Data(), player.Get<ShopContext>()).Chests;
     const platform::Task<> opened = OpenChestsWith(player.Get<ScenesController>(), chests, {});
     player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
-    const auto saysWhatItDoes = [&](const auto& relic) { return player.Sees(relic->Gist()); };
-    const auto relics = player.Get<VarnholdResourceProvider>().GetAllEquipments();
-    EXPECT_EQ(std::ranges::any_of(relics, saysWhatItDoes), !ownsAll);
+    std::set<std::string> ofLegendary, ofOthers;  // some say the same
+    for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())
+      (relic->Rarity() == engine::RarityType::Legendary ? ofLegendary : ofOthers).insert(relic->Gist());
+    const auto isTold = [&](const std::string& gist) { return !ofLegendary.contains(gist) && player.Sees(gist); };
+    EXPECT_EQ(std::ranges::any_of(ofOthers, isTold), !ownsAll);
     player.Tap("collectButton");
     Finish(player, opened);
   }
@@ -168,7 +172,7 @@ TEST(Chests, ATreasureIsOpenedByHandBeforeTheOthersAreEmptied) {
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
-  const platform::Task<> collected = player.Get<Harvest>().Collect();
+  const platform::Task<> collected = player.Get<Harvest>().Collect(/*hasJustArrived=*/false);
   player.Until("Abbot's Reliquary");
   player.SkipToTheEnd();
   EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 4);

@@ -113,7 +113,7 @@ TEST(AutoSpin, GoesOnWhenTheGameIsOpenedAgain) {
   player.Wait(3);
   player.Tap(stop);  // where there is no such button any more
   player.Restart();
-  player.Tap("skip");
+  player.Play(0);
   player.Tap("spin");
   player.Until([&] { return player.CanTap("skip"); }, "the first spin is the player's");
   const std::int64_t left = SpinsLeft(player);

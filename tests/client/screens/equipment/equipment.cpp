@@ -45,21 +45,21 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   EXPECT_TRUE(player.Sees("Lv 3"));
 }
 
-TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheFinestFirst) {
+TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheCheapestFirst) {
   Save save;
   for (const char* const name : {"Bookmark", "Creel", "Inkwell", "Tinderbox", "Weathervane"})
-    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 4});
-  GamePlayer player(save.AtLevel(2).WithCoins(1100));  // for the Epic and the Rare one
+    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
+  GamePlayer player(save.AtLevel(2).WithCoins(1100));  // for the Epic one and another, or for all others
   player.Tap("Relics");
   player.Tap("All Heroes");
   player.Wait(0.5f);
-  player.Tap("Upgrade 2 for");
+  player.Tap("Upgrade 4 for");
   player.Tap("Continue");
   const auto levelOf = [&](const char* name) {
     return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
   };
-  EXPECT_EQ(levelOf("Weathervane") + levelOf("Inkwell"), 2);
-  EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox"), 0);
+  EXPECT_EQ(levelOf("Weathervane"), 0);
+  EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox") + levelOf("Inkwell"), 4);
   player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("upgradeButton"));
 }
