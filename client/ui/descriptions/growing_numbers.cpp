@@ -165,8 +165,9 @@ std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
   if (description.starts_with(WithEachStage())) {
     if (engine::IsWorldsLastStage(run)) return std::nullopt;
-    return AddToSentence(std::move(description),
-                         InNextStage("[" + InFull(engine::WorthInNextStage(run, symbol, isUpgraded)) + "]<%c>"));
+    // A factor holds for whatever boost it carries.
+    const double growth = engine::GrowthInNextStage(run, symbol, isUpgraded);
+    return AddToSentence(std::move(description), InNextStage("[×" + platform::FormatNumber(growth, "0.#") + "]"));
   }
   const std::string whose = YourSymbols();
   const std::size_t at = description.find(whose);
