@@ -48,17 +48,13 @@ struct Racer : GamePlayer {
     Tap("That's me");
     UntilARunWaits(/*isTournament=*/true);
   }
-  void SpinOnce() {
-    robot::Autoplay(*this).Until([] { return Run()->TotalSpinAmountInGame().Value() > 0; });
-    robot::Autoplay(*this).Until([this] { return CanTap("spin"); });
-  }
   void BeginAnOrdinaryRun() {
     Finish(*this, Get<IGameController>().StartNewGame({}));
     UntilARunWaits(/*isTournament=*/false);
   }
   void LookBackAtALeftRace() {
     Join();
-    SpinOnce();
+    Play(1);
     BeginAnOrdinaryRun();
     OpenTab("tournamentTab");
     Until("Your run is at stage");
@@ -92,7 +88,7 @@ struct Racer : GamePlayer {
 TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   Racer player;
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.Tap("leaderboard");
   player.Until(ReadableName(player.Get<PlayerProfileContext>().ProfileData().Value()->Name));
   player.Tap("closeButton");
@@ -142,7 +138,7 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
 TEST(Regatta, ARunThatEndsOfflineIsClosedAndSoIsTheDay) {
   Racer player;
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.LoseTheServer();
   player.LoseTheRun();
   EXPECT_TRUE(player.Sees("You are offline"));
@@ -193,7 +189,7 @@ TEST(Regatta, ADayThatEndsOfflineTakesTheWayBackIntoItsRunAlong) {
 TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   Racer player;
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.BeginAnOrdinaryRun();
   player.SleepForADay();
   player.OpenTab("tournamentTab");
@@ -203,7 +199,7 @@ TEST(Regatta, YesterdaysRunDoesNotStandInTheWayOfTodays) {
   robot::Autoplay(player).Until(
       [&] { return Racer::Run() && Racer::Run()->IsInTournament() && player.CanTap("spin"); });
   EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
-  player.SpinOnce();
+  player.Play(1);
   EXPECT_TRUE(Racer::Run()->IsInTournament());
 }
 
@@ -213,7 +209,7 @@ TEST(Regatta, YesterdaysResultComesBeforeTheEndOfTodaysRun) {
     return player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
   };
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.BeginAnOrdinaryRun();
   platform::Hold quiet = hearNoNews();
   player.SleepForADay();
@@ -221,7 +217,7 @@ TEST(Regatta, YesterdaysResultComesBeforeTheEndOfTodaysRun) {
   player.Tap("Join");
   player.Until([] { return Racer::Run() && Racer::Run()->IsInTournament(); }, "today's run begins");
   quiet = hearNoNews();
-  player.SpinOnce();
+  player.Play(1);
   EXPECT_FALSE(player.Get<TournamentClaims>().Pending().empty());
   player.SpoilTheRun();
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
@@ -274,7 +270,7 @@ TEST(Regatta, ItsStandingsLeadBackIntoTheRace) {
   player.Tap("leaderboard");
   player.Tap("Sail on");
   player.UntilClosed("TournamentLeaderboard");
-  player.SpinOnce();
+  player.Play(1);
 }
 
 TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
@@ -282,7 +278,7 @@ TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
     SCOPED_TRACE(way.front());
     Racer player;
     player.Join();
-    player.SpinOnce();
+    player.Play(1);
     player.Restart();  // which forgets the standings
     player.Play(0);
     const auto restart = [&](sandbox::ServerCondition condition) {
@@ -327,7 +323,7 @@ TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {
 TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
   Racer player;
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.SleepForADay();
   robot::Autoplay(player).Until([&] { return player.Sees("The Regatta is over"); });
   player.Play(1);
@@ -337,7 +333,7 @@ TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
 TEST(Regatta, TheNextDayFindsTheClosingScreenOfARunAsItWasLeft) {
   Racer player;
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.LoseTheRun();
   player.SleepForADay();
   player.Until("You came");
@@ -349,7 +345,7 @@ TEST(Regatta, TheNextDayFindsTheClosingScreenOfARunAsItWasLeft) {
 TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
   Racer player;
   player.Join();
-  player.SpinOnce();
+  player.Play(1);
   player.Skip(24);
   robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
   player.Tap("Claim");
@@ -361,7 +357,7 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
     Racer player;
     Finish(player, player.Get<IGameController>().StartNewGame({.Hero = HeroType::Knight}));
     player.UntilARunWaits(/*isTournament=*/false);
-    player.SpinOnce();
+    player.Play(1);
     player.OpenTab("tournamentTab");
     player.Tap("The Scribe");
     player.Wait(1);
@@ -369,7 +365,7 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
     player.Tap("That's me");
     player.UntilARunWaits(/*isTournament=*/true);
     ASSERT_EQ(Racer::Run()->CurrentHero(), HeroType::StartingHero);
-    player.SpinOnce();
+    player.Play(1);
     player.Skip(24);
     if (isClosedMeanwhile) player.Restart();
     robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
