@@ -129,7 +129,7 @@ std::optional<Tappable> FindTappable(std::string_view words) {
   std::vector<const Node*> candidates;  // the best last
   const std::vector<VisibleText> texts = TextsOnScreen();
   for (const VisibleText& text : texts) {
-    if (SaysAmongOthers(text.Words, words)) candidates.push_back(&text.Node);
+    if (IsText(words) && SaysAmongOthers(text.Words, words)) candidates.push_back(&text.Node);
   }
   CollectNamed(Node::World(), words, candidates);
   for (const VisibleText& text : texts) {

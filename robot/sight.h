@@ -29,7 +29,8 @@ bool IsVisible(std::string_view words);
 // All that a tap would act on: not covered, not switched off, not locked.
 std::vector<Tappable> Tappables();
 bool CanTapAnythingBut(platform::FunctionRef<bool(const platform::Node&)> isLeftOut);
-// The frontmost that says exactly this; else the one with a node of that name; else one that says it among other words.
+// The frontmost that says exactly this; else the one with a node of that name; else, for words that begin with a
+// capital, one that says them among others.
 std::optional<Tappable> FindTappable(std::string_view words);
 
 // Habits and scripts are written in English. What the game says for those words in the player's language; the words

@@ -147,21 +147,6 @@ bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
   return isFound;
 }
 
-// Absent a run, as one begins.
-Worth WorthIn(const IGameContext& context, const platform::Ref<Game>& run, const SymbolEntityMetadata& symbol,
-              bool isUpgraded, std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
-  // Relics have their say last, also those that a symbol asks for its own worth.
-  const platform::Ref<Game> plainRun = run ? WithoutRelics(*run) : nullptr;
-  const GameContext plain(context.Container(), plainRun, context.Player(), nullptr);
-  CellGains gains{.BaseValue = PlainWorth(plain, symbol, isUpgraded, count)};
-  if (boosterId) AddBooster(plain, *boosterId, gains);
-  const GameContext next(context.Container(), run, context.Player(), nullptr);
-  auto relics = RelicsShareOf(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count.value_or(0));
-  gains.BaseValue += relics.Gains.BaseValue;
-  gains.Multipliers *= relics.Gains.Multipliers;
-  return {static_cast<std::int32_t>(gains.CalculatedResult()), std::move(relics.Givers)};
-}
-
 }  // namespace
 
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
@@ -178,7 +163,17 @@ SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunIn
 
 Worth WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
                       std::optional<std::int32_t> count, std::optional<platform::Guid> boosterId) {
-  return WorthIn(context, context.Game() ? RunInNextSpin(context) : nullptr, symbol, isUpgraded, count, boosterId);
+  const platform::Ref<Game> run = context.Game() ? RunInNextSpin(context) : nullptr;
+  // Relics have their say last, also those that a symbol asks for its own worth.
+  const platform::Ref<Game> plainRun = run ? WithoutRelics(*run) : nullptr;
+  const GameContext plain(context.Container(), plainRun, context.Player(), nullptr);
+  CellGains gains{.BaseValue = PlainWorth(plain, symbol, isUpgraded, count)};
+  if (boosterId) AddBooster(plain, *boosterId, gains);
+  const GameContext next(context.Container(), run, context.Player(), nullptr);
+  auto relics = RelicsShareOf(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count.value_or(0));
+  gains.BaseValue += relics.Gains.BaseValue;
+  gains.Multipliers *= relics.Gains.Multipliers;
+  return {static_cast<std::int32_t>(gains.CalculatedResult()), std::move(relics.Givers)};
 }
 
 GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
@@ -194,10 +189,13 @@ std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetad
   return RelicsShareOf(context, SymbolMetadataReferences(symbol.Id), /*count=*/0).MoreOfEachMeal;
 }
 
-std::int32_t WorthInNextStage(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
+double GrowthInNextStage(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
   const platform::Ref<Game> run = RunInNextSpin(context);
+  const GameContext then(context.Container(), run, context.Player(), nullptr);
+  const auto pay = [&] { return std::max(PlainWorth(then, symbol, isUpgraded, {}), 1); };
+  const double before = pay();
   ++run->GameSessionData.StagesCompleted;
-  return WorthIn(context, run, symbol, isUpgraded, /*count=*/{}, /*boosterId=*/{}).Coins;
+  return pay() / before;
 }
 
 bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -27,7 +27,7 @@ constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term InNextStage{"Items/In Next Stage"};
-constexpr Term InNextSpin{"Items/In Next Spin"};
+constexpr Term InLaterSpins{"Items/In Later Spins"};
 constexpr Term Plus{"Items/Plus"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
 constexpr Term YourSymbols{"Items/Your Symbols"};
@@ -99,7 +99,8 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   if (const auto growing = FindGrowing(description, ForEachStageReached())) return growing->Times(stage + 1);
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
     const std::int32_t spins = context.Game()->GameSessionData.TotalAmountOfSpins;
-    return AddToSentence(growing->Times(spins), InNextSpin(growing->NumberTimes(spins + 1)));
+    return AddToSentence(growing->Times(spins),
+                         InLaterSpins(growing->NumberTimes(spins + 1), growing->NumberTimes(spins + 2)));
   }
   static const std::string share = R"(\[\^?(\d+)%\] )";
   const std::regex shareOfToll(share + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)");
@@ -165,8 +166,9 @@ std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
   if (description.starts_with(WithEachStage())) {
     if (engine::IsWorldsLastStage(run)) return std::nullopt;
-    return AddToSentence(std::move(description),
-                         InNextStage("[" + InFull(engine::WorthInNextStage(run, symbol, isUpgraded)) + "]<%c>"));
+    // A factor holds for whatever boost it carries.
+    const double growth = engine::GrowthInNextStage(run, symbol, isUpgraded);
+    return AddToSentence(std::move(description), InNextStage("[×" + platform::FormatNumber(growth, "0.#") + "]"));
   }
   const std::string whose = YourSymbols();
   const std::size_t at = description.find(whose);

@@ -3,7 +3,7 @@
 //
 //   +2 for each stage reached per fish    +6 per fish
 //   1 to 3, plus 1 for each stage reached 4 to 6
-//   +1 for each spin made                 +14, +15 in the next spin
+//   +1 for each spin made                 +14, then +15, +16 and so on
 //   10% of the toll                       10% of the toll (now 28)
 //   10% of the toll, up to 500            10% of the toll, up to 500 (now 28), and 500 once the tenth comes to more
 //

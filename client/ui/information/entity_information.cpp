@@ -32,17 +32,16 @@ struct GainWords {
   Term Later;
   Term NoFreeCell;
   Term Nothing;
+  Term InAnothersPlace;
 };
 
 namespace {
 
-constexpr GainWords BesideThePrice{
-    {"Gain/Now"}, {"Gain/Now And Later"}, {"Gain/Later"}, {"Gain/No Free Cell"}, {"Gain/Nothing"}};
-constexpr GainWords InASentence{{"Gain Explained/Now"},
-                                {"Gain Explained/Now And Later"},
-                                {"Gain Explained/Later"},
-                                {"Gain Explained/No Free Cell"},
-                                {"Gain Explained/Nothing"}};
+constexpr GainWords BesideThePrice{{"Gain/Now"},          {"Gain/Now And Later"}, {"Gain/Later"},
+                                   {"Gain/No Free Cell"}, {"Gain/Nothing"},       {"Gain/Now"}};
+constexpr GainWords InASentence{{"Gain Explained/Now"},     {"Gain Explained/Now And Later"},
+                                {"Gain Explained/Later"},   {"Gain Explained/No Free Cell"},
+                                {"Gain Explained/Nothing"}, {"Gain Explained/In Another's Place"}};
 constexpr Term With{"Items/With"};
 constexpr Term Brings{"Items/Brings"};
 constexpr Term CurseRarity{"Information/Curse"};
@@ -163,8 +162,12 @@ std::string ShowEntityInformationView::TellGain(const GainWords& words, const IB
                                                 std::int64_t gain) const {
   const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
   const bool isMoreLater = engine::PaysMoreLater(run, As<const SymbolAsset>(asset)->Data());
-  if (gain > 0) return (isMoreLater ? words.NowAndLater : words.Now)(Roughly(gain));
-  return (isMoreLater ? words.Later : engine::IsBoardFull(run) ? words.NoFreeCell : words.Nothing)();
+  const bool isFull = engine::IsBoardFull(run);
+  if (gain > 0) {
+    const Term& now = isFull ? words.InAnothersPlace : words.Now;
+    return (isMoreLater ? words.NowAndLater : now)(Roughly(gain));
+  }
+  return (isMoreLater ? words.Later : isFull ? words.NoFreeCell : words.Nothing)();
 }
 
 void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
