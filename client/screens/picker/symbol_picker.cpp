@@ -44,6 +44,7 @@ constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term SpinToSpare{"Picker/Spin To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
+constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -104,10 +105,7 @@ std::string SymbolPicker::Heading() const {
     return *giver;
   if (_gameData->IsBetweenStages()) return SpinToSpare();
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  const auto isBoosted = [](const auto& card) { return card.EntityBoosterId.has_value(); };
-  const bool isLucky =
-      std::ranges::all_of(RaritiesOnOffer(), isPrecious) || std::ranges::all_of(_pickerData.Entities, isBoosted);
-  return isLucky ? LuckyDraw() : TakeOne();
+  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {
@@ -116,7 +114,7 @@ void SymbolPicker::ShowLuck() const {
   // The scripted runs say nothing of it.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
                        !odds.empty());
-  if (!odds.empty()) _luckModifierText->SetText(odds.front());
+  if (!odds.empty()) _luckModifierText->SetText(OfEachCard(odds.front()));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }

@@ -510,7 +510,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Tap("modifiers");
   player.Until("1 of these is sure to be Legendary");
   player.Tap("modifiersNotice");
-  player.Tap("or better:");
+  player.Tap("Rare or better");
   player.Until("Skipped picks, until you take a card");
 }
 
