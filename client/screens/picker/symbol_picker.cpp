@@ -42,6 +42,7 @@ constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term SpinToSpare{"Picker/Spin To Spare"};
+constexpr Term SpareSpinAnd{"Picker/Spare Spin And"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
@@ -101,8 +102,11 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
-    return *giver;
+  const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst);
+  // The map has promised a pick for each spin to spare. One that an item has made better is still that pick; those of
+  // the road have no minimum.
+  const bool isForSpareSpin = _gameData->IsBetweenStages() && rules.MinimumPickRarity.has_value();
+  if (giver) return isForSpareSpin ? SpareSpinAnd(*giver) : *giver;
   if (_gameData->IsBetweenStages()) return SpinToSpare();
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();

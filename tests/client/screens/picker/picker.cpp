@@ -311,6 +311,16 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
+TEST(Picker, OfASpinToSpareIsStillCalledThatIfAnItemHasMadeItBetter) {
+  BoardSave save({"Scroll"}, {3, 3});
+  save.Game().Inventory.Symbols().front()->SetCounter(1);
+  GamePlayer player(std::move(save));
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Tap("Sail on");
+  player.Until("Spare spin: Scroll");
+}
+
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   struct Case {
     std::vector<std::string_view> Cards;
