@@ -76,7 +76,10 @@ std::optional<Tappable> Reach(const TapMap& taps, const Node& node) {
   return Reach(taps, node, [&node](const Node& handler) { return node.IsWithin(handler) || handler.IsWithin(node); });
 }
 
-bool IsText(std::string_view name) { return std::isupper(static_cast<unsigned char>(name.front())) != 0; }
+// Nodes have names of one word, which begins with a small letter.
+bool IsText(std::string_view name) {
+  return std::isupper(static_cast<unsigned char>(name.front())) != 0 || name.find(' ') != name.npos;
+}
 
 void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
   if (!node.IsActive()) return;

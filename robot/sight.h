@@ -29,15 +29,15 @@ bool IsVisible(std::string_view words);
 // All that a tap would act on: not covered, not switched off, not locked.
 std::vector<Tappable> Tappables();
 bool CanTapAnythingBut(platform::FunctionRef<bool(const platform::Node&)> isLeftOut);
-// The frontmost that says exactly this; else the one with a node of that name; else, for words that begin with a
-// capital, one that says them among others.
+// The frontmost that says exactly this; else the one with a node of that name; else, unless it can only be a name, one
+// that says it among other words.
 std::optional<Tappable> FindTappable(std::string_view words);
 
 // Habits and scripts are written in English. What the game says for those words in the player's language; the words
 // themselves if they are a node's name, or none of the game's.
 std::string Translated(std::string_view words);
 
-// Of the scene's nodes with that name or, if it begins with a capital, that text.
+// Of the scene's nodes with that name or, unless it can only be a name, that text.
 std::vector<Tappable> TappablesNamed(const platform::Scene& scene, std::string_view name);
 
 // The first active node of that name, whether or not it takes taps.

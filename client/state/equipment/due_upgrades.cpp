@@ -13,6 +13,8 @@
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/dto/equipment_dto.h"
 #include "engine/dto/responses/shop_responses.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/run/game.h"
 
 namespace client {
 
@@ -30,6 +32,12 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
   for (const auto& [id, relic] : _relics.Owned()) {
     if (relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
   }
+  if (due.empty()) return due;
+  const platform::Ptr<const engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
+  const auto isLeftOut = [&run](const Relic& relic) {
+    const auto isIt = [&relic](const auto& aboard) { return aboard->TypeId() == relic->Asset.Id(); };
+    return !run || std::ranges::none_of(run->Inventory.Relics(), isIt);
+  };
   const auto price = [](const Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; };
   const auto staysAshore = [hero = _playerData.SelectedHero().Value()](const Relic& relic) {
     return relic->BelongToHero().value_or(hero) != hero;
@@ -40,7 +48,7 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
     return !record || record->SelectedInPickerAmount == 0;
   };
   std::ranges::sort(due, {}, [&](const Relic& relic) {
-    return std::tuple(staysAshore(relic), wasNeverTaken(relic), price(relic), relic->Asset.Id());
+    return std::tuple(isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic), relic->Asset.Id());
   });
   std::erase_if(due, [&](const Relic& relic) {
     const bool isPaid = price(relic) <= coins;

@@ -12,6 +12,10 @@
 #include "platform/container/container.h"
 #include "platform/reactive/property.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class AnalyticsHandlers;
@@ -28,13 +32,13 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   using Relic = platform::Ref<const EquipmentInstance>;
 
   DueUpgrades(const IEquipmentContext& relics, PlayerDataController& playerData, IMetaEngineBridge& engine,
-              AnalyticsHandlers& analytics)
-      : _relics(relics), _playerData(playerData), _engine(engine), _analytics(analytics) {}
+              AnalyticsHandlers& analytics, const engine::GameContextProvider& contexts)
+      : _relics(relics), _playerData(playerData), _engine(engine), _analytics(analytics), _contexts(contexts) {}
   void Initialize() override;
   void Dispose() override { _changes.Dispose(); }
 
-  // First what the present hero can take along, and of that what the player has ever chosen, and then the cheapest:
-  // many rise at one tap, and to save for a dear one is the player's own choice.
+  // First what is in the present run, then what its hero can take along, and of that what the player has ever chosen,
+  // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice.
   std::vector<Relic> Now() const;
   // All that the player can pay for: in that order, each relic by as many levels as it can rise.
   struct Plan {
@@ -59,6 +63,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   PlayerDataController& _playerData;
   IMetaEngineBridge& _engine;
   AnalyticsHandlers& _analytics;
+  const engine::GameContextProvider& _contexts;
   platform::ReactiveProperty<Counts> _byPage;
   platform::Subscription _changes;
 };

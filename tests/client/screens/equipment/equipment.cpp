@@ -2,9 +2,13 @@
 
 #include "app/sandboxed/sandboxed_game.h"
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/mirrors/player_data.h"
+#include "client/state/equipment/due_upgrades.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "engine/model/run/game.h"
 #include "platform/core/files.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/template.h"
@@ -45,7 +49,7 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   EXPECT_TRUE(player.Sees("Lv 3"));
 }
 
-TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheCheapestFirst) {
+TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForFirstWhatIsInTheRunThenTheCheapest) {
   Save save;
   for (const char* const name : {"Bookmark", "Creel", "Inkwell", "Tinderbox", "Weathervane"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
@@ -62,6 +66,11 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForTheCheapestFirst) {
   EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox") + levelOf("Inkwell"), 4);
   player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("upgradeButton"));
+
+  player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Relics().push_back(
+      platform::Make<engine::Relic>(engine::RelicMetadataReferences(save.IdOf("Weathervane"))));
+  player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
+  EXPECT_EQ(player.Get<DueUpgrades>().Now().front()->Asset.Id(), save.IdOf("Weathervane"));
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
