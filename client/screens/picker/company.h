@@ -8,6 +8,10 @@
 #include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 
+namespace engine {
+class GameContextProvider;
+}  // namespace engine
+
 namespace platform {
 class Image;
 class Label;
@@ -51,7 +55,7 @@ constexpr auto ValuesOf(RelationType) {
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData, const Foes& foes,
-              platform::Ptr<IBoardInformation> information);
+              const engine::GameContextProvider& contexts, platform::Ptr<IBoardInformation> information);
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
@@ -71,12 +75,14 @@ class SymbolRecommendedController final : public platform::Component {
   void FindFriends(const IBaseEntityAsset& offered);
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
+  bool CanStillMerge(const IBaseEntityAsset& owned) const;
   void Say(const std::string& verb) const;
   void ShowPictures(std::size_t most);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<IBoardInformation> _information;
 
   RelationType _relation = RelationType::Liking;

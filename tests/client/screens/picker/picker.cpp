@@ -543,6 +543,22 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
 }
 
+TEST(Picker, RecommendsNoMergeThatCannotCome) {
+  for (const bool areMoreOffered : {true, false}) {
+    Save save;
+    save.AtLevel(4).Game().Inventory.Symbols().clear();
+    const engine::SymbolMetadataReferences minnow(SymbolNamed(save, "Minnow"));
+    save.Get<engine::EntityFactory>().Create(save.Context(), minnow);
+    auto& excluded = save.Game().PickerGameData.ExcludedFromEntityPool;
+    areMoreOffered ? excluded.Remove(minnow.EntityId()) : excluded.Add(minnow.EntityId());
+    OfferSymbols(save, {"Bookbinder"});
+    GamePlayer player(std::move(save));
+    player.Until("Bookbinder");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Goes with"), areMoreOffered);
+  }
+}
+
 TEST(Picker, RoomForACardCanBeMadeRightThere) {
   for (const int pebbles : {2, 30}) {
     GamePlayer player(Save().Then([&](Save& save) {
