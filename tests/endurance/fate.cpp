@@ -42,6 +42,14 @@ std::int32_t InstanceOn(const robot::Tappable& choice) {
   return tile && tile->GetData().HasInstance() ? tile->GetData().Entity->EntityInstance()->InstanceId.Id : 0;
 }
 
+// Its window stays for the next one, while a restart leads back to all the wares.
+bool IsUpgradeAtTheStall(const robot::Tappable& choice) {
+  for (platform::Ptr<const platform::Node> node = choice.Node.Get(); node; node = node->Parent()) {
+    if (node->Name() == "upgrade") return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 platform::Game Fated(platform::Game game) {
@@ -62,7 +70,9 @@ std::size_t FatedChoice::operator()(const std::vector<robot::Tappable>& choices)
   _vainTries = std::exchange(_lastFate, fate) == fate ? _vainTries + 1 : 0;
   // A restart may list the same symbols in another order.
   std::vector<std::pair<std::int32_t, std::size_t>> order;
-  for (const robot::Tappable& choice : choices) order.emplace_back(InstanceOn(choice), order.size());
+  for (std::size_t index = 0; index < choices.size(); ++index) {
+    if (!IsUpgradeAtTheStall(choices[index])) order.emplace_back(InstanceOn(choices[index]), index);
+  }
   std::ranges::sort(order);
   return order[(fate + _vainTries) % order.size()].second;
 }

@@ -36,7 +36,7 @@ engine::InstanceId PayerOf(const engine::CellDTO& cell) {
 // two of ×2 would make a ×4 that stands on no card.
 void Join(std::vector<Payment::Part>& parts, const Payment::Part& part) {
   const auto isAlike = [&part](const auto& other) {
-    return other.By == part.By && other.Multiplies == part.Multiplies;
+    return other.By == part.By && other.Before == part.Before && other.Multiplies == part.Multiplies;
   };
   const auto alike = std::find_if(parts.rbegin(), parts.rend(), isAlike);
   if (alike == parts.rend()) {
@@ -74,6 +74,17 @@ Guid MultiplierOf(const engine::HistoryRowDTO& row, const SpinContext& run) {
   return booster && MultipliesBy(row.Value, *booster) ? booster->Id() : KindOf(row.Actor, run);
 }
 
+// Whoever lay in the payer's cell before it, if the factor was theirs. Their own boost may act only once they have
+// gone.
+Guid FormerOf(const engine::HistoryRowDTO& factor, engine::InstanceId payer, const engine::CellHistory& history,
+              const SpinContext& run) {
+  for (const engine::InstanceId id : {factor.Target, factor.Actor}) {
+    const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
+    if (id != payer && std::ranges::any_of(history.History(), isWorthOfIt)) return KindOf(id, run);
+  }
+  return {};
+}
+
 // Some let hardly count, or not at all, what multiplies them.
 void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& parts) {
   constexpr float Rounding = 0.01f;
@@ -81,7 +92,7 @@ void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& p
   for (const Payment::Part& part : parts) product *= part.Multiplies ? part.Value : 1;
   if (std::abs(product - multiplier) <= Rounding * multiplier) return;
   std::erase_if(parts, std::mem_fn(&Payment::Part::Multiplies));
-  if (multiplier != 1) parts.push_back({payer, /*Multiplies=*/true, multiplier});
+  if (multiplier != 1) parts.push_back({.By = payer, .Before = {}, .Multiplies = true, .Value = multiplier});
 }
 
 Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
@@ -91,12 +102,18 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
                   .Own = cell.Gains.BaseValue,
                   .Parts = {},
                   .Stake = 1};
+  std::vector<Payment::Part> formerly;
   for (const engine::HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
     if (!(multiplies || row.Type == RowType::Adder) || (row.Actor == payer && !multiplies)) continue;
     if (!multiplies) payment.Own -= static_cast<std::int64_t>(row.Value);
-    Join(payment.Parts, {multiplies ? MultiplierOf(row, run) : KindOf(row.Actor, run), multiplies, row.Value});
+    const Payment::Part part{.By = multiplies ? MultiplierOf(row, run) : KindOf(row.Actor, run),
+                             .Before = multiplies ? FormerOf(row, payer, *cell.History, run) : Guid(),
+                             .Multiplies = multiplies,
+                             .Value = row.Value};
+    Join(part.Before == Guid() ? payment.Parts : formerly, part);
   }
+  payment.Parts.insert(payment.Parts.end(), formerly.begin(), formerly.end());
   TellWhatCounted(cell.Gains.Multipliers, payment.Payer, payment.Parts);
   return payment;
 }
@@ -104,7 +121,10 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
 }  // namespace
 
 void Payment::Part::Describe(Description<Part>& type) {
-  type.Member<&Part::By>("By").Member<&Part::Multiplies>("Multiplies").Member<&Part::Value>("Value");
+  type.Member<&Part::By>("By")
+      .Member<&Part::Before>("Before")
+      .Member<&Part::Multiplies>("Multiplies")
+      .Member<&Part::Value>("Value");
 }
 
 void Payment::Describe(Description<Payment>& type) {

@@ -6,7 +6,6 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
@@ -117,10 +116,12 @@ std::vector<Foes::Curse> Foes::Ahead() const {
 std::string Foes::TellOf(const SymbolAsset& curse) const {
   std::string rule =
       _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
-  if (!curse.NamesAnybody()) return rule;
-  const auto help = std::ranges::count_if(_run.Symbols(), [&](const auto& owned) {
-    const SymbolAsset& symbol = owned.second->Asset;
-    return !symbol.IsCurse() && curse.Names(symbol);
+  const Ptr<engine::Game> run = Run();
+  if (!run || !curse.NamesAnybody()) return rule;
+  // Not those that screens still show: some were lent for a stage, and have left with it.
+  const auto help = std::ranges::count_if(run->Inventory.GetSymbols(), [&](const engine::Symbol& owned) {
+    const auto symbol = _resourceProvider.GetSymbol(owned.TypeId());
+    return !symbol->IsCurse() && curse.Names(*symbol);
   });
   return rule + " " + (help > 0 && DoSomeSitOut() ? YouOwnThatMayHelp(help) : YouOwnThatHelp(help));
 }

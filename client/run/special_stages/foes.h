@@ -19,7 +19,6 @@ namespace client {
 class DescriptionParser;
 class GameDataController;
 class IBaseEntityAsset;
-class SpinContext;
 class SymbolAsset;
 class VarnholdResourceProvider;
 
@@ -30,12 +29,8 @@ class Foes {
   using Curse = platform::Ptr<const SymbolAsset>;
 
   Foes(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-       const engine::GameContextProvider& contexts, const SpinContext& run, DescriptionParser& descriptions)
-      : _resourceProvider(resourceProvider),
-        _gameData(gameData),
-        _contexts(contexts),
-        _run(run),
-        _descriptions(descriptions) {}
+       const engine::GameContextProvider& contexts, DescriptionParser& descriptions)
+      : _resourceProvider(resourceProvider), _gameData(gameData), _contexts(contexts), _descriptions(descriptions) {}
 
   // Whom the world or the run's own rules bring into that stage.
   Counts Of(std::int32_t stageIndex) const;
@@ -70,7 +65,6 @@ class Foes {
   const VarnholdResourceProvider& _resourceProvider;
   GameDataController& _gameData;
   const engine::GameContextProvider& _contexts;
-  const SpinContext& _run;
   DescriptionParser& _descriptions;
 };
 

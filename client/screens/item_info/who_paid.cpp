@@ -1,9 +1,12 @@
 #include "client/screens/item_info/who_paid.h"
 
+#include <utility>
+
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/ui/text/terms/term.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -13,6 +16,8 @@
 namespace client {
 
 using namespace platform;
+
+constexpr Term CarriedOver{"Items/Carried Over"};
 
 Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments) {
   return ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", sum, std::move(payments));
@@ -37,10 +42,14 @@ void WhoPaidPopup::Add(const Payment& payment) const {
     row.Find("name")->Get<Label>()->SetText(payer->Name());
   }
   std::string parts = FormatNumber(payment.Own, "N0");
+  Guid before;
   for (auto part = payment.Parts.begin(); part != payment.Parts.end();) {
-    parts += " ";
     const Payment::Part& first = *part;
-    const auto isAlike = [&first](const auto& one) { return one.By == first.By && one.Multiplies == first.Multiplies; };
+    if (std::exchange(before, first.Before) != first.Before) parts += "\n" + CarriedOver(PictureOf(first.Before));
+    parts += " ";
+    const auto isAlike = [&first](const auto& one) {
+      return one.By == first.By && one.Before == first.Before && one.Multiplies == first.Multiplies;
+    };
     for (; part != payment.Parts.end() && isAlike(*part); ++part)
       parts += Format(" {0}{1:0.##}", part->Multiplies ? "×" : part->Value < 0 ? "" : "+", part->Value);
     parts += Format("\u00a0<sprite name={0}>", PictureOf(first.By));

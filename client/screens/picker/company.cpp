@@ -10,6 +10,11 @@
 #include "client/run/special_stages/foes.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/logic/systems/listeners/board_listeners.h"
+#include "engine/logic/systems/merge/merge.h"
+#include "engine/model/context/context_providers.h"
+#include "engine/model/run/game.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
@@ -30,6 +35,12 @@ bool GoesWith(const IBaseEntityAsset& item, const IBaseEntityAsset& other) {
   return item.Names(other) && !TakesFrom(item, other) && !TakesFrom(other, item);
 }
 
+bool WaitsForMerges(const SymbolAsset& symbol) {
+  const auto& components = symbol.Data().GetComponents(/*isUpgraded=*/false);
+  return components.Has<engine::EntitiesMergedListenerComponent>(false) ||
+         components.Has<engine::EntityDestroyedListenerComponent>(false);
+}
+
 }  // namespace
 
 void RecommendingItem::Describe(Description<RecommendingItem>& type) { type.Members<&RecommendingItem::_icon>(); }
@@ -45,10 +56,12 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         const Foes& foes, Ptr<IBoardInformation> information) {
+                                         const Foes& foes, const engine::GameContextProvider& contexts,
+                                         Ptr<IBoardInformation> information) {
   _spinContext = spinContext;
   _gameData = gameData;
   _foes = foes;
+  _contexts = contexts;
   _information = information;
 }
 
@@ -97,11 +110,22 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
   AddSymbols(speaksOfIt);
   const auto symbol = As<const SymbolAsset>(offered);
   const bool likesNumbers = symbol && symbol->LikesNumbers();
+  const bool waitsForMerges = symbol && WaitsForMerges(*symbol);
   AddSymbols([&](const SymbolInstance& owned) {
     const bool isSpokenOf = GoesWith(offered, owned.Asset) || (likesNumbers && owned.Counter > 0);
-    return !owned.Asset.IsCurse() && isSpokenOf && !speaksOfIt(owned);
+    const bool isOfUse = !waitsForMerges || CanStillMerge(owned.Asset);
+    return !owned.Asset.IsCurse() && isSpokenOf && isOfUse && !speaksOfIt(owned);
   });
   Say("Goes With");
+}
+
+// A single one can't where the run offers no more of its kind. Whoever never merges is of use in another way.
+bool SymbolRecommendedController::CanStillMerge(const IBaseEntityAsset& owned) const {
+  if (!owned.EntityMetadata().GetComponents(/*isUpgraded=*/false).Has<engine::MergeComponent>(false)) return true;
+  const engine::Game& run = *_contexts->GetGameContext(nullptr, nullptr).Game();
+  return !run.PickerGameData.ExcludedFromEntityPool.Contains(owned.Id()) ||
+         std::ranges::count_if(_spinContext->Symbols(),
+                               [&](const auto& symbol) { return symbol.second->Asset.Id() == owned.Id(); }) > 1;
 }
 
 void SymbolRecommendedController::Say(const std::string& verb) const { _verb->SetText(Term{"Picker/" + verb}()); }

@@ -7,6 +7,10 @@
 #include "platform/core/enumeration.h"
 #include "platform/scene/component.h"
 
+namespace engine {
+class GameContextProvider;
+}  // namespace engine
+
 namespace platform {
 class Image;
 class Label;
@@ -50,7 +54,7 @@ constexpr auto ValuesOf(RelationType) {
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData, const Foes& foes,
-              platform::Ptr<IBoardInformation> information);
+              const engine::GameContextProvider& contexts, platform::Ptr<IBoardInformation> information);
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
@@ -70,12 +74,14 @@ class SymbolRecommendedController final : public platform::Component {
   void FindFriends(const IBaseEntityAsset& offered);
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
+  bool CanStillMerge(const IBaseEntityAsset& owned) const;
   void Say(const std::string& verb) const;
   void ShowPictures(std::size_t most);
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<IBoardInformation> _information;
 
   RelationType _relation = RelationType::Liking;

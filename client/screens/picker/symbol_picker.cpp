@@ -42,8 +42,10 @@ constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
 constexpr Term SpinToSpare{"Picker/Spin To Spare"};
+constexpr Term SpareSpinAnd{"Picker/Spare Spin And"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
+constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -100,14 +102,14 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst))
-    return *giver;
+  const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst);
+  // The map has promised a pick for each spin to spare. One that an item has made better is still that pick; those of
+  // the road have no minimum.
+  const bool isForSpareSpin = _gameData->IsBetweenStages() && rules.MinimumPickRarity.has_value();
+  if (giver) return isForSpareSpin ? SpareSpinAnd(*giver) : *giver;
   if (_gameData->IsBetweenStages()) return SpinToSpare();
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  const auto isBoosted = [](const auto& card) { return card.EntityBoosterId.has_value(); };
-  const bool isLucky =
-      std::ranges::all_of(RaritiesOnOffer(), isPrecious) || std::ranges::all_of(_pickerData.Entities, isBoosted);
-  return isLucky ? LuckyDraw() : TakeOne();
+  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
 
 void SymbolPicker::ShowLuck() const {
@@ -116,7 +118,7 @@ void SymbolPicker::ShowLuck() const {
   // The scripted runs say nothing of it.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
                        !odds.empty());
-  if (!odds.empty()) _luckModifierText->SetText(odds.front());
+  if (!odds.empty()) _luckModifierText->SetText(OfEachCard(odds.front()));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }

@@ -20,7 +20,9 @@
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/text/localization.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -182,6 +184,22 @@ TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
     EXPECT_TRUE(player.Sees(told));
     EXPECT_EQ(player.Sees("that help"), *told != 0);
   }
+}
+
+TEST(StageEnd, CountsNoneThatLeaveWithTheStageAsHelpInTheNext) {
+  Save save;
+  save.AfterStages(4).WithTheStagePaid().Game().Inventory.Symbols().clear();
+  const auto ballad =
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Ballad")));
+  const auto lent = platform::Make<engine::TemporalSymbolsGameModifier>(
+      platform::Guid::New(), engine::SourceType::StageEndEvent, std::vector{save.IdOf("Ballad")});
+  lent->AddedSymbolsInstanceIds = {ballad->InstanceId()};
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), lent);
+  GamePlayer player(std::move(save));
+  player.Tap("spin");
+  player.Until("Bailiff");
+  player.Until("You own 0 that help");
+  EXPECT_FALSE(player.Sees("You own 1"));
 }
 
 TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {

@@ -321,6 +321,22 @@ TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {
   EXPECT_EQ(payment.Parts[0].By, giltEdge);
 }
 
+TEST(Gains, TellWhichFactorsWereThoseOfWhoeverHasGrown) {
+  const Guid giltEdge = Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value();
+  BoardSave save({"Wellspring"}, {2, 1});
+  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Sapling", giltEdge))->SetCounter(1);
+  const Guid sapling = save.IdOf("Sapling"), wellspring = save.IdOf("Wellspring");
+  GamePlayer player(save);
+  player.Play(1);
+  const Payment payment = PaymentsOf(player.Get<SpinContext>()).at(0);
+  std::vector<std::pair<Guid, Guid>> factors;
+  for (const Payment::Part& part : payment.Parts) {
+    if (part.Multiplies) factors.emplace_back(part.By, part.Before);
+  }
+  EXPECT_THAT(factors, testing::UnorderedElementsAre(std::pair(wellspring, Guid()), std::pair(giltEdge, Guid()),
+                                                     std::pair(wellspring, sapling), std::pair(giltEdge, sapling)));
+}
+
 TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
   BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
   save.Game().StageData.Balance = 40;

@@ -312,6 +312,16 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
+TEST(Picker, OfASpinToSpareIsStillCalledThatIfAnItemHasMadeItBetter) {
+  BoardSave save({"Scroll"}, {3, 3});
+  save.Game().Inventory.Symbols().front()->SetCounter(1);
+  GamePlayer player(std::move(save));
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Tap("Sail on");
+  player.Until("Spare spin: Scroll");
+}
+
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   struct Case {
     std::vector<std::string_view> Cards;
@@ -511,7 +521,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Tap("modifiers");
   player.Until("1 of these is sure to be Legendary");
   player.Tap("modifiersNotice");
-  player.Tap("Rare or better:");
+  player.Tap("Rare or better");
   player.Until("Skipped picks, until you take a card");
 }
 
@@ -532,6 +542,22 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
                                     "items/frog", "items/reed"))
       << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
+}
+
+TEST(Picker, RecommendsNoMergeThatCannotCome) {
+  for (const bool areMoreOffered : {true, false}) {
+    Save save;
+    save.AtLevel(4).Game().Inventory.Symbols().clear();
+    const engine::SymbolMetadataReferences minnow(SymbolNamed(save, "Minnow"));
+    save.Get<engine::EntityFactory>().Create(save.Context(), minnow);
+    auto& excluded = save.Game().PickerGameData.ExcludedFromEntityPool;
+    areMoreOffered ? excluded.Remove(minnow.EntityId()) : excluded.Add(minnow.EntityId());
+    OfferSymbols(save, {"Bookbinder"});
+    GamePlayer player(std::move(save));
+    player.Until("Bookbinder");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Goes with"), areMoreOffered);
+  }
 }
 
 TEST(Picker, RoomForACardCanBeMadeRightThere) {
