@@ -13,6 +13,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
 #include "client/state/adverts/ads_manager.h"
@@ -57,7 +58,7 @@ void BasePicker::Describe(Description<BasePicker>& type) {
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
                         TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-                        const IEquipmentContext& equipmentContext) {
+                        const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -67,6 +68,7 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _scenes = scenes;
   _run = run;
   _equipmentContext = equipmentContext;
+  _removeTokens = removeTokens;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -93,6 +95,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   GetNode().SetActive(true);
   ShowStage();
   InitializePickerOptions();
+  _removeTokens->SymbolRemoved.Add([this](auto, auto) { CompareAnew(); }).AddTo(display);
   DisplayInternal(display);
   RefreshRerollButton();
   _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
@@ -135,6 +138,12 @@ void BasePicker::InitializePickerOptions() const {
     }
     _buttons[i]->GetNode().SetActive(true);
     _buttons[i]->Bind(options[i], IsNew(options[i].EntityId));
+  }
+}
+
+void BasePicker::CompareAnew() const {
+  for (const Weak<ItemPickerButton>& card : _buttons) {
+    if (card->GetNode().IsActiveSelf()) card->CompareAnew();
   }
 }
 

@@ -28,6 +28,7 @@ class AnalyticsManager;
 class IEquipmentContext;
 class ItemPickerButton;
 class PickerModifierController;
+class RemoveTokenController;
 class ScenesController;
 class SpinContext;
 class TopBarRequestsQueueController;
@@ -39,7 +40,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
               TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-              const IEquipmentContext& equipmentContext);
+              const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -86,6 +87,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  private:
   platform::Hold RequestTopBar() const;
   void ShowStage() const;
+  void CompareAnew() const;
   float SecondsToMarvel() const;
   bool IsNew(const platform::Guid& item) const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
@@ -95,6 +97,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Ptr<AnalyticsManager> _analyticsManager;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<RemoveTokenController> _removeTokens;
 
   platform::Weak<platform::Animator> _animator;
   platform::Weak<UiFader> _fader;

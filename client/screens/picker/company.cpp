@@ -165,17 +165,10 @@ void SatchelComparison::Describe(Description<SatchelComparison>& type) {
 
 void SatchelComparison::Inject(const SpinContext& spinContext) { _spinContext = spinContext; }
 
-void SatchelComparison::Show(const IBaseEntityAsset& offered) {
-  _offered = offered;
-  Compare();
-  // Symbols can be removed while the offer waits.
-  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { Compare(); });
-}
-
-void SatchelComparison::Compare() const {
-  for (const auto& relation : _relations) relation->Show(*_offered);
+void SatchelComparison::Show(const IBaseEntityAsset& offered) const {
+  for (const auto& relation : _relations) relation->Show(offered);
   int owned = 0;
-  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += &symbol->Asset == _offered.Get();
+  for (const auto& [id, symbol] : _spinContext->Symbols()) owned += &symbol->Asset == &offered;
   _owned->GetNode().SetActive(owned > 0);
   _owned->SetParams(owned);
 
@@ -185,6 +178,7 @@ void SatchelComparison::Compare() const {
     while (isTooFull() && relation->Shorten()) {
     }
   }
+  if (isTooFull()) _owned->GetNode().SetActive(false);
   for (const auto& relation : _relations | std::views::reverse) {
     if (isTooFull()) relation->GetNode().SetActive(false);
   }

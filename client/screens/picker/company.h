@@ -5,7 +5,6 @@
 
 #include "client/ui/descriptions/linked_pictures.h"
 #include "platform/core/enumeration.h"
-#include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 
 namespace engine {
@@ -94,23 +93,19 @@ class SymbolRecommendedController final : public platform::Component {
 };
 
 // All that the player's satchel has to say of it, in the last line of its card. Where there isn't room enough, all
-// pictures but one give way first, and then what it goes with; how many of it the player has always stands.
+// pictures but one give way first, then how many of it the player has, and then what it goes with.
 class SatchelComparison final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext);
 
-  void Show(const IBaseEntityAsset& offered);
+  void Show(const IBaseEntityAsset& offered) const;
 
   static void Describe(platform::Description<SatchelComparison>& type);
 
  private:
-  void Compare() const;
-
   platform::Ptr<const SpinContext> _spinContext;
   platform::Weak<VxTextTemplate> _owned;
   std::vector<platform::Weak<SymbolRecommendedController>> _relations;  // first those that may be shortened first
-  platform::Ptr<const IBaseEntityAsset> _offered;
-  platform::Subscription _symbolCount;
 };
 
 }  // namespace client

@@ -149,7 +149,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
   }
-  if (modifiers.empty() && MayLearnHolding(rules)) putFirst({HoldACard(), "coin"});
+  if (modifiers.empty() && MayLearnHolding(rules)) putFirst({HoldACard(), "book"});
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);
@@ -160,7 +160,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   if (isThereMore) FillList(modifiers);
 }
 
-// Only a held card of a symbol tells what the next spin would pay more, and the scripted runs never do.
+// A held card also tells what its words mean. The scripted runs have enough to say.
 bool PickerModifierController::MayLearnHolding(const engine::EntityPickEventMetadata& rules) const {
   const auto& statistics = _contexts->GetGameContext(nullptr, nullptr).Player()->Progress.StatisticsTracker;
   return rules.EntityType() == engine::EntityType::Symbol && !_gameData->IsInTutorial().Value() &&

@@ -34,14 +34,19 @@ void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
 
 void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew) {
   _result = result;
-  const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(result.EntityId);
+  _isNew = isNew;
+  CompareAnew();
+}
+
+void ItemPickerButton::CompareAnew() const {
+  const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(_result.EntityId);
   ShowEntityInformationModel model = _showEntityInformationModelFactory->Create(
-      EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, AsItWillCome().IsUpgraded)});
-  model.IsFirstTimeShown = isNew;
+      EntityUIOptionModel{OptionalEntityInstance(asset, _result.EntityBoosterId, AsItWillCome().IsUpgraded)});
+  model.IsFirstTimeShown = _isNew;
   model.AllowDisplayRelicUpgradeNumbers = false;
   model.CanUpgradeInShop = false;  // which has to wait for the run's end, and takes the room of what it goes with
-  _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
-
+  ShowEntityInformationController& card = *_showEntityInformationController;
+  card.SetData(std::move(model), /*andActivate=*/!card.IsActive()).Forget();
   _comparison->Show(asset);
 }
 

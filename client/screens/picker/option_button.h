@@ -1,4 +1,5 @@
-// One card of an offer. Beside what the item does, it says how many of it the player has, and what keeps it company.
+// One card of an offer. Beside what the item does, it says what the next spin would gain by it, how many of it the
+// player has, and what keeps it company.
 #pragma once
 
 #include "client/ui/descriptions/linked_pictures.h"
@@ -32,6 +33,8 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
               PickerFlyHandler& flyHandler, ScenesController& scenes);
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
+  // Once the player's satchel has changed.
+  void CompareAnew() const;
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
   engine::RarityType Rarity() const;
   // Tells the tutorial and the flight to the board where the chosen card is.
@@ -58,6 +61,7 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
   platform::Weak<SatchelComparison> _comparison;
   engine::EntityMetadataReferencesDTO _result;
+  bool _isNew = false;
 };
 
 }  // namespace client

@@ -37,8 +37,8 @@ struct GainWords {
 
 namespace {
 
-constexpr GainWords BesideThePrice{{"Gain/Now"},          {"Gain/Now And Later"}, {"Gain/Later"},
-                                   {"Gain/No Free Cell"}, {"Gain/Nothing"},       {"Gain/Now"}};
+constexpr GainWords InShort{{"Gain/Now"},          {"Gain/Now And Later"}, {"Gain/Later"},
+                            {"Gain/No Free Cell"}, {"Gain/Nothing"},       {"Gain/Now"}};
 constexpr GainWords InASentence{{"Gain Explained/Now"},     {"Gain Explained/Now And Later"},
                                 {"Gain Explained/Later"},   {"Gain Explained/No Free Cell"},
                                 {"Gain Explained/Nothing"}, {"Gain Explained/In Another's Place"}};
@@ -141,7 +141,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
   }
   if (_gainText) {
     _gainText->GetNode().SetActive(gain.has_value());
-    if (gain) _gainText->SetText(TellGain(BesideThePrice, asset, *gain));
+    if (gain) _gainText->SetText(TellGain(InShort, asset, *gain));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());

@@ -66,9 +66,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Label> _specialEffectsText;
   platform::Weak<platform::Label> _bringsText;  // what a relic comes with, which else is its last sentence
   platform::Weak<FactList> _facts;              // in its place, with room for all there is to know
-  // What the next spin would gain by a symbol, beside its price. Where one is picked, the number would choose for the
-  // player.
-  platform::Weak<platform::Label> _gainText;
+  platform::Weak<platform::Label> _gainText;    // what the next spin would gain by a symbol on offer
 
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;

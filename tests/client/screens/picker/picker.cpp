@@ -8,6 +8,7 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/picker/company.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
@@ -575,6 +576,22 @@ TEST(Picker, RoomForACardCanBeMadeRightThere) {
     if (pebbles == 30) player.Tap("symbolCount");
     if (pebbles == 30) player.Until("Tap what should go");
   }
+}
+
+TEST(Picker, TellsOnEachCardWhatItWouldAddAlsoOnceThereIsRoom) {
+  Save save;
+  save.Game().Inventory.RemoveTokens = 1;
+  save.Game().Inventory.Symbols().clear();
+  const engine::SimpleVector2Int board = save.Game().BoardSize;
+  for (int i = 0; i < board.x * board.y; ++i) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Moon")));
+  }
+  OfferSymbols(save, {"Pebble", "Penny"});
+  GamePlayer player(std::move(save));
+  player.Until("board full");
+  player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
+  player.Until("next\u00a0spin");
+  EXPECT_FALSE(player.Sees("board full"));
 }
 
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
