@@ -5,6 +5,7 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/equipment/due_upgrades.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
