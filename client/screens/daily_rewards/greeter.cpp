@@ -12,7 +12,7 @@ platform::Task<bool> DailyGiftGreeter::TryShow(PopupMoment) {
   const auto today = static_cast<std::int32_t>(sinceTheFirst.TotalDays());
   if (!_gift.HasClaimableDailyGift().Value() || today <= lastDay.Value()) co_return false;
   lastDay.Set(today);
-  co_await _harvest.Collect(/*hasJustArrived=*/true);
+  co_await _harvest.Collect();
   co_return true;
 }
 

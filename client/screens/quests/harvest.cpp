@@ -18,7 +18,7 @@ std::int32_t Harvest::Count() const {
          static_cast<std::int32_t>(ChestsInStock(_playerData, _shop).Amount);
 }
 
-Task<> Harvest::Collect(bool hasJustArrived) const {
+Task<> Harvest::Collect() const {
   const bool isVisit = IsVisit();
   std::optional<ClientRewardData> gift;
   if (isVisit) {
@@ -46,8 +46,6 @@ Task<> Harvest::Collect(bool hasJustArrived) const {
     chests = ChestsInStock(_playerData, _shop);
     byHand = chests.Treasure;
   }
-  // Whoever hasn't sailed with a new hero by the next day needn't look for that gift.
-  if (isVisit && hasJustArrived) std::ranges::copy(HeroesGifts(_playerData, _shop), std::back_inserter(chests.Chests));
   if (!chests.Chests.empty()) {
     co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), std::move(given)));
   } else if (!given.empty()) {

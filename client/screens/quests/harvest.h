@@ -26,9 +26,7 @@ class Harvest {
   bool IsVisit() const { return _gift.HasClaimableDailyGift().Value(); }
   // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
   // that the gift brings; but the finest chest may be opened before that. Ends when all has been seen.
-  // `hasJustArrived`: no run has ended before the player's eyes, which may have brought a hero whose gift comes with
-  // them.
-  platform::Task<> Collect(bool hasJustArrived) const;
+  platform::Task<> Collect() const;
 
  private:
   const DailyBonusClientModel& _gift;

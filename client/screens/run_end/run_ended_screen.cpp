@@ -55,7 +55,7 @@ Task<> RunEndedScreenController::ActivateInternal() {
 Task<> RunEndedScreenController::Collect() {
   if (std::exchange(_isCollecting, true)) co_return;
   const platform::Hold collecting([this] { _isCollecting = false; });
-  co_await _harvest->Collect(/*hasJustArrived=*/Data().IsOldNews);
+  co_await _harvest->Collect();
   GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
   if (!Data().IsVictory() && Data().IsNewBest) co_await _rating->TryShow();  // no beggar at the feast

@@ -49,14 +49,4 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   return stock;
 }
 
-std::vector<platform::Guid> HeroesGifts(const PlayerDataController& playerData, const ShopContext& shop) {
-  std::vector<platform::Guid> gifts;
-  const auto& premiumShop = playerData.PremiumShopDto().Value();
-  if (!premiumShop) return gifts;
-  for (const auto& [id, amount] : premiumShop->ChestAmountByType) {
-    if (amount > 0 && !shop.ChestIdToPurchasableChestModels().Contains(id)) gifts.push_back(id);
-  }
-  return gifts;
-}
-
 }  // namespace client

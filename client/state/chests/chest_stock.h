@@ -29,7 +29,4 @@ struct ChestStock {
 // which the shop doesn't sell: it comes with the hero. Nor for the first basket ever: a lesson leads to it in the shop.
 ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop);
 
-// The gifts of heroes with whom the player hasn't sailed yet.
-std::vector<platform::Guid> HeroesGifts(const PlayerDataController& playerData, const ShopContext& shop);
-
 }  // namespace client

@@ -172,7 +172,7 @@ TEST(Chests, ATreasureIsOpenedByHandBeforeTheOthersAreEmptied) {
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
-  const platform::Task<> collected = player.Get<Harvest>().Collect(/*hasJustArrived=*/false);
+  const platform::Task<> collected = player.Get<Harvest>().Collect();
   player.Until("Abbot's Reliquary");
   player.SkipToTheEnd();
   EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 4);

@@ -372,8 +372,8 @@ TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {
 }
 
 TEST(Gains, WhatABitternLeavesBehindIsNamedAtTheNextPick) {
-  BoardSave save({}, {1, 1});
-  save.Own("Bittern");
+  BoardSave save({}, {2, 1});
+  save.Own("Bittern"), save.Own("Pebble");
   GamePlayer player{std::move(save)};
   player.Tap("spin");
   player.Until("Bittern became Speckled Egg");
@@ -415,8 +415,9 @@ TEST(Gains, WhatHasMergedIsNotCalledLost) {
 }
 
 TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
-  BoardSave save({}, {1, 1});
-  save.Own("Puffball");
+  BoardSave save({}, {2, 1});
+  save.OwningEveryRelic();
+  save.Own("Puffball"), save.Own("Pebble");
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};
   player.Tap("spin");
