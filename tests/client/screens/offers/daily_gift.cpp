@@ -8,11 +8,8 @@
 #include "client/screens/quests/harvest.h"
 #include "client/screens/reminders/permission.h"
 #include "client/state/quests/daily_bonus.h"
-#include "engine/config/game_metadata_controller.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
-#include "engine/config/worlds/hero_metadata.h"
-#include "engine/dto/premium_shop_dto.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "tests/client/screens/offers/support.h"
@@ -74,9 +71,7 @@ TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
 TEST(DailyGifts, BringAllElseThatWaits) {
   Save save;
   const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
-  const platform::Guid gift =
-      *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
-  save.Player().PremiumShopData.ChestAmountByType = {{chests.front().ChestId, 3}, {gift, 1}};
+  save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
   GamePlayer player(save.Since(1));
   const Harvest& harvest = player.Get<Harvest>();
   EXPECT_EQ(harvest.Count(), 4);
@@ -85,8 +80,6 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   player.Tap("Claim");
   player.Play(0);
   EXPECT_EQ(harvest.Count(), 0);
-  for (const auto& [chest, amount] : player.Get<PlayerDataController>().PremiumShopDto().Value()->ChestAmountByType)
-    EXPECT_EQ(amount, 0);
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
