@@ -104,6 +104,11 @@ void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
   _pages.SaveChanges();
 }
 
+void RunDiary::NoteIdleMarks(std::int64_t marks) {
+  Page().IdleMarks = marks;
+  _pages.SaveChanges();
+}
+
 void RunDiary::NoteSkippedPick() {
   ++Page().SkippedPicks;
   _pages.SaveChanges();

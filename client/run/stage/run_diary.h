@@ -72,7 +72,7 @@ class RunDiary final : public platform::IInitializable {
   void NoteRewards(std::span<const ClientRewardData> rewards);
 
   // What the player has left a stall with, though it would have upgraded a symbol.
-  void NoteIdleMarks(std::int64_t marks) { Page().IdleMarks = marks; }
+  void NoteIdleMarks(std::int64_t marks);
   std::int64_t IdleMarks() { return Page().IdleMarks; }
 
   void NoteSkippedPick();
