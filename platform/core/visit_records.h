@@ -13,4 +13,14 @@ namespace platform {
 // object that holds itself is not entered again; a class without a description is passed over.
 void VisitRecords(Ptr<const Object> root, FunctionRef<void(std::span<const ObjectView> path)> visit);
 
+// Whether it is made of a record of that kind, however deep, which is meant.
+template <class T, class Test>
+bool Holds(Ptr<const Object> root, const Test& isMeant) {
+  bool isFound = false;
+  VisitRecords(root, [&](std::span<const ObjectView> path) {
+    if (path.back().Record->CppType() == typeid(T)) isFound |= isMeant(*static_cast<const T*>(path.back().Address));
+  });
+  return isFound;
+}
+
 }  // namespace platform

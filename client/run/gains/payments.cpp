@@ -57,14 +57,10 @@ Guid KindOf(engine::InstanceId id, const SpinContext& run) {
 }
 
 bool MultipliesBy(float factor, const EntityBoosterAsset& booster) {
-  bool isFound = false;
-  VisitRecords(booster.Data(), [&](std::span<const ObjectView> path) {
-    if (path.back().Record->CppType() != typeid(engine::IncreaseMultiplierAction)) return;
-    const auto& action = *static_cast<const engine::IncreaseMultiplierAction*>(path.back().Address);
+  return Holds<engine::IncreaseMultiplierAction>(booster.Data(), [factor](const auto& action) {
     const auto constant = As<const engine::ConstantFloatValueProvider>(action.ToIncrease);
-    isFound |= constant && constant->Value == factor;
+    return constant && constant->Value == factor;
   });
-  return isFound;
 }
 
 // The boost on a symbol multiplies in its name.

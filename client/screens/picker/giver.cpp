@@ -38,18 +38,8 @@ bool IsUsual(const engine::EntityPickEventMetadata& rules) {
   return rules.MinimumPickRarity && rules.IsRerollable && rules.TotalPickAmount == engine::SymbolsAfterASpin;
 }
 
-// Whether content holds a part of that kind, however deep, which is meant.
-template <class T, class Test>
-bool Holds(platform::Ptr<const platform::Object> content, const Test& isMeant) {
-  bool isFound = false;
-  platform::VisitRecords(content, [&](std::span<const platform::ObjectView> path) {
-    if (path.back().Record->CppType() == typeid(T)) isFound |= isMeant(*static_cast<const T*>(path.back().Address));
-  });
-  return isFound;
-}
-
 bool Promises(platform::Ptr<const platform::Object> content, const engine::EntityPickEventMetadata& rules) {
-  return Holds<engine::EntityPickMetadataEditorProxy>(content, [&rules](const auto& pick) {
+  return platform::Holds<engine::EntityPickMetadataEditorProxy>(content, [&rules](const auto& pick) {
     return pick.ForceRarities == rules.ForceRarities && pick.TotalPickAmount == rules.TotalPickAmount &&
            pick.IsRerollable == rules.IsRerollable;
   });
@@ -65,7 +55,7 @@ bool HasTurned(const engine::EntityPickEventMetadata& rules, const engine::IEnti
 
 // Whether it makes cards of the usual pick as rare as these.
 bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<engine::RarityType>& cards) {
-  return Holds<engine::AddForcedRaritySymbolPickAction>(item, [&cards](const auto& action) {
+  return platform::Holds<engine::AddForcedRaritySymbolPickAction>(item, [&cards](const auto& action) {
     const auto rarity = platform::As<const engine::ConstantRarityProvider>(action.RarityToAdd);
     return !rarity || std::ranges::count(cards, rarity->Value) > 0;
   });
@@ -73,7 +63,7 @@ bool MakesRare(platform::Ptr<const platform::Object> item, const std::vector<eng
 
 // Whether it sells a pick with boosts like these.
 bool Boosts(platform::Ptr<const platform::Object> story, const std::vector<platform::Guid>& boosts) {
-  return Holds<engine::AddForcedBoostedSymbolPickerAction>(story, [&boosts](const auto& action) {
+  return platform::Holds<engine::AddForcedBoostedSymbolPickerAction>(story, [&boosts](const auto& action) {
     const auto given = platform::As<const engine::WeightedRandomByRarityBoosterProvider>(action.BoosterToAdd);
     return given && std::ranges::all_of(
                         boosts, [&](const auto& boost) { return std::ranges::count(given->Options, boost) > 0; });
