@@ -117,6 +117,10 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   Save save;
   QuestPlayer player(save);
   EXPECT_FALSE(player.Sees("Claim all"));
+  {
+    EarnedPrizes::HeldCounters counters;
+    Finish(player, player.Get<EarnedPrizes>().ClaimAll(counters));  // the season's first comes with any other
+  }
 
   // One visit a day, at any hour, is enough. Its three quests fill the track, and each pays the streak's bonus. The
   // track ends with a chest and florins in turn.
