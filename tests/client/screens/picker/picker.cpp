@@ -599,6 +599,7 @@ TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
   for (const auto& [taker, card, warning] :
        {std::tuple("Heron", "Frog", "Eaten by"), {"Pen Cutter", "Reed", "Cut by"}}) {
     GamePlayer player(Save().Then([&](Save& save) {
+      save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Reed")].MaxInstancesAmount = 3;
       save.Get<engine::EntityFactory>().Create(save.Context(),
                                                engine::SymbolMetadataReferences(SymbolNamed(save, taker)));
       OfferSymbols(save, {card}).EntityMetadataReferencesList = {
