@@ -561,6 +561,21 @@ TEST(Picker, RecommendsNoMergeThatCannotCome) {
   }
 }
 
+TEST(Picker, RecommendsNobodyForAMealThatIsNotThere) {
+  for (const bool isThereFood : {true, false}) {
+    Save save;
+    save.AtLevel(4).Game().Inventory.Symbols().clear();
+    for (const char* const name : {"Duck", isThereFood ? "Berry" : "Pebble"}) {
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(name)));
+    }
+    OfferSymbols(save, {"Raven"});
+    GamePlayer player(std::move(save));
+    player.Until("Raven");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Goes with"), isThereFood);
+  }
+}
+
 TEST(Picker, RoomForACardCanBeMadeRightThere) {
   for (const int pebbles : {2, 30}) {
     GamePlayer player(Save().Then([&](Save& save) {
@@ -821,8 +836,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
     return lines;
   };
   using testing::ContainsRegex;
-  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
+  EXPECT_THAT(
+      linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
+      ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
               ElementsAre(ContainsRegex("1 of these .*Rare"), "Cards with charms: 3"))
       << "there were no more of them";
