@@ -22,13 +22,11 @@ void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-                           MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
-                           TutorialGlobalEvents& tutorialEvents) {
+                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
   _scenes = scenes;
   _tabs = tabs;
   _returnBack = returnBack;
   _minimizer = minimizer;
-  _wishes = wishes;
   _tutorialEvents = tutorialEvents;
 }
 
@@ -42,9 +40,10 @@ void NavigationBar::Awake() {
       .AddTo(UntilDestroyed());
 
   _minimizer->IsMinimizeNavbarModeEnabled()
+      .Skip(1)
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
       .AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(), _wishes->IsCornerKeptFree())
+  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled())
       .Subscribe([this] { SyncView(); })
       .AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -100,8 +99,6 @@ void NavigationBar::SyncView() {
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
   looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
-  const bool isBoardCovered = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
-  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value() && !isBoardCovered);
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));
