@@ -154,7 +154,8 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
     player.Drag(place, place, 0.5f);
     player.Until("Destroyed:");
     EXPECT_TRUE(player.Sees("Pearl +6")) << "what it leaves is explained as well";
-    player.Tap("close");
+    player.Wait(0.4f);
+    player.Press(platform::Key::Back);  // soon, and heard, as on any page that was asked for
     player.UntilClosed("EntityInfoPopup");
   }
 
