@@ -40,10 +40,10 @@ void NavigationBar::Awake() {
       .AddTo(UntilDestroyed());
 
   _minimizer->IsMinimizeNavbarModeEnabled()
-      .Skip(1)
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
       .AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled())
+  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(),
+                          _minimizer->IsFoldingOffered())
       .Subscribe([this] { SyncView(); })
       .AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -98,7 +98,7 @@ void NavigationBar::SyncView() {
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
-  looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
+  looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value() || _minimizer->IsFoldingOffered().Value());
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));

@@ -27,14 +27,13 @@ void VoyageBars::Initialize() {
         TopBarItems items;
         if (open.Contains("StageEndMap")) items = {TopBarItemType::PlayerLevel};
         if (open.Contains(SceneConsts::EndRunScreen)) items = TopBarRequestsQueueController::DefaultTopBarItemsToShow;
-        if (items.empty() != static_cast<bool>(_folded))
-          _folded = items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
+        _foldable = items.empty() ? _minimizer.OfferFolding() : platform::Hold();
+        _folded = _voyage.IsUnderWay().Value() && items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
         if (hasOwnTopBar || std::exchange(shown, items) == items) return;
         _whereRewardsCome = items.empty() ? platform::Hold()
                                           : _topBar.ShowPlayerLevelWithProgressBar(items, SettingsIcon::Shown, false);
       })
       .AddTo(_subscriptions);
-  _minimizer.IsFolded.Set(_voyage.IsUnderWay().Value());
 }
 
 void VoyageBars::Dispose() {
@@ -42,6 +41,7 @@ void VoyageBars::Dispose() {
   _whereRewardsCome.Dispose();
   _quiet.Dispose();
   _withoutTabs.Dispose();
+  _foldable.Dispose();
   _folded.Dispose();
 }
 
