@@ -47,7 +47,7 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
                           {Term{"Items/Writing"}, Term{"Items/Writing Means"}},
                           {Term{"Items/Mark"}, Term{"Items/Mark Means"}},
-                          {Term{"Items/Boost"}, Term{"Items/Boost Means"}},
+                          {Term{"Items/Boost"}, Term{"Items/Boost Means"}, "<#silver clasp>"},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
@@ -196,7 +196,7 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   AddWhatItemsDoIn(text, facts);
   for (const Word& word : Words) {
     if (std::regex_search(text, std::regex(word.Forms())))
-      facts.push_back({.Picture = std::string(word.Picture),
+      facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(word.Picture),
                        .Text = Markup().ParseWithGuidEntitiesToName(word.Meaning()),
                        .IsNote = true});
   }

@@ -822,9 +822,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("1 of these .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 of these .*Rare"), "Cards with charms: 3"))
       << "there were no more of them";
 
   rules = {};
