@@ -86,7 +86,6 @@ void NavigationBar::FollowOpenScenes() {
       _waysBack.erase(scene);
       continue;
     }
-    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value());  // by the time that it is left
     _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
         fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
   }
