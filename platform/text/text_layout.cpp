@@ -167,7 +167,7 @@ void TextLayout::BreakLinesWell(TextBox box) {
 float TextLayout::NarrowestWidth(TextBox box) {
   const int lines = _lineCount;
   const float step = _size.X / 32;
-  float tooNarrow = _size.X / 2, enough = box.Size.X;
+  float tooNarrow = _size.X / 2, enough = _size.X;
   while (enough - tooNarrow > step) {
     box.Size.X = (tooNarrow + enough) / 2;
     Shape(box);
@@ -179,12 +179,16 @@ float TextLayout::NarrowestWidth(TextBox box) {
 void TextLayout::GiveLoneWordsCompany(const TextBox& box) {
   const int lines = _lineCount;
   const std::string text = _text.Text;
+  const auto startOf = [this](int line) -> std::size_t {
+    return pango_layout_get_line_readonly(_shaped->Layout.get(), line)->start_index;
+  };
   for (int line = 1; line < lines; ++line) {
-    const std::size_t start = pango_layout_get_line_readonly(_shaped->Layout.get(), line)->start_index;
+    const std::size_t start = startOf(line);
     const std::size_t end = std::min(text.find_first_of(" \n", start), text.size());
     if (text[start - 1] != ' ' || text[end] == ' ') continue;
-    const std::size_t before = text.find_last_of(" \n", start - 2);
-    if (before != text.npos && text[before] == ' ') _text.Text[before] = '\n';
+    // The word before comes along, unless that left another alone.
+    const std::size_t before = text.rfind(' ', start - 2);
+    if (before != text.npos && text.find(' ', startOf(line - 1)) < before) _text.Text[before] = '\n';
   }
   if (_text.Text == text) return;
   ShapeAnew(box);

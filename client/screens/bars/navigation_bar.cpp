@@ -97,7 +97,9 @@ void NavigationBar::SyncView() {
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
-  looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value() || _minimizer->IsFoldingOffered().Value());
+  const bool isTabOpen = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
+  const bool mayFold = _minimizer->IsMinimizeNavbarModeEnabled().Value() || _minimizer->IsFoldingOffered().Value();
+  looks.SetBool("CanFold", mayFold && !isTabOpen);
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));

@@ -76,6 +76,10 @@ TEST(TextLayout, MakesCentredLinesAboutEquallyLong) {
   EXPECT_LT(TextLayout(text, centred).Size().X, TextLayout(text, box).Size().X * 0.8f);
 }
 
+TEST(TextLayout, BreaksLinesWhereItIsToldWithoutABox) {
+  EXPECT_EQ(TextLayout(Parsed("Pays two\nfor each frog"), {}).LineCount(), 2);
+}
+
 TEST(TextLayout, KeepsLinesEvenlyApartWhicheverHasAPicture) {
   const std::string picture = "<size=200%><sprite name=coin></size>";
   const auto heightOf = [](const std::string& markup) { return TextLayout(Parsed(markup.c_str()), {}).Size().Y; };
