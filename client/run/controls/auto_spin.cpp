@@ -8,7 +8,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
@@ -69,13 +68,12 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics) {
+                                engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
-  _navigationBar = navigationBar;
   _analytics = analytics;
 }
 
@@ -92,10 +90,7 @@ void AutoSpinController::Start() {
   // A stage can be given further spins, so those that are left don't tell whether it has begun.
   _gameData->StageCompletedIndex()
       .Visual()
-      .Subscribe([this] {
-        _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value();
-        _isRescued = false;
-      })
+      .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
       .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
@@ -106,19 +101,20 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState& state) {
-        if (!state || !Is<engine::PreSpinInputState>(*state)) Pause();
+        const bool isBeforeSpin = state && Is<engine::PreSpinInputState>(*state);
+        if (!isBeforeSpin) Pause();
+        if (state && Is<engine::GameOverInputState>(*state)) _isAtItsEnd = true;
         // Spins that a second chance has brought are too dear to go by themselves.
-        if (state && Is<engine::GameOverInputState>(*state)) _isRescued = true;
+        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
-        KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
         const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
-        if (_isWanted.Value() && isOffered && !isFirstOfStage && !_isRescued) _isInAutoSpin.Set(true);
+        if (_isWanted.Value() && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -148,13 +144,6 @@ void AutoSpinController::ShowAutoSpinIfNeeded() {
   // A newcomer's won practice would count for most of a world.
   const bool isOffered = !_gameData->IsInTutorial().Value() && configuration.Allows(*_gameData);
   _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || isOffered);
-  KeepItsCornerFree();
-}
-
-void AutoSpinController::KeepItsCornerFree() {
-  const bool isOffered =
-      _autoSpinButton->GetNode().IsActiveSelf() && _mainGameStateController->IsWaitingForSpinClick().Value();
-  _corner = isOffered ? _navigationBar->KeepCornerFree() : Hold();
 }
 
 void AutoSpinController::IntroduceTheButton() {

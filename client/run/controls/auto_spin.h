@@ -27,7 +27,6 @@ namespace client {
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
-class NavBarContext;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -45,7 +44,7 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-              NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics);
+              engine::IAnalyticsEventProvider& analytics);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -60,7 +59,6 @@ class AutoSpinController final : public platform::Component {
   void Start() override;
   void Update() override;
   void IntroduceTheButton();
-  void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
@@ -83,14 +81,13 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ToastProvider> _toasts;
-  platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  bool _isRescued = false;  // by a second chance, in this stage
+  bool _isAtItsEnd = false;  // the run, unless a second chance is taken
   float _pausedAt = std::numeric_limits<float>::lowest();
   std::int64_t _spinsBeforeStage = 0;
   std::int64_t _lastBalance = 0;
@@ -98,7 +95,6 @@ class AutoSpinController final : public platform::Component {
   std::int32_t _gainCount = 0;
   platform::Hold _eventSystemLock;
   platform::Hold _speedOverride;
-  platform::Hold _corner;
 };
 
 // Its text says <LUCK_AMOUNT> where the mode's bonus belongs.
