@@ -6,7 +6,6 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/shop.h"
-#include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
@@ -27,10 +26,8 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
-#include "engine/logic/systems/unique/boost_from_inventory.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -50,34 +47,18 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
                                     SceneConsts::LoadingScreen};
 
 constexpr Term GoesWith{"Picker/Goes With"};
-constexpr Term WithoutACharm{"Items/Without A Charm"};
 
-// A picture of each kind of them, behind those words. Nothing where there is none.
-std::string Show(const Term& words, const std::vector<Ref<const SymbolInstance>>& symbols) {
-  platform::OrderedSet<std::string> pictures;
-  for (const auto& symbol : symbols) pictures.Add(" <#" + symbol->Asset.NonLocalizedName() + ">");
-  std::string text;
-  for (const std::string& picture : pictures) text += picture;
-  return text.empty() ? "" : words() + text;
-}
-
-// Those of the run's symbols that the relic works with.
+// Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
-  std::vector<Ref<const SymbolInstance>> company;
-  if (const Ptr<const SpinContext> run = SpinContext::Current()) {
-    for (const auto& [id, symbol] : run->Symbols()) {
-      if (relic.Names(symbol->Asset)) company.push_back(symbol);
-    }
+  const Ptr<const SpinContext> run = SpinContext::Current();
+  if (!run) return "";
+  platform::OrderedSet<std::string> pictures;
+  for (const auto& [id, symbol] : run->Symbols()) {
+    if (relic.Names(symbol->Asset)) pictures.Add("<#" + symbol->Asset.NonLocalizedName() + ">");
   }
-  return Show(GoesWith, company);
-}
-
-// There is no way back from the choice among them.
-std::string WhoMayTakeACharm() {
-  const SpinContext& run = *SpinContext::Current();
-  std::vector<Ref<const SymbolInstance>> symbols;
-  for (const engine::InstanceId id : GetBoostableSymbols(run)) symbols.push_back(run.GetSymbol(id));
-  return Show(WithoutACharm, symbols);
+  std::string company;
+  for (const std::string& picture : pictures) company += " " + picture;
+  return company.empty() ? "" : GoesWith() + company;
 }
 
 }  // namespace
@@ -217,8 +198,6 @@ void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade) const {
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
-  if (_use && GetComponents<engine::BoostSymbolFromInventoryComponent>(asset.Data(), false))
-    facts.push_back({.Text = _parser->ParseDescription(WhoMayTakeACharm())});
   _facts->Show(facts);
 }
 

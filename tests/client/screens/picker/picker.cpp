@@ -175,6 +175,18 @@ TEST(Picker, TellsNewcomersWhatHoldingACardIsGoodFor) {
   }
 }
 
+TEST(Picker, ShowsNewcomersOnOneOfTheirSymbolsThatAllPayMoreWithEachStage) {
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
+    save.Game().Inventory.Symbols().clear();
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Snail")));
+  }));
+  player.Play(0);
+  player.Tap("spin");
+  player.Until("Sail on");
+  player.Tap("Sail on");
+  player.Until("pay more now: +1");
+}
+
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
   using enum WindowEvent::Kind;
   using namespace std::chrono_literals;
@@ -313,14 +325,16 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
-TEST(Picker, OfASpinToSpareIsStillCalledThatIfAnItemHasMadeItBetter) {
+TEST(Picker, WhatAnItemHasPromisedFollowsThePickForSpareSpins) {
   BoardSave save({"Scroll"}, {3, 3});
   save.Game().Inventory.Symbols().front()->SetCounter(1);
   GamePlayer player(std::move(save));
   player.PayTheStage();
   player.Tap("spin");
   player.Tap("Sail on");
-  player.Until("Spare spin: Scroll");
+  player.Until([&] { return player.CanTap("option1"); }, "the one for spare spins comes first");
+  player.Tap("option1");
+  player.Until("Scroll");
 }
 
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
@@ -558,6 +572,21 @@ TEST(Picker, RecommendsNoMergeThatCannotCome) {
     player.Until("Bookbinder");
     player.Wait(1);
     EXPECT_EQ(player.Sees("Goes with"), areMoreOffered);
+  }
+}
+
+TEST(Picker, RecommendsNobodyForAMealThatIsNotThere) {
+  for (const bool isThereFood : {true, false}) {
+    Save save;
+    save.AtLevel(4).Game().Inventory.Symbols().clear();
+    for (const char* const name : {"Duck", isThereFood ? "Berry" : "Pebble"}) {
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(name)));
+    }
+    OfferSymbols(save, {"Raven"});
+    GamePlayer player(std::move(save));
+    player.Until("Raven");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Goes with"), isThereFood);
   }
 }
 
@@ -821,8 +850,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
     return lines;
   };
   using testing::ContainsRegex;
-  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
+  EXPECT_THAT(
+      linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
+      ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
               ElementsAre(ContainsRegex("1 of these .*Rare"), "Cards with charms: 3"))
       << "there were no more of them";
