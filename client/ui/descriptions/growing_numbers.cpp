@@ -107,7 +107,7 @@ std::optional<std::string> GrowingNumbers::WorkOutInNextStage(const std::string&
 
 std::optional<std::string> GrowingNumbers::WorkOutSinceLastStage(const std::string& description) const {
   const auto growing = FindGrowing(description, ForEachStageReached());
-  if (!growing || growing->IsAddedToOthers() || !IsRunUnderWay()) return std::nullopt;
+  if (!growing || !IsRunUnderWay()) return std::nullopt;
   const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
   if (stage == 0) return std::nullopt;
   Growing before = *growing;
