@@ -200,8 +200,10 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
   Player.Tap("shortCutNavBar");
   Player.Tap("relicsTab");
   Player.Tap("returnBackButton");
-  EXPECT_TRUE(canTap("relicsTab")) << "they stay as the player has left them";
+  EXPECT_FALSE(canTap("relicsTab")) << "the run goes on";
 
+  Player.Tap("shortCutNavBar");
+  EXPECT_TRUE(canTap("relicsTab"));
   const platform::Hold satchel = Player.Get<MinimizeNavigationBarController>().MinimizeNavbar();
   EXPECT_FALSE(canTap("relicsTab")) << "where a tap beside the satchel would hit it";
 }
