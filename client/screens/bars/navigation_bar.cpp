@@ -22,11 +22,13 @@ void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
+                           MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
+                           TutorialGlobalEvents& tutorialEvents) {
   _scenes = scenes;
   _tabs = tabs;
   _returnBack = returnBack;
   _minimizer = minimizer;
+  _wishes = wishes;
   _tutorialEvents = tutorialEvents;
 }
 
@@ -43,7 +45,7 @@ void NavigationBar::Awake() {
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
       .AddTo(UntilDestroyed());
   MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(),
-                          _minimizer->IsFoldingOffered())
+                          _minimizer->IsFoldingOffered(), _wishes->IsCornerKeptFree())
       .Subscribe([this] { SyncView(); })
       .AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -86,6 +88,7 @@ void NavigationBar::FollowOpenScenes() {
       _waysBack.erase(scene);
       continue;
     }
+    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value());  // by the time that it is left
     _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
         fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
   }
@@ -97,9 +100,10 @@ void NavigationBar::SyncView() {
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
-  const bool isTabOpen = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
+  const bool isBoardCovered = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
   const bool mayFold = _minimizer->IsMinimizeNavbarModeEnabled().Value() || _minimizer->IsFoldingOffered().Value();
-  looks.SetBool("CanFold", mayFold && !isTabOpen);
+  looks.SetBool("CanFold", mayFold && !isBoardCovered);
+  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value() && !isBoardCovered);
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));

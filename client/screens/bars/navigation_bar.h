@@ -11,6 +11,7 @@
 namespace client {
 
 class MinimizeNavigationBarController;
+class NavBarContext;
 class TutorialGlobalEvents;
 
 class NavBarViewAnimatorState final : public StateAnimator<NavBarViewType> {};
@@ -18,7 +19,8 @@ class NavBarViewAnimatorState final : public StateAnimator<NavBarViewType> {};
 class NavigationBar final : public platform::Component {
  public:
   void Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-              MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents);
+              MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
+              TutorialGlobalEvents& tutorialEvents);
 
   static void Describe(platform::Description<NavigationBar>& type);
 
@@ -42,6 +44,7 @@ class NavigationBar final : public platform::Component {
   NavigationTabs _tabs;
   platform::Ptr<NavigationBarReturnBackHandler> _returnBack;
   platform::Ptr<MinimizeNavigationBarController> _minimizer;
+  platform::Ptr<const NavBarContext> _wishes;
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
 
   bool _isHandlingButtonNavigationEvent = false;

@@ -28,9 +28,7 @@ void VoyageBars::Initialize() {
         if (open.Contains("StageEndMap")) items = {TopBarItemType::PlayerLevel};
         if (open.Contains(SceneConsts::EndRunScreen)) items = TopBarRequestsQueueController::DefaultTopBarItemsToShow;
         _foldable = items.empty() ? _minimizer.OfferFolding() : platform::Hold();
-        // Not twice: the player may have unfolded them.
-        const bool folds = _voyage.IsUnderWay().Value() && items.empty();
-        if (folds != static_cast<bool>(_folded)) _folded = folds ? _minimizer.MinimizeNavbar() : platform::Hold();
+        _folded = _voyage.IsUnderWay().Value() && items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
         if (hasOwnTopBar || std::exchange(shown, items) == items) return;
         _whereRewardsCome = items.empty() ? platform::Hold()
                                           : _topBar.ShowPlayerLevelWithProgressBar(items, SettingsIcon::Shown, false);

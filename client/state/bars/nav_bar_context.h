@@ -12,9 +12,15 @@ class NavBarContext {
   platform::ReadOnlyReactiveProperty<bool> BlockNavBarState() const {
     return _block.OnSharedResourceAccessStatusChange();
   }
+  // Ends the tabs before the lower right corner, where the board has a button.
+  platform::Hold KeepCornerFree() { return _corner.Acquire(); }
+  platform::ReadOnlyReactiveProperty<bool> IsCornerKeptFree() const {
+    return _corner.OnSharedResourceAccessStatusChange();
+  }
 
  private:
   SharedResourceAccess _block;
+  SharedResourceAccess _corner;
 };
 
 // Folds the bar into one small button.
