@@ -8,7 +8,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
@@ -69,13 +68,12 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics) {
+                                engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
   _toasts = toasts;
-  _navigationBar = navigationBar;
   _analytics = analytics;
 }
 
@@ -112,7 +110,6 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
-        KeepItsCornerFree();
         if (!isWaiting) return;
         IntroduceTheButton();
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
@@ -147,13 +144,6 @@ void AutoSpinController::ShowAutoSpinIfNeeded() {
   // A newcomer's won practice would count for most of a world.
   const bool isOffered = !_gameData->IsInTutorial().Value() && configuration.Allows(*_gameData);
   _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || isOffered);
-  KeepItsCornerFree();
-}
-
-void AutoSpinController::KeepItsCornerFree() {
-  const bool isOffered =
-      _autoSpinButton->GetNode().IsActiveSelf() && _mainGameStateController->IsWaitingForSpinClick().Value();
-  _corner = isOffered ? _navigationBar->KeepCornerFree() : Hold();
 }
 
 void AutoSpinController::IntroduceTheButton() {

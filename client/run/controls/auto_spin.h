@@ -27,7 +27,6 @@ namespace client {
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
-class NavBarContext;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -45,7 +44,7 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-              NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics);
+              engine::IAnalyticsEventProvider& analytics);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -60,7 +59,6 @@ class AutoSpinController final : public platform::Component {
   void Start() override;
   void Update() override;
   void IntroduceTheButton();
-  void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
   void FollowBalance(std::int64_t balance);
@@ -83,7 +81,6 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ToastProvider> _toasts;
-  platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
@@ -98,7 +95,6 @@ class AutoSpinController final : public platform::Component {
   std::int32_t _gainCount = 0;
   platform::Hold _eventSystemLock;
   platform::Hold _speedOverride;
-  platform::Hold _corner;
 };
 
 // Its text says <LUCK_AMOUNT> where the mode's bonus belongs.

@@ -22,13 +22,11 @@ void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-                           MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
-                           TutorialGlobalEvents& tutorialEvents) {
+                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
   _scenes = scenes;
   _tabs = tabs;
   _returnBack = returnBack;
   _minimizer = minimizer;
-  _wishes = wishes;
   _tutorialEvents = tutorialEvents;
 }
 
@@ -44,7 +42,8 @@ void NavigationBar::Awake() {
   _minimizer->IsMinimizeNavbarModeEnabled()
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
       .AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(), _wishes->IsCornerKeptFree())
+  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(),
+                          _minimizer->IsFoldingOffered())
       .Subscribe([this] { SyncView(); })
       .AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
@@ -87,7 +86,6 @@ void NavigationBar::FollowOpenScenes() {
       _waysBack.erase(scene);
       continue;
     }
-    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value());  // by the time that it is left
     _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
         fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
   }
@@ -99,9 +97,9 @@ void NavigationBar::SyncView() {
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
   auto& looks = *GetNode().Get<platform::Animator>();
-  looks.SetBool("CanFold", _minimizer->IsMinimizeNavbarModeEnabled().Value());
-  const bool isBoardCovered = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
-  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value() && !isBoardCovered);
+  const bool isTabOpen = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
+  const bool mayFold = _minimizer->IsMinimizeNavbarModeEnabled().Value() || _minimizer->IsFoldingOffered().Value();
+  looks.SetBool("CanFold", mayFold && !isTabOpen);
   looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
                   return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
                 }));

@@ -11,7 +11,6 @@
 namespace client {
 
 class MinimizeNavigationBarController;
-class NavBarContext;
 class TutorialGlobalEvents;
 
 class NavBarViewAnimatorState final : public StateAnimator<NavBarViewType> {};
@@ -19,8 +18,7 @@ class NavBarViewAnimatorState final : public StateAnimator<NavBarViewType> {};
 class NavigationBar final : public platform::Component {
  public:
   void Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-              MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
-              TutorialGlobalEvents& tutorialEvents);
+              MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents);
 
   static void Describe(platform::Description<NavigationBar>& type);
 
@@ -44,7 +42,6 @@ class NavigationBar final : public platform::Component {
   NavigationTabs _tabs;
   platform::Ptr<NavigationBarReturnBackHandler> _returnBack;
   platform::Ptr<MinimizeNavigationBarController> _minimizer;
-  platform::Ptr<const NavBarContext> _wishes;
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
 
   bool _isHandlingButtonNavigationEvent = false;

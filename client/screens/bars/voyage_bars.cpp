@@ -27,7 +27,10 @@ void VoyageBars::Initialize() {
         TopBarItems items;
         if (open.Contains("StageEndMap")) items = {TopBarItemType::PlayerLevel};
         if (open.Contains(SceneConsts::EndRunScreen)) items = TopBarRequestsQueueController::DefaultTopBarItemsToShow;
-        _folded = _voyage.IsUnderWay().Value() && items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
+        _foldable = items.empty() ? _minimizer.OfferFolding() : platform::Hold();
+        // Not twice: the player may have unfolded them.
+        const bool folds = _voyage.IsUnderWay().Value() && items.empty();
+        if (folds != static_cast<bool>(_folded)) _folded = folds ? _minimizer.MinimizeNavbar() : platform::Hold();
         if (hasOwnTopBar || std::exchange(shown, items) == items) return;
         _whereRewardsCome = items.empty() ? platform::Hold()
                                           : _topBar.ShowPlayerLevelWithProgressBar(items, SettingsIcon::Shown, false);
@@ -40,6 +43,7 @@ void VoyageBars::Dispose() {
   _whereRewardsCome.Dispose();
   _quiet.Dispose();
   _withoutTabs.Dispose();
+  _foldable.Dispose();
   _folded.Dispose();
 }
 

@@ -29,6 +29,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -160,7 +161,9 @@ void EquipmentItemInfoPopup::Sync() {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   _display->SetData(Tile(relic), /*andActivate=*/!_display->IsActive()).Forget();
   _nameText->SetText(asset.Name());
-  _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
+  _rarityTag->SetPicture("tag." + ColourOf(asset));
+  _rarityText->SetText(EnumLocalization::GetText(asset.Rarity()));
+  _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
@@ -194,7 +197,7 @@ void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade) const {
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
-  if (!company.empty()) facts.insert(facts.begin(), {.Text = _parser->ParseDescription(company)});
+  if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
   _facts->Show(facts);
 }
 
@@ -218,8 +221,8 @@ Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
 void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {
   using Popup = EquipmentItemInfoPopup;
   type.Base<SingletonBase>()
-      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_facts,
-               &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea, &Popup::_switchFromLevel,
+      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityTag, &Popup::_rarityText,
+               &Popup::_facts, &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea, &Popup::_switchFromLevel,
                &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::ChangeEquipmentState>())

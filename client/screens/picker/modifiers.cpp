@@ -103,8 +103,8 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
   if (rules.MinimumPickRarity > RarityType::Common) {
     const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
     const bool isHighest = rules.MinimumPickRarity == RarityType::Legendary;
-    promise(isHighest ? Guaranteed : AtLeast, *rules.MinimumPickRarity, rules.TotalPickAmount,
-            std::ranges::count_if(cards, isGoodEnough));
+    promise(isHighest ? Guaranteed : AtLeast, *rules.MinimumPickRarity,
+            rules.TotalPickAmount - std::ssize(rules.ForceRarities), std::ranges::count_if(cards, isGoodEnough));
   }
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 

@@ -12,15 +12,9 @@ class NavBarContext {
   platform::ReadOnlyReactiveProperty<bool> BlockNavBarState() const {
     return _block.OnSharedResourceAccessStatusChange();
   }
-  // Ends the tabs before the lower right corner, where the board has a button.
-  platform::Hold KeepCornerFree() { return _corner.Acquire(); }
-  platform::ReadOnlyReactiveProperty<bool> IsCornerKeptFree() const {
-    return _corner.OnSharedResourceAccessStatusChange();
-  }
 
  private:
   SharedResourceAccess _block;
-  SharedResourceAccess _corner;
 };
 
 // Folds the bar into one small button.
@@ -35,11 +29,17 @@ class MinimizeNavigationBarController {
   platform::ReadOnlyReactiveProperty<bool> IsMinimizeNavbarModeEnabled() const {
     return _minimize.OnSharedResourceAccessStatusChange();
   }
+  // Leaves it to the player.
+  platform::Hold OfferFolding() { return _offer.Acquire(); }
+  platform::ReadOnlyReactiveProperty<bool> IsFoldingOffered() const {
+    return _offer.OnSharedResourceAccessStatusChange();
+  }
   // Until the player unfolds it.
   platform::ReactiveProperty<bool> IsFolded;
 
  private:
   SharedResourceAccess _minimize;
+  SharedResourceAccess _offer;
 };
 
 }  // namespace client

@@ -30,6 +30,7 @@ class VarnholdResourceProvider;
 struct Fact {
   std::string Picture = {};
   std::string Text;
+  bool IsNote = false;  // on what the others speak of
 };
 
 class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {

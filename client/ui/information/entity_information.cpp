@@ -189,8 +189,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (gain)
-    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = TellGain(InASentence, tile.Asset(), *gain)});
+  if (gain) facts.push_back({.Text = TellGain(InASentence, tile.Asset(), *gain)});
   _facts->Show(facts);
 }
 
