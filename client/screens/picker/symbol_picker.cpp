@@ -131,7 +131,8 @@ void SymbolPicker::ShowSymbolCount() const {
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
   _symbolCountText->ReplaceTemplate((surplus > 0 ? SurplusCount : surplus < 0 ? SymbolCount : FullCount)());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, std::abs(surplus));
-  _canRemove->SetActive(_room->IsCrowded() && _gameData->Inventory().Value().RemoveTokens > 0);
+  // Also where only foes take the room: the page that follows says for how long that helps.
+  _canRemove->SetActive(surplus > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 
 void SymbolPicker::RefreshRerollButton() {

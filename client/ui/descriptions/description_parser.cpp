@@ -230,6 +230,12 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
   }
 }
 
+Fact DescriptionParser::TellOf(const IBaseEntityAsset& item) {
+  return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
+          .Text = WhatItDoes(item, TextOf(item.Id(), false, false)),
+          .IsNote = true};
+}
+
 std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& description) {
   const auto worth = item.EntityType() == engine::EntityType::Symbol
                          ? WorthBeforeSpin(_contexts, item, /*isUpgraded=*/false)

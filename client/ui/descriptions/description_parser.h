@@ -55,6 +55,8 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   // The same for a sheet, which has room for all there is to know: what the items do that are pictured in it, what its
   // words mean, and the picture of each item that is named, so that it can be looked up.
   std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
+  // A note on what another item does.
+  Fact TellOf(const IBaseEntityAsset& item);
 
  private:
   DescriptionMarkup& Markup();

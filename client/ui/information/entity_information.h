@@ -20,6 +20,7 @@ namespace client {
 
 class BoosterUiController;
 class DescriptionParser;
+struct Fact;
 class EntityBoosterAsset;
 class FactList;
 class VxTextTemplate;
@@ -51,6 +52,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowWhatItDoes(const EntityUIOptionModel& tile, std::optional<std::int64_t> gain) const;
   void ShowWhatItGives(const ShownWorth& worth) const;
   std::string TellGain(const GainWords& words, const IBaseEntityAsset& asset, std::int64_t gain) const;
+  void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;
