@@ -160,6 +160,7 @@ void EquipmentItemInfoPopup::Sync() {
   const Ref<const EquipmentInstance> relic = Owned(asset.Id());
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   _display->SetData(Tile(relic), /*andActivate=*/!_display->IsActive()).Forget();
+  _roomForCopies->SetActive(relic && tapped);
   _nameText->SetText(asset.Name());
   _rarityTag->SetPicture("tag." + ColourOf(asset));
   _rarityText->SetText(EnumLocalization::GetText(asset.Rarity()));
@@ -221,9 +222,9 @@ Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
 void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {
   using Popup = EquipmentItemInfoPopup;
   type.Base<SingletonBase>()
-      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityTag, &Popup::_rarityText,
-               &Popup::_facts, &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea, &Popup::_switchFromLevel,
-               &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
+      .Members<&Popup::_fader, &Popup::_display, &Popup::_roomForCopies, &Popup::_nameText, &Popup::_rarityTag,
+               &Popup::_rarityText, &Popup::_facts, &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea,
+               &Popup::_switchFromLevel, &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::ChangeEquipmentState>())
       .Tagged(Operation::Of<&Popup::UseRelic>());

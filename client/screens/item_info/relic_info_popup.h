@@ -59,6 +59,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
 
   platform::Weak<UiFader> _fader;
   platform::Weak<EquipmentItemController> _display;
+  platform::Weak<platform::Node> _roomForCopies;  // which are counted below it
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Image> _rarityTag;
   platform::Weak<platform::Label> _rarityText;
