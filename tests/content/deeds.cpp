@@ -495,7 +495,10 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     EXPECT_EQ(told.Coins, worth);
     EXPECT_EQ(told.Relics, hasAShare ? std::vector{IdOf(relic)} : std::vector<platform::Guid>());
     std::int64_t least = Spin();
-    for (int spins = 0; spins < 12; ++spins) least = std::min(least, Spin());
+    for (int spins = 0; spins < 12; ++spins) {
+      Random.SetSeed(7919 * spins);  // a spin of one symbol takes as many draws as the last, and may come out the same
+      least = std::min(least, Spin());
+    }
     EXPECT_EQ(least, worth);
   }
 }
