@@ -102,7 +102,7 @@ std::span<const Byway> Byways() {
 }
 
 std::span<const std::string> Detours() {
-  const std::string buyAChest = "open Shop\ntap toChests\nwait 1\ntap Ferry Trunk\nwait 0.5\ngo on\n";
+  const std::string openAChest = "open Shop\ntap toChests\nwait 1\ntap Peat Box\nwait 0.5\ngo on\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
@@ -135,7 +135,7 @@ std::span<const std::string> Detours() {
       "open Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
       "open seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
-      buyAChest + buyAChest + buyAChest + buyAChest + buyAChest,
+      openAChest + openAChest + openAChest + openAChest + openAChest,
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };

@@ -17,9 +17,10 @@ struct BoardSave : Save {
   }
 
   engine::InstanceId Own(std::string_view name, std::optional<platform::Guid> booster = {}) {
-    return Get<engine::EntityFactory>()
-        .Create(Context(), engine::SymbolMetadataReferences(IdOf(name), booster, false))
-        ->InstanceId();
+    const engine::SymbolMetadataReferences symbol(IdOf(name), booster, false);
+    const engine::InstanceId id = Get<engine::EntityFactory>().Create(Context(), symbol)->InstanceId();
+    TakeProblems();  // a newcomer has yet to unlock some
+    return id;
   }
 };
 
