@@ -15,6 +15,7 @@
 #include "client/utils/scene/node_extensions.h"
 #include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
 #include "platform/scene/component_type.h"
@@ -26,22 +27,8 @@ namespace client {
 
 using namespace platform;
 
-struct GainWords {
-  Term Now;
-  Term NowAndLater;
-  Term Later;
-  Term NoFreeCell;
-  Term Nothing;
-  Term InAnothersPlace;
-};
-
 namespace {
 
-constexpr GainWords InShort{{"Gain/Now"},          {"Gain/Now And Later"}, {"Gain/Later"},
-                            {"Gain/No Free Cell"}, {"Gain/Nothing"},       {"Gain/Now"}};
-constexpr GainWords InASentence{{"Gain Explained/Now"},     {"Gain Explained/Now And Later"},
-                                {"Gain Explained/Later"},   {"Gain Explained/No Free Cell"},
-                                {"Gain Explained/Nothing"}, {"Gain Explained/In Another's Place"}};
 constexpr Term With{"Items/With"};
 constexpr Term Brings{"Items/Brings"};
 constexpr Term CurseRarity{"Information/Curse"};
@@ -93,10 +80,11 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
 
 void ShowEntityInformationView::Inject(const VarnholdResourceProvider& resourceProvider,
                                        const engine::GameContextProvider& gameContextProvider,
-                                       DescriptionParser& parser) {
+                                       DescriptionParser& parser, Appraiser& appraiser) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _parser = parser;
+  _appraiser = appraiser;
 }
 
 void ShowEntityInformationView::HandleDataInternal() {
@@ -121,17 +109,13 @@ void ShowEntityInformationView::ShowPicture(const EntityUIOptionModel& tile) con
   if (booster) _boosterBadge->SetPicture(booster->Icon());
 }
 
-void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const {
+void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
   const ShowEntityInformationModel& model = GetModel();
   const IBaseEntityAsset& asset = tile.Asset();
   const bool isUpgraded = model.ShowInUpgradedState;
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
 
-  const bool isOffered = !tile.IsLocked() && !tile.HasInstance() && asset.Id() != _resourceProvider->EmptySymbol().Id();
-  const auto gain = isOffered && (_facts || _gainText)
-                        ? GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId())
-                        : std::nullopt;
-  ShowWhatItDoes(tile, gain);
+  ShowWhatItDoes(tile);
   _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {
@@ -139,14 +123,28 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     _givesText->GetNode().Parent()->SetActive(isSymbol);
     if (isSymbol) ShowWhatItGives(ShowWorth(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
+  ++_appraisals;
+  const bool hasGain =
+      (_facts || _gainText) && !tile.IsLocked() && !tile.HasInstance() && _appraiser->KnowsGainBy(asset);
   if (_gainText) {
-    _gainText->GetNode().SetActive(gain.has_value());
-    if (gain) _gainText->SetText(TellGain(InShort, asset, *gain));
+    _gainText->GetNode().SetActive(hasGain);
+    _gainText->SetText("");  // until it is reckoned, but it has its place
   }
+  if (hasGain) ShowGain(OptionalEntityInstance(*tile.Entity, isUpgraded)).Forget();
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
+}
+
+Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
+  const std::int32_t appraisal = _appraisals;
+  const std::int64_t gain = co_await _appraiser->GainBy(offered);
+  if (IsDestroyed() || appraisal != _appraisals) co_return;
+  const std::string how = HowItGains(offered.BaseAsset(), gain);
+  const std::int64_t coins = Roughly(std::abs(gain));
+  if (_gainText) _gainText->SetText(Term{"Gain/" + how}(coins));
+  if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, Term{"Gain Explained/" + how}(coins));
 }
 
 void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
@@ -158,20 +156,18 @@ void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
   _relicsText->SetText(_parser->ParseDescription(With(relics)));
 }
 
-std::string ShowEntityInformationView::TellGain(const GainWords& words, const IBaseEntityAsset& asset,
-                                                std::int64_t gain) const {
+std::string ShowEntityInformationView::HowItGains(const IBaseEntityAsset& offered, std::int64_t gain) const {
   const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
-  const bool isMoreLater = engine::PaysMoreLater(run, As<const SymbolAsset>(asset)->Data());
-  const bool isFull = engine::IsBoardFull(run);
-  if (gain > 0) {
-    const Term& now = isFull ? words.InAnothersPlace : words.Now;
-    return (isMoreLater ? words.NowAndLater : now)(Roughly(gain));
-  }
-  return (isMoreLater ? words.Later : isFull ? words.NoFreeCell : words.Nothing)();
+  const engine::IEntityMetadata& entity = offered.EntityMetadata();
+  const bool isRelic = entity.Type() == engine::EntityType::Relic;
+  if (gain <= 0 && isRelic) return engine::CanBeManuallyActivated(entity) ? "When Used" : "Later";
+  if (engine::PaysMoreLater(run, entity)) return gain > 0 ? "Now And Later" : "Later";
+  if (isRelic) return "Now";
+  if (gain == 0) return "Nothing";
+  return std::string(gain > 0 ? "Now" : "Less") + (engine::IsBoardFull(run) ? " In Another's Place" : "");
 }
 
-void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
-                                               std::optional<std::int64_t> gain) const {
+void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain) const {
   const bool isUpgraded = GetModel().ShowInUpgradedState;
   const bool showsNextLevel = GetModel().AllowDisplayRelicUpgradeNumbers;
   const platform::Guid& id = tile.Asset().Id();
@@ -188,8 +184,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (gain)
-    facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = TellGain(InASentence, tile.Asset(), *gain)});
+  if (!gain.empty()) facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = gain});
   _facts->Show(facts);
 }
 
