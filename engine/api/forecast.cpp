@@ -35,6 +35,10 @@ namespace engine {
 
 namespace {
 
+auto WorldOf(const IGameContext& context) {
+  return context.Container().GetInstance<GameMetadataController>().GetWorldById(context.Game()->WorldId);
+}
+
 // By rules that wait for a stage up to that one.
 void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParameterModifiers& numbers) {
   for (const auto& rule : run.ActiveModifiers.GetAll<OnStageNumberStartedModifier>()) {
@@ -154,13 +158,20 @@ std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetad
   return RelicsShareOf(context, SymbolMetadataReferences(symbol.Id), /*count=*/0).MoreOfEachMeal;
 }
 
-double GrowthInNextStage(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
+GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {
   const platform::Ref<Game> run = RunInNextSpin(context);
   const GameContext then(context.Container(), run, context.Player(), nullptr);
   const auto pay = [&] { return std::max(PlainWorth(then, symbol, isUpgraded, {}), 1); };
   const double before = pay();
-  ++run->GameSessionData.StagesCompleted;
-  return pay() / before;
+  auto& stagesCompleted = run->GameSessionData.StagesCompleted;
+  ++stagesCompleted;
+  GrowthOfPay growth{.InNextStage = pay() / before};
+  const auto lastStage = WorldOf(then)->TargetStagesToComplete - 1;
+  if (stagesCompleted < lastStage) {
+    stagesCompleted = lastStage;
+    growth.InLastStage = pay() / before;
+  }
+  return growth;
 }
 
 bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
@@ -174,9 +185,7 @@ bool IsBoardFull(const IGameContext& context) {
 }
 
 bool IsWorldsLastStage(const IGameContext& context) {
-  const Game& run = *context.Game();
-  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(run.WorldId);
-  return run.GameSessionData.StagesCompleted + 1 == world->TargetStagesToComplete;
+  return context.Game()->GameSessionData.StagesCompleted + 1 == WorldOf(context)->TargetStagesToComplete;
 }
 
 bool IsWorldsLastSpin(const IGameContext& context) {

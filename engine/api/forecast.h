@@ -47,8 +47,12 @@ GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetada
 // How many more each of its meals or thefts counts, thanks to the run's relics.
 std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
-// How much more its own pay is in the next stage.
-double GrowthInNextStage(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
+// How many times its own pay it earns in the next stage and, where others lie between, in its world's last.
+struct GrowthOfPay {
+  double InNextStage = 1;
+  std::optional<double> InLastStage = {};
+};
+GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
 
 // Such a symbol or relic gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows
 // the next one: that says too little of it.

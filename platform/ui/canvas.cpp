@@ -20,14 +20,14 @@ Ptr<Canvas> Canvas::RootOf(const Node& node) {
   return outer ? outer : node.Get<Canvas>();
 }
 
-bool Canvas::IsDeafAt(const Node& node, float whenLastClicked) {
+bool Canvas::IsDeafAt(const Node& node, float whenLastAnswered) {
   constexpr float LongestAnswer = 0.4f;
   if (const Ptr<Canvas> canvas = node.Get<Canvas>()) {
-    const bool isAsked = canvas->_cameUp < whenLastClicked + LongestAnswer;
+    const bool isAsked = canvas->_cameUp < whenLastAnswered + LongestAnswer;
     const float seconds = isAsked ? canvas->_deaf : std::max(canvas->_deaf, canvas->_deafUnasked);
     if (TheInput().WhenFrameBeforeBegan() < canvas->_cameUp + seconds) return true;
   }
-  return node.Parent() && IsDeafAt(*node.Parent(), whenLastClicked);
+  return node.Parent() && IsDeafAt(*node.Parent(), whenLastAnswered);
 }
 
 void Canvas::OnEnable() { _cameUp = Application::Loop().Seconds(Clock::Real); }

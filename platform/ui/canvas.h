@@ -48,7 +48,7 @@ class Canvas final : public DrawModifier {
   const std::string& CameraName() const { return _camera; }
   // Whether one at or above the node is still deaf: a finger that comes down there now was on its way before the player
   // could see what has come up.
-  static bool IsDeafAt(const Node& node, float whenLastClicked);
+  static bool IsDeafAt(const Node& node, float whenLastAnswered);
 
   void Modify(DrawState& own, DrawState& below) const override;
   static void Describe(Description<Canvas>& type);
@@ -60,7 +60,7 @@ class Canvas final : public DrawModifier {
   std::string _camera;
   bool _takesTaps = true;
   float _deaf = 0.35f;     // seconds after it has come up
-  float _deafUnasked = 0;  // if no click has brought it, and this is longer
+  float _deafUnasked = 0;  // if the player has not asked for it, and this is longer
   float _cameUp = 0;       // by the real clock
 };
 

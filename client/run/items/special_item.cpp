@@ -1,11 +1,14 @@
 #include "client/run/items/special_item.h"
 
 #include "client/contracts/run/board_surroundings.h"
+#include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
+#include "engine/logic/systems/unique/boost_from_inventory.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
@@ -14,6 +17,13 @@
 namespace client {
 
 using namespace platform;
+
+bool AwaitsUse(const EquipmentInstance& relic, const SpinContext& run) {
+  const engine::RelicEntityMetadata& metadata = relic.Asset.Data();
+  if (relic.Counter > 0 || !engine::CanBeManuallyActivated(metadata)) return false;
+  return !GetComponents<engine::BoostSymbolFromInventoryComponent>(metadata, false) ||
+         !GetBoostableSymbols(run).empty();
+}
 
 void SpecialItem::Inject(SpinContext& spinContext, PlayerDataController& playerData) {
   _spinContext = spinContext;
@@ -30,6 +40,7 @@ void SpecialItem::SetData(Ref<const EquipmentInstance> instance) {
   _onChangeDisposable = _spinContext->Equipments().ObserveReplace().Subscribe([this](const auto& replacement) {
     if (replacement.Key == InstanceId()) Sync();
   });
+  _symbols = _spinContext->Symbols().ObserveAnyChange().Subscribe([this] { SyncUse(); });
   _florins = _playerData->SoftCurrency().Data().Skip(1).Subscribe([this](std::int64_t) { SyncUpgrade(); });
   Sync();
 }
@@ -44,9 +55,11 @@ void SpecialItem::Sync() {
   _rim->SetPicture("relic_medal." + Lowered(platform::ToString(relic->RarityType())));
   _disabledIndicator->SetActive(!relic->IsInEffect());
   SetCounter(relic->Counter);
-  _useIndicator->SetActive(relic->Counter <= 0 && engine::CanBeManuallyActivated(relic->Asset.Data()));
+  SyncUse();
   SyncUpgrade();
 }
+
+void SpecialItem::SyncUse() const { _useIndicator->SetActive(AwaitsUse(*Relic(), *_spinContext)); }
 
 void SpecialItem::SyncUpgrade() const {
   const std::int64_t florins = _playerData->SoftCurrency().Data().Value();
@@ -55,6 +68,7 @@ void SpecialItem::SyncUpgrade() const {
 
 void SpecialItem::StopFollowing() {
   _onChangeDisposable.Dispose();
+  _symbols.Dispose();
   _florins.Dispose();
 }
 

@@ -14,6 +14,10 @@ class EquipmentInstance;
 class PlayerDataController;
 class SpinContext;
 
+// A relic for the hand can be used once before each spin, as long as there is a symbol that it could serve. It counts
+// its uses until then.
+bool AwaitsUse(const EquipmentInstance& relic, const SpinContext& run);
+
 enum class GameItemAnimationType : std::int32_t { NormalItem, ActivateAbleItem, PermaItem, GenericPermaItem };
 constexpr auto ValuesOf(GameItemAnimationType) {
   using enum GameItemAnimationType;
@@ -40,6 +44,7 @@ class SpecialItem final : public BaseItem {
  private:
   void OnDestroy() override { StopFollowing(); }
   void StopFollowing();
+  void SyncUse() const;
   void SyncUpgrade() const;
   platform::Ref<const EquipmentInstance> Relic() const;
   platform::Task<> ShowInformation(IBoardInformation& information) override;
@@ -48,11 +53,12 @@ class SpecialItem final : public BaseItem {
   platform::Weak<GameItemAnimator> _view;
   platform::Weak<platform::Node> _upgradeIdicator;
   platform::Weak<platform::Node> _disabledIndicator;
-  platform::Weak<platform::Node> _useIndicator;  // a reminder before each spin, until it has been used for that
+  platform::Weak<platform::Node> _useIndicator;
 
   platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Subscription _onChangeDisposable;
+  platform::Subscription _symbols;
   platform::Subscription _florins;
 };
 

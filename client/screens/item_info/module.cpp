@@ -15,6 +15,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/room_on_board.h"
+#include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/item_info/booster_popup.h"
@@ -33,7 +34,6 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/dto/board_gain.h"
 #include "engine/dto/responses/run_responses.h"
-#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
@@ -106,7 +106,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   }
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);
-    const bool isUsable = _loop.IsWaitingForSpinClick().Value() && engine::CanBeManuallyActivated(relic->Asset.Data());
+    const bool isUsable = _loop.IsWaitingForSpinClick().Value() && AwaitsUse(*relic, _spinContext);
     const auto use = [this, id] { Use(id).Forget(); };
     return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)},
                                                     isUsable ? std::function<void()>(use) : nullptr);

@@ -6,6 +6,7 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/shop.h"
+#include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
@@ -26,8 +27,10 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
+#include "engine/logic/systems/unique/boost_from_inventory.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -46,18 +49,34 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
                                     SceneConsts::LoadingScreen};
 
 constexpr Term GoesWith{"Picker/Goes With"};
+constexpr Term WithoutACharm{"Items/Without A Charm"};
 
-// Those of the run's symbols that the relic works with, as pictures.
-std::string CompanyInTheRun(const EquipmentAsset& relic) {
-  const Ptr<const SpinContext> run = SpinContext::Current();
-  if (!run) return "";
+// A picture of each kind of them, behind those words. Nothing where there is none.
+std::string Show(const Term& words, const std::vector<Ref<const SymbolInstance>>& symbols) {
   platform::OrderedSet<std::string> pictures;
-  for (const auto& [id, symbol] : run->Symbols()) {
-    if (relic.Names(symbol->Asset)) pictures.Add("<#" + symbol->Asset.NonLocalizedName() + ">");
+  for (const auto& symbol : symbols) pictures.Add(" <#" + symbol->Asset.NonLocalizedName() + ">");
+  std::string text;
+  for (const std::string& picture : pictures) text += picture;
+  return text.empty() ? "" : words() + text;
+}
+
+// Those of the run's symbols that the relic works with.
+std::string CompanyInTheRun(const EquipmentAsset& relic) {
+  std::vector<Ref<const SymbolInstance>> company;
+  if (const Ptr<const SpinContext> run = SpinContext::Current()) {
+    for (const auto& [id, symbol] : run->Symbols()) {
+      if (relic.Names(symbol->Asset)) company.push_back(symbol);
+    }
   }
-  std::string company;
-  for (const std::string& picture : pictures) company += " " + picture;
-  return company.empty() ? "" : GoesWith() + company;
+  return Show(GoesWith, company);
+}
+
+// There is no way back from the choice among them.
+std::string WhoMayTakeACharm() {
+  const SpinContext& run = *SpinContext::Current();
+  std::vector<Ref<const SymbolInstance>> symbols;
+  for (const engine::InstanceId id : GetBoostableSymbols(run)) symbols.push_back(run.GetSymbol(id));
+  return Show(WithoutACharm, symbols);
 }
 
 }  // namespace
@@ -104,8 +123,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _use = std::move(use);
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
-  // One that is offered or spoken of is only read about, however far the player's own has come.
-  const bool isOnlyRead = Owned(Asset().Id()) && !RelicOf(_model);
+  const bool isOnlyRead = IsOnlyRead();
   // That may take the whole screen.
   if (isOnlyRead) {
     _topBar->HideAll().AddTo(_showDisposable);
@@ -117,6 +135,13 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   if (!isOnlyRead) _nextSlot->Show(Asset().Data().HeroType).Forget();
   Sync();
   return shown;
+}
+
+// So is one that is offered or spoken of, however far the player's own has come. And whoever may use one reads what
+// that brings and costs, and of no level that would have to wait.
+bool EquipmentItemInfoPopup::IsOnlyRead() const {
+  const Ref<const EquipmentInstance> relic = Owned(Asset().Id());
+  return relic && (!RelicOf(_model) || (_use && !IsUpgradable(*relic)));
 }
 
 void EquipmentItemInfoPopup::ShowWhatItCosts() {
@@ -159,7 +184,7 @@ void EquipmentItemInfoPopup::Sync() {
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
-  const bool offersUpgrade = hasNextLevel && tapped && maySell;
+  const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
   ShowFacts(offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
@@ -189,6 +214,8 @@ void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade) const {
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.insert(facts.begin(), {.Text = _parser->ParseDescription(company)});
+  if (_use && GetComponents<engine::BoostSymbolFromInventoryComponent>(asset.Data(), false))
+    facts.push_back({.Text = _parser->ParseDescription(WhoMayTakeACharm())});
   _facts->Show(facts);
 }
 

@@ -45,6 +45,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   const EquipmentAsset& Asset() const;
   // Absent for one that the player doesn't own.
   platform::Ref<const EquipmentInstance> Owned(const platform::Guid& id) const;
+  bool IsOnlyRead() const;
   void ShowWhatItCosts();
   void FollowWhileShown();
   void Sync();

@@ -27,6 +27,7 @@ constexpr Term ForEachSpinMade{"Items/For Each Spin Made"};
 constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term InNextStage{"Items/In Next Stage"};
+constexpr Term InNextAndLastStage{"Items/In Next And Last Stage"};
 constexpr Term InLaterSpins{"Items/In Later Spins"};
 constexpr Term Plus{"Items/Plus"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
@@ -166,9 +167,13 @@ std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
   if (description.starts_with(WithEachStage())) {
     if (engine::IsWorldsLastStage(run)) return std::nullopt;
-    // A factor holds for whatever boost it carries.
-    const double growth = engine::GrowthInNextStage(run, symbol, isUpgraded);
-    return AddToSentence(std::move(description), InNextStage("[×" + platform::FormatNumber(growth, "0.#") + "]"));
+    // A factor holds for whatever charm it carries.
+    const auto times = [](double factor) { return "[×" + platform::FormatNumber(factor, "0.#") + "]"; };
+    const engine::GrowthOfPay growth = engine::GrowthWithStages(run, symbol, isUpgraded);
+    const std::string next = times(growth.InNextStage);
+    return AddToSentence(std::move(description), growth.InLastStage
+                                                     ? InNextAndLastStage(next, times(std::round(*growth.InLastStage)))
+                                                     : InNextStage(next));
   }
   const std::string whose = YourSymbols();
   const std::size_t at = description.find(whose);

@@ -2,6 +2,7 @@
 
 #include <limits>
 
+#include "platform/core/per_application.h"
 #include "platform/device/input.h"
 #include "platform/ui/input/widget.h"
 
@@ -53,7 +54,9 @@ class LongPress final : public Component, public IPointerHandler {
     if (!open && seconds < SecondsOfNoTap) return;
     _place.reset();
     _dropsThePress = TheInput().Lock("LongPress");  // which is no click any more
-    if (open) open().Forget();
+    if (!open) return;
+    PerApplication<Pointer>().NoteAnswer();
+    open().Forget();
   }
 
   void OnDisable() override { End(); }

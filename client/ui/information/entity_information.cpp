@@ -30,7 +30,7 @@ using namespace platform;
 namespace {
 
 constexpr Term With{"Items/With"};
-constexpr Term Brings{"Items/Brings"};
+constexpr Term LastSentences[] = {{"Items/Brings"}, {"Items/Costs"}};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -44,9 +44,10 @@ bool IsCurse(const IBaseEntityAsset& asset) {
   return symbol && symbol->IsCurse();
 }
 
-// Off the end of its description.
+// Off the end of its description. What it costs is told in the same place.
 std::string TakeWhatItBrings(std::string& description) {
-  const std::size_t at = description.rfind(". " + Brings());
+  std::size_t at = description.npos;
+  for (const Term& begin : LastSentences) at = std::min(at, description.rfind(". " + begin()));
   if (at == description.npos) return "";
   const std::string sentence = description.substr(at + 2, description.size() - at - 3);
   description.resize(at + 1);
@@ -202,7 +203,8 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
   _rarityText->SetStyle(InColourOf(asset, _rarityText->Style()));
 }
 
-// Descriptions speak of groups, so a symbol says which it belongs to. A card has no other word for its star.
+// Descriptions speak of groups, so a symbol says which it belongs to. A card has no other word for its star, which has
+// been met by the time that there are charms beside it.
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   DestroyAllChildrenNow(*_groups);
@@ -210,7 +212,7 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
-  if (GetModel().ShowInUpgradedState && !_facts) add(Upgraded());
+  if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }

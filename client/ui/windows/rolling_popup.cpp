@@ -11,16 +11,16 @@ namespace client {
 
 namespace {
 
-bool IsAnswerToAClick() {
+bool WasAskedFor() {
   constexpr float LongestAnswer = 0.3f;
-  const float clicked = platform::PerApplication<platform::Pointer>().WhenLastClicked();
-  return platform::Application::Loop().Seconds(platform::Clock::Real) < clicked + LongestAnswer;
+  const float answered = platform::PerApplication<platform::Pointer>().WhenLastAnswered();
+  return platform::Application::Loop().Seconds(platform::Clock::Real) < answered + LongestAnswer;
 }
 
 }  // namespace
 
 platform::Task<> RollUp(UiFader& popup) {
-  const bool goesByItself = !IsAnswerToAClick();
+  const bool goesByItself = !WasAskedFor();
   const bool isVisible = popup.GetNode().Get<platform::CanvasGroup>()->Alpha() > 0;
   if (isVisible) popup.GetNode().Get<platform::Animator>()->SetTrigger("Close");
   co_await popup.HideAsync();

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "client/utils/scene/mono_helper.h"
+#include "platform/core/per_application.h"
 #include "platform/ui/draw_order.h"
 #include "platform/ui/input/button.h"
 
@@ -33,6 +34,7 @@ bool WayOut::TryTake() {
   const Ptr<Node> front = Pointer::TargetAt(centre);
   if (!front || !front->IsWithin(GetNode()) || !Pointer::IsInteractable(GetNode())) return false;
   IPointerHandler& button = *GetNode().Get<Button>();
+  PerApplication<Pointer>().NoteAnswer();
   button.OnPointerClick({centre, centre});
   return true;
 }

@@ -68,7 +68,7 @@ Ptr<Graphic> TapMap::GraphicAt(Vector2 worldPoint) const {
 Ptr<Node> TapMap::HitAt(Vector2 worldPoint) const {
   const Ptr<Graphic> graphic = GraphicAt(worldPoint);
   const bool isHeard = graphic && !IsLockedOut(graphic->GetNode()) &&
-                       !Canvas::IsDeafAt(graphic->GetNode(), PerApplication<Pointer>().WhenLastClicked());
+                       !Canvas::IsDeafAt(graphic->GetNode(), PerApplication<Pointer>().WhenLastAnswered());
   return isHeard ? &graphic->GetNode() : nullptr;
 }
 
@@ -146,10 +146,13 @@ void Pointer::Click(const Weak<Node>& node) {
   if (node && IsInteractable(*node)) {
     _clicked = node;
     _clickedPoint = _event.PressPosition;
-    _clickedAt = Application::Loop().Seconds(Clock::Real);
+    NoteAnswer();
+    _clickedAt = _answeredAt;
   }
   TellAll(node, [this](IPointerHandler& handler) { handler.OnPointerClick(_event); });
 }
+
+void Pointer::NoteAnswer() { _answeredAt = Application::Loop().Seconds(Clock::Real); }
 
 // A button sinks and a card shrinks when it's pressed. So under a still finger near its edge there is soon something
 // else.

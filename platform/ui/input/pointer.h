@@ -64,8 +64,10 @@ class Pointer {
   // Whether a tap there would be the second of two quick ones, of which the first has changed what lies under the
   // finger. It was meant for that, and not for the node.
   bool IsMeantForAnother(const Node& node, Vector2 point) const;
-  // By the real clock: on something that has acted on it.
-  float WhenLastClicked() const { return _clickedAt; }
+  // By the real clock: when something has last acted on the player. What comes up then was asked for.
+  float WhenLastAnswered() const { return _answeredAt; }
+  // Also for what acts on more than clicks: a finger that is held, a phone's way back.
+  void NoteAnswer();
   // Whether one of its handlers would act on it.
   static bool IsInteractable(const Node& target);
 
@@ -90,7 +92,8 @@ class Pointer {
   Weak<Node> _pressedEarly;
   Weak<Node> _clicked;
   Vector2 _clickedPoint;
-  float _clickedAt = std::numeric_limits<float>::lowest();  // by the real clock
+  float _clickedAt = std::numeric_limits<float>::lowest();  // by the real clock, as the next
+  float _answeredAt = std::numeric_limits<float>::lowest();
   Weak<Node> _hovered;
   Weak<Component> _dragged;
   Subscription _listening;

@@ -95,7 +95,7 @@ TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
   player.Wait(0.4f);  // nobody aims at once at what has just come up
   player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
   player.AwaitStep(ShowPermaItems, 50);
-  player.Tap("Upgrade");
+  player.Tap("Level up");
   player.AwaitStep(ShowPermaItems, 0);
   EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(4, 6, 7, 0));
   EXPECT_TRUE(std::ranges::any_of(player.Get<IEquipmentContext>().Owned(),

@@ -58,7 +58,7 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForFirstWhatIsInTheRunThe
   player.Tap("Relics");
   player.Tap("All Heroes");
   player.Wait(0.5f);
-  player.Tap("Upgrade 4 for");
+  player.Tap("Level up 4 for");
   player.Tap("Continue");
   const auto levelOf = [&](const char* name) {
     return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();

@@ -228,9 +228,9 @@ TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
   SatchelSave save;
   save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
   GamePlayer player(save);
-  player.Until("Duplicate");
+  player.Until("Copy");
   player.Restart();
-  player.Until("Duplicate");
+  player.Until("Copy");
   EXPECT_FALSE(player.CanTap("close"));
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
 
@@ -256,7 +256,7 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
   TapTile(player, "Frog");
-  player.Until("Frog has its boost already");
+  player.Until("Frog has a charm already");
 }
 
 TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {

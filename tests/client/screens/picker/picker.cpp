@@ -154,7 +154,8 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
     player.Drag(place, place, 0.5f);
     player.Until("Destroyed:");
     EXPECT_TRUE(player.Sees("Pearl +6")) << "what it leaves is explained as well";
-    player.Tap("close");
+    player.Wait(0.4f);
+    player.Press(platform::Key::Back);  // soon, and heard, as on any page that was asked for
     player.UntilClosed("EntityInfoPopup");
   }
 
@@ -821,9 +822,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   };
   using testing::ContainsRegex;
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Boosted cards: 3"));
+              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("1 of these .*Rare"), "Boosted cards: 3"))
+              ElementsAre(ContainsRegex("1 of these .*Rare"), "Cards with charms: 3"))
       << "there were no more of them";
 
   rules = {};

@@ -186,7 +186,7 @@ TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {
     question.Options.front() = option;
   };
   Ask(player, TellOtherwise(player, "night_market", asksForGems));
-  player.Tap("boosted symbols");
+  player.Tap("charms on all cards");
   player.Tap("Epic symbols");
   player.Until("Not enough gems");
   player.Tap("Buy");
