@@ -126,6 +126,13 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& b
   });
 }
 
+std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
+  return GainAfter([&](const IGameContext& context) {
+    ++context.Player()->RelicData.Relics[relic].Level;
+    return InstanceId();
+  });
+}
+
 std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
   return GainAfter([&](const IGameContext& context) {
     return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();

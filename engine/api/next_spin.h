@@ -35,6 +35,8 @@ class NextSpin {
   std::int64_t GainByUpgrading(InstanceId symbol) const;
   std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
   std::int64_t GainByCopying(InstanceId symbol) const;
+  // By the next level of a relic that the run has.
+  std::int64_t GainByLevelling(const platform::Guid& relic) const;
 
  private:
   using Change = std::function<InstanceId(const IGameContext&)>;

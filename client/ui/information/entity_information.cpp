@@ -6,16 +6,13 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/fact_list.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/scene/node_extensions.h"
-#include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
 #include "platform/scene/component_type.h"
@@ -142,10 +139,9 @@ Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
   const std::int32_t appraisal = _appraisals;
   const std::int64_t gain = co_await _appraiser->GainBy(offered);
   if (IsDestroyed() || appraisal != _appraisals) co_return;
-  const std::string how = HowItGains(offered.BaseAsset(), gain);
-  const std::int64_t coins = Roughly(std::abs(gain));
-  if (_gainText) _gainText->SetText(Term{"Gain/" + how}(coins));
-  if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, Term{"Gain Explained/" + how}(coins));
+  const GainInWords words = _appraiser->Tell(offered.BaseAsset(), gain);
+  if (_gainText) _gainText->SetText(words.InShort);
+  if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, words.InASentence);
 }
 
 void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
@@ -155,17 +151,6 @@ void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
   for (const platform::Guid& relic : worth.Relics) relics += "<#" + relic.ToString() + ">";
   _relicsText->GetNode().SetActive(!relics.empty());
   _relicsText->SetText(_parser->ParseDescription(With(relics)));
-}
-
-std::string ShowEntityInformationView::HowItGains(const IBaseEntityAsset& offered, std::int64_t gain) const {
-  const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
-  const engine::IEntityMetadata& entity = offered.EntityMetadata();
-  const bool isRelic = entity.Type() == engine::EntityType::Relic;
-  if (gain <= 0 && isRelic) return engine::CanBeManuallyActivated(entity) ? "When Used" : "Later";
-  if (engine::PaysMoreLater(run, entity)) return gain > 0 ? "Now And Later" : "Later";
-  if (isRelic) return "Now";
-  if (gain == 0) return "Nothing";
-  return std::string(gain > 0 ? "Now" : "Less") + (engine::IsBoardFull(run) ? " In Another's Place" : "");
 }
 
 void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain) const {

@@ -51,7 +51,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain = {}) const;
   platform::Task<> ShowGain(OptionalEntityInstance offered);
   void ShowWhatItGives(const ShownWorth& worth) const;
-  std::string HowItGains(const IBaseEntityAsset& offered, std::int64_t gain) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;

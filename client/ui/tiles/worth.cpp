@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/metadata_references.h"
 #include "engine/model/run/game.h"
@@ -29,7 +33,7 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
 
 bool Appraiser::KnowsNextSpin() const {
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
-  return run.Game() && !engine::IsNextBoardLaidOut(run) &&
+  return run.Game() && !engine::AreBoardsLaidOut(run) &&
          !platform::Is<engine::GameOverInputState>(run.Game()->InputQueue.CurrentState());
 }
 
@@ -50,21 +54,59 @@ std::shared_ptr<const engine::NextSpin> Appraiser::ThisFramesSpin() {
   return _spin;
 }
 
+template <class Answer>
+platform::Task<Answer> Appraiser::Ask(std::function<Answer(const engine::NextSpin& spin)> question) {
+  return platform::Application::Loop().RunOnWorker(
+      [desk = _desk, spin = ThisFramesSpin(), question = std::move(question)] {
+        const std::shared_lock atWork(desk->Guard);
+        return desk->IsClosed ? Answer() : question(*spin);
+      });
+}
+
+void Appraiser::Dispose() {
+  _desk->IsClosed = true;
+  const std::unique_lock allAreDone(_desk->Guard);
+}
+
 platform::Task<std::int64_t> Appraiser::GainBy(const OptionalEntityInstance& offered) {
   const platform::Guid& id = offered.BaseAsset().Id();
-  const auto reckon = [&](auto thing) {
-    return platform::Application::Loop().RunOnWorker([spin = ThisFramesSpin(), thing] { return spin->GainBy(thing); });
-  };
-  return platform::Is<SymbolAsset>(offered.BaseAsset())
-             ? reckon(engine::SymbolMetadataReferences(id, offered.BoosterId(), offered.IsUpgraded()))
-             : reckon(engine::RelicMetadataReferences(id));
+  if (platform::Is<EquipmentAsset>(offered.BaseAsset()))
+    return Ask<std::int64_t>([id](const auto& spin) { return spin.GainBy(engine::RelicMetadataReferences(id)); });
+  const engine::SymbolMetadataReferences symbol(id, offered.BoosterId(), offered.IsUpgraded());
+  return Ask<std::int64_t>([symbol](const auto& spin) { return spin.GainBy(symbol); });
+}
+
+bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
+  const auto isThis = [&](const auto& owned) { return owned->TypeId() == relic.Id(); };
+  return KnowsNextSpin() &&
+         std::ranges::any_of(_contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.Relics(), isThis);
+}
+
+platform::Task<std::int64_t> Appraiser::GainByLevelling(const IBaseEntityAsset& relic) {
+  return Ask<std::int64_t>([id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
+}
+
+GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) const {
+  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
+  const engine::IEntityMetadata& entity = offered.EntityMetadata();
+  const bool isRelic = entity.Type() == engine::EntityType::Relic;
+  std::string how = gain > 0 ? "Now" : gain < 0 ? "Less" : "Nothing";
+  if (isRelic && gain == 0 && engine::CanBeManuallyActivated(entity)) {
+    how = "When Used";
+  } else if ((isRelic && gain == 0) || engine::PaysMoreLater(run, entity)) {
+    how += " And Later";
+  } else if (!isRelic && gain != 0 && engine::IsBoardFull(run)) {
+    how += " In Another's Place";
+  }
+  const std::int64_t coins = Roughly(std::abs(gain));
+  return {Term{"Gain/" + how}(coins), Term{"Gain Explained/" + how}(coins)};
 }
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
                                                              std::vector<engine::InstanceId> symbols) {
-  return platform::Application::Loop().RunOnWorker([spin = ThisFramesSpin(), question, symbols] {
+  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols](const auto& spin) {
     std::vector<std::int64_t> gains;
-    for (const engine::InstanceId symbol : symbols) gains.push_back(question(*spin, symbol));
+    for (const engine::InstanceId symbol : symbols) gains.push_back(desk->IsClosed ? 0 : question(spin, symbol));
     return gains;
   });
 }

@@ -103,7 +103,7 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
     cards.push_back(
         Make<engine::SymbolMetadataReferences>(SymbolNamed(save, "Frog"), save.Content.EntityBoosters[1]->Id, true));
   }));
-  player.Until("You own 1");
+  player.Until("Frog+");
   player.Tap("Frog+");
   UntilTheBoard(player);
 
@@ -589,10 +589,10 @@ TEST(Picker, TellsOnEachCardWhatItWouldAddAlsoOnceThereIsRoom) {
   }
   OfferSymbols(save, {"Pebble", "Penny"});
   GamePlayer player(std::move(save));
-  player.Until("board full");
+  player.Until("less");  // than with the Moon whose place it takes
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
   player.Until("next\u00a0spin");
-  EXPECT_FALSE(player.Sees("board full"));
+  EXPECT_FALSE(player.Sees("less"));
 }
 
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
@@ -821,8 +821,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
     return lines;
   };
   using testing::ContainsRegex;
-  EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-              ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
+  EXPECT_THAT(
+      linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
+      ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
               ElementsAre(ContainsRegex("1 of these .*Rare"), "Cards with charms: 3"))
       << "there were no more of them";
