@@ -126,7 +126,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
       (_facts || _gainText) && !tile.IsLocked() && !tile.HasInstance() && _appraiser->KnowsGainBy(asset);
   if (_gainText) {
     _gainText->GetNode().SetActive(hasGain);
-    _gainText->SetText("");  // until it is reckoned, but it has its place
+    _gainText->SetText("");  // until it is reckoned
   }
   if (hasGain) ShowGain(OptionalEntityInstance(*tile.Entity, isUpgraded)).Forget();
   if (_levelText) {
@@ -141,6 +141,7 @@ Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
   if (IsDestroyed() || appraisal != _appraisals) co_return;
   const GainInWords words = _appraiser->Tell(offered.BaseAsset(), gain);
   if (_gainText) _gainText->SetText(words.InShort);
+  GainShown.Invoke();
   if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, words.InASentence);
 }
 

@@ -585,11 +585,11 @@ TEST(Picker, TellsOnEachCardWhatItWouldAddAlsoOnceThereIsRoom) {
   save.Game().Inventory.Symbols().clear();
   const engine::SimpleVector2Int board = save.Game().BoardSize;
   for (int i = 0; i < board.x * board.y; ++i) {
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Moon")));
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pearl")));
   }
   OfferSymbols(save, {"Pebble", "Penny"});
   GamePlayer player(std::move(save));
-  player.Until("less");  // than with the Moon whose place it takes
+  player.Until("less");  // than with the Pearl whose place it takes
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
   player.Until("next\u00a0spin");
   EXPECT_FALSE(player.Sees("less"));
