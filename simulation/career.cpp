@@ -4,6 +4,7 @@
 #include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/content_locker_handler.h"
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/lockers/feature_lockers.h"
 #include "engine/config/progress/achievements.h"
 #include "engine/config/progress/daily_returns.h"
@@ -20,6 +21,12 @@
 namespace engine {
 
 using platform::TimeSpan;
+
+namespace {
+
+constexpr int Lessons = 2;  // runs of the tutorial
+
+}  // namespace
 
 CareerRecord Career::Play(int days, int runsADay) {
   const platform::DateTime start = _engine.Clock.Now;
@@ -47,7 +54,7 @@ RunRecord Career::PlayAfterClearing(const std::vector<HeroType>& heroes, HeroTyp
     PlayRun(hero, isCheap);
     ClaimAll();
   };
-  for (int lesson = 0; lesson < 2; ++lesson) play(HeroType::StartingHero, /*isCheap=*/false);
+  for (int lesson = 0; lesson < Lessons; ++lesson) play(HeroType::StartingHero, /*isCheap=*/false);
   for (const HeroType hero : heroes) play(hero, /*isCheap=*/true);
   play(next, /*isCheap=*/false);
   return std::move(_record.Runs.back());
@@ -73,7 +80,18 @@ void Career::PlayRun(HeroType hero, bool isCheap) {
     ClaimProgress();
   }
   _record.Runs.push_back(player.Play());
-  if (++_runs == 1) OpenFirstParcel();
+  if (++_runs <= Lessons) ForgetDeeds();
+  if (_runs == 1) OpenFirstParcel();
+}
+
+// The client ends the tutorial's runs after a few spins. What more they have come to here is no newcomer's doing.
+void Career::ForgetDeeds() {
+  Player& player = _engine.Player();
+  const std::uint32_t runs = player.Progress.StatisticsTracker.GamesPlayed;
+  player.Progress.StatisticsTracker = {};
+  player.Progress.StatisticsTracker.GamesPlayed = runs;
+  player.Achievements.emplace();
+  _engine.Get<EntityUnlockedController>().BeginWith(player);
 }
 
 // The hero who is least far; with all worlds cleared, each in turn.
@@ -254,6 +272,13 @@ DayRecord Career::Today() {
         season.SeasonPassesCompletedAmount > 0 || season.MilestonesCompletedAmount == std::ssize(season.Milestones);
   }
   for (const auto& [id, relic] : player.RelicData.Relics) day.RelicLevels += relic.Level;
+  for (const auto& [id, symbol] : _engine.Content().Symbols()) {
+    day.SymbolsLocked += !_engine.Get<EntityUnlockedController>().IsUnlocked(id);
+  }
+  if (player.Achievements) {
+    for (const auto& [id, achievement] : player.Achievements->GetAllAchievements())
+      day.Medals += achievement.CurrentLevel;
+  }
   return day;
 }
 

@@ -14,6 +14,8 @@ struct DayRecord {
   std::int64_t FlorinsEarned = 0;  // since the first day
   bool IsSeasonDone = false;       // the first, or it is over
   int RelicLevels = 0;
+  int SymbolsLocked = 0;
+  int Medals = 0;  // of achievements
 };
 
 struct CareerRecord {
@@ -36,6 +38,7 @@ class Career {
   void Begin();
   void PlayRun(HeroType hero, bool isCheap = false);
   HeroType HeroOfNextRun();
+  void ForgetDeeds();
   void OpenFirstParcel();
   void NoteOpenings();
 

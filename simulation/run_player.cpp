@@ -197,7 +197,8 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
 }
 
 void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int64_t balanceBefore) {
-  const GameStageData& data = _engine.Game().StageData;
+  const Game& game = _engine.Game();
+  const GameStageData& data = game.StageData;
   // A paid stage whose end asks nothing has made room for the next one already.
   if (data.CurrentStageSpinNumber == 0) return;
   _record.Stages.resize(static_cast<std::size_t>(stage) + 1);
@@ -208,7 +209,8 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
             .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
             .BestSpin = std::max(record.BestSpin, static_cast<double>(data.Balance - balanceBefore) / cost),
-            .LeastHope = std::min(record.LeastHope, hope)};
+            .LeastHope = std::min(record.LeastHope, hope),
+            .Surplus = static_cast<int>(CountOwnSymbols()) - game.BoardSize.x * game.BoardSize.y};
 }
 
 std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {
@@ -218,6 +220,11 @@ std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {
   return _habits.Stakes == Stakes::Highest ? highest : 1;
 }
 
+std::int64_t RunPlayer::CountOwnSymbols() {
+  return std::ranges::count_if(_engine.Game().Inventory.GetSymbols(),
+                               [](const Symbol& it) { return it.InstanceId > 0; });
+}
+
 bool RunPlayer::TryToRemove() {
   const Game& game = _engine.Game();
   const std::int32_t spin = game.GameSessionData.TotalAmountOfSpins;
@@ -225,9 +232,7 @@ bool RunPlayer::TryToRemove() {
   _removedBeforeSpin = spin;
   if (!_engine.Get<RemoveEntityController>().IsToggledOn(game)) return false;
 
-  const auto owned =
-      std::ranges::count_if(game.Inventory.GetSymbols(), [](const Symbol& it) { return it.InstanceId > 0; });
-  const bool hasTooMany = owned > std::int64_t{game.BoardSize.x} * game.BoardSize.y;
+  const bool hasTooMany = CountOwnSymbols() > std::int64_t{game.BoardSize.x} * game.BoardSize.y;
   constexpr std::int32_t candidates = 5;
   std::vector<Choice> choices = {{.Looks = hasTooMany ? 0.0 : 1.0, .Change = [](const GameContext&) {}, .Do = nullptr}};
   for (const InstanceId id : Select(GetRemovableSymbols(_engine.Context()), /*isForGood=*/false, candidates)) {
@@ -266,6 +271,9 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   if (_engine.Game().GameSessionData.StagesCompleted >= LateStage && Is<SymbolMetadataReferences>(offers[0])) {
     ++_record.LatePicks;
     _record.PoorLatePicks += IsPoor(state);
+  }
+  if (Is<SymbolMetadataReferences>(offers[0]) && !_record.Stages.empty() && SpinsOfStage() == 0) {
+    ++_record.Stages.back().PicksAfter;
   }
   const bool canReroll = CanReroll(state);
   if (canReroll && IsPoor(state)) return Send(_api.PickEntity({PickActionType::Reroll, 0}));

@@ -52,6 +52,8 @@ struct StageRecord {
   double FirstSpin = 0;  // tolls that it has paid
   double BestSpin = 0;   // the same
   double LeastHope = 1;  // the lowest chance to pay it that its last two spins had, if they were needed
+  int PicksAfter = 0;    // pages of symbols between its last spin and the next stage
+  int Surplus = 0;       // symbols for which its board had no room then
 };
 
 struct RunRecord {
@@ -109,6 +111,7 @@ class RunPlayer {
 
   std::int32_t StakeOf(const PreSpinInputState& state);
   void NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int64_t balanceBefore);
+  std::int64_t CountOwnSymbols();
   bool TryToRemove();
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);

@@ -18,7 +18,6 @@ constexpr std::string_view PlainRelics[] = {"Eel Pie", "Entrant's Sash", "Old Bo
 void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
   Player& player = engine.Player();
   player.Progress.StatisticsTracker.GamesPlayed = 40 + seed;  // so that every road of the world is taken
-  player.Progress.StatisticsTracker.SpinAmount = 2000;
   player.Progress.XpData.Level = 10;
   for (const auto& [type, hero] : engine.Content().Heroes()) {
     player.Progress.HeroCatalog.GetOrCreateHeroDataByType(type).LastUnlockedWorldIndex = 1;
@@ -30,10 +29,22 @@ void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t s
     if (!relic->AppearsInPicker || !isOwned) continue;
     player.RelicData.Relics.Set(id, {.TypeId = id, .Level = LevelOfRelics});
   }
+  DoEveryDeed(player, engine.Content());
   engine.Get<EntityUnlockedController>().BeginWith(player);
 }
 
 }  // namespace
+
+void DoEveryDeed(Player& player, const GameMetadataController& content) {
+  constexpr std::int32_t Plenty = 1'000'000;
+  StatisticsTracker& statistics = player.Progress.StatisticsTracker;
+  statistics.SpinAmount = statistics.RerolledAmount = statistics.EntityRemovedAmount = Plenty;
+  statistics.MaxSpinGain = Plenty;
+  for (const auto& [id, symbol] : content.Symbols()) {
+    EntityStatisticsTracker& record = statistics.EntitiesStatistics[id];
+    record.MaxInstancesAmount = record.MaxCounter = Plenty;
+  }
+}
 
 void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
   engine.ForgetPlayer();

@@ -13,6 +13,9 @@ struct RunSetUp {
   std::string ExtraSymbol = {};
 };
 
+// Has done all that unlocks symbols, but for runs and levels.
+void DoEveryDeed(Player& player, const GameMetadataController& content);
+
 void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
 // The same seed plays the same run.
 RunRecord PlaySingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);

@@ -51,6 +51,16 @@ void MeasureWeeks(Laboratory& lab, Report& report) {
     return std::ranges::find_if(its, &DayRecord::IsSeasonDone) - its.begin() + 1;
   };
   report.Row("day on which the season pass is done", average(seasonsEnd), Aim{18, 25});
+  // A collection and its medals have to outlast the first evenings.
+  const std::tuple<std::size_t, Aim, Aim> collected[] = {
+      {1, {25, 40}, {5, 25}}, {7, {10, 30}, {15, 40}}, {30, {0, 10}, {30, 60}}, {60, {0, 5}, {40, 72}}};
+  const auto onDay = [&](std::size_t day, int DayRecord::* number) {
+    return average([&](const Days& its) { return its[day - 1].*number; });
+  };
+  for (const auto& [day, locked, medals] : collected) {
+    report.Row(fmt::format("day {}: symbols still locked", day), onDay(day, &DayRecord::SymbolsLocked), locked);
+    report.Row(fmt::format("day {}: medals of achievements", day), onDay(day, &DayRecord::Medals), medals);
+  }
   for (const std::size_t day : {7, 30, 60}) {
     const auto tell = [&](std::string_view what, double value, std::optional<Aim> aim = {}) {
       report.Row(fmt::format("day {}: {}", day, what), value, aim);

@@ -69,11 +69,19 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   });
   tell("  % of all in doubt before one of the last two", 0,
        [&](const Visits& its) { return Percent(its, all, [](const Visit& it) { return it.Stage.LeastHope < 0.85; }); });
-  tell("  spins to spare", 1, [&](const Visits& its) {
-    double spins = 0;
-    for (const Visit& it : its) spins += it.IsPaid ? it.Stage.SpinsToSpare : 0;
-    return spins / std::max(static_cast<double>(std::ranges::count_if(its, isPaid)), 1.0);
+  const auto mean = [&isPaid](const Visits& its, int StageRecord::* figure) {
+    double sum = 0;
+    for (const Visit& it : its) sum += it.IsPaid ? it.Stage.*figure : 0;
+    return sum / std::max(static_cast<double>(std::ranges::count_if(its, isPaid)), 1.0);
+  };
+  tell("  spins to spare", 1, [&](const Visits& its) { return mean(its, &StageRecord::SpinsToSpare); });
+  tell("  pages of symbols to pick from after it", 1,
+       [&](const Visits& its) { return mean(its, &StageRecord::PicksAfter); });
+  tell("  % of payers with three of them or more", 0, [&](const Visits& its) {
+    return Percent(its, isPaid, [](const Visit& it) { return it.Stage.PicksAfter > 2; });
   });
+  tell("  symbols that the board has no room for", 1,
+       [&](const Visits& its) { return mean(its, &StageRecord::Surplus); });
   tell("  tolls that the first spin pays, to half of them", 2,
        [](const Visits& its) { return Quantile(its, 0.5, &StageRecord::FirstSpin); });
   tell("  and the best", 2, [](const Visits& its) { return Quantile(its, 0.5, &StageRecord::BestSpin); });

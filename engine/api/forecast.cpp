@@ -201,6 +201,15 @@ bool DoesASkipPay(const IGameContext& context) {
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
 
+std::optional<RarityType> RarityForSpareSpins(const IGameContext& context) {
+  std::optional<RarityType> rarity;
+  for (const auto& state : context.Game()->InputQueue.Query([](const IGameInputState&) { return true; })) {
+    const auto picker = platform::As<const EntityPickInputState>(state);
+    if (picker && IsForSpareSpins(*picker->PickMetadata)) rarity = picker->PickMetadata->MinimumPickRarity;
+  }
+  return rarity;
+}
+
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);
 }

@@ -69,6 +69,9 @@ bool IsWorldsLastSpin(const IGameContext& context);
 // rarity isn't settled yet. Any other question in between could take back what a skip has earned.
 bool DoesASkipPay(const IGameContext& context);
 
+// What the cards of the pick that a paid stage's spare spins bring all are. Empty once the player has come to it.
+std::optional<RarityType> RarityForSpareSpins(const IGameContext& context);
+
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);
 

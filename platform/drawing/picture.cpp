@@ -20,7 +20,7 @@ constexpr Vector2 ItemSquare{128, 128};
 constexpr float ItemBleed = 12;
 constexpr float ItemOutline = 0.03f;  // these two are shares of the item's size
 constexpr float ItemShadowDrop = 0.04f;
-constexpr float WidestOutline = 32;  // pixels; the work grows with its square, so a size gone wrong would never end
+constexpr float WidestOutline = 8;  // in units of the plane: what is shown large is drawn with the same pen
 constexpr Color ItemWash = Color::FromRgba(0xFFC46A12);
 constexpr Color ItemInk = Color::FromRgb(0x2B1D24);
 
@@ -146,10 +146,10 @@ Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
   const Vector2 pixels = Extent(Rect::Between({}, size)).Size() * density;
   Ref<Surface> surface = IsSliced() ? Sliced(pixels, BorderScale(size) * density) : Stretched(pixels);
   if (_isItem) {
-    const float side = std::min(size.X, size.Y) * density;
+    const float side = std::min(size.X, size.Y);
     AddWash(*surface, ItemWash);
-    AddOutline(*surface, std::min(side * ItemOutline, WidestOutline), ItemInk);
-    AddShadow(*surface, WholePixels(side * ItemShadowDrop), ItemInk.WithAlpha(0.25f));
+    AddOutline(*surface, std::min(side * ItemOutline, WidestOutline) * density, ItemInk);
+    AddShadow(*surface, WholePixels(side * ItemShadowDrop * density), ItemInk.WithAlpha(0.25f));
   }
   surface->FindOutIfOpaque();
   return surface;

@@ -13,6 +13,8 @@ namespace {
 // Shares of the type's size.
 constexpr float CapitalsMiddle = 0.34f;
 constexpr float PictureSide = 1.2f;
+// Among words a picture reaches into the space between lines, which then is the same all through the text.
+constexpr float PictureSideAmongWords = 1.03f;
 constexpr float OutlineWidth = 0.075f;
 constexpr float ShadowDrop = 0.06f;
 constexpr float RuleWidth = 0.08f;
@@ -136,7 +138,7 @@ TextLayout::TextLayout(RichText text, const TextBox& box)
     const float exactly = std::min(box.Size.X / _size.X, box.Size.Y / _size.Y);
     _scale = std::max({_scale * (box.Wraps ? ShrinkStep : std::min(exactly, 0.99f)), box.SmallestScale});
   }
-  if (_fits) GiveLoneWordsCompany(box);
+  if (_fits && _lineCount > 1) BreakLinesWell(box);
 }
 
 TextLayout::TextLayout(TextLayout&&) noexcept = default;
@@ -155,24 +157,49 @@ void TextLayout::Shape(const TextBox& box) {
   _fits = _size.X <= box.Size.X + Slack && _size.Y <= box.Size.Y + Slack;
 }
 
-void TextLayout::GiveLoneWordsCompany(const TextBox& box) {
-  const int lines = _lineCount;
-  TextBox narrower = box;
-  narrower.SmallestScale = 0;  // which keeps words whole
-  while (HasLoneWord()) {
-    narrower.Size.X = _size.X - 1;
-    Shape(narrower);
-    if (!_fits || _lineCount > lines) return Shape(box);
-  }
+void TextLayout::BreakLinesWell(TextBox box) {
+  box.SmallestScale = 0;  // which keeps words whole
+  if (box.Alignment == 0.5f) box.Size.X = NarrowestWidth(box);
+  Shape(box);
+  GiveLoneWordsCompany(box);
 }
 
-bool TextLayout::HasLoneWord() const {
-  for (int line = 1; line < _lineCount; ++line) {
-    const int start = pango_layout_get_line_readonly(_shaped->Layout.get(), line)->start_index;
-    const std::size_t end = std::min(_text.Text.find_first_of(" \n", start), _text.Text.size());
-    if (_text.Text[start - 1] == ' ' && _text.Text[end] != ' ') return true;
+float TextLayout::NarrowestWidth(TextBox box) {
+  const int lines = _lineCount;
+  const float step = _size.X / 32;
+  float tooNarrow = _size.X / 2, enough = _size.X;
+  while (enough - tooNarrow > step) {
+    box.Size.X = (tooNarrow + enough) / 2;
+    Shape(box);
+    (_fits && _lineCount == lines ? enough : tooNarrow) = box.Size.X;
   }
-  return false;
+  return enough;
+}
+
+void TextLayout::GiveLoneWordsCompany(const TextBox& box) {
+  const int lines = _lineCount;
+  const std::string text = _text.Text;
+  const auto startOf = [this](int line) -> std::size_t {
+    return pango_layout_get_line_readonly(_shaped->Layout.get(), line)->start_index;
+  };
+  for (int line = 1; line < lines; ++line) {
+    const std::size_t start = startOf(line);
+    const std::size_t end = std::min(text.find_first_of(" \n", start), text.size());
+    if (text[start - 1] != ' ' || text[end] == ' ') continue;
+    // The word before comes along, unless that left another alone.
+    const std::size_t before = text.rfind(' ', start - 2);
+    if (before != text.npos && text.find(' ', startOf(line - 1)) < before) _text.Text[before] = '\n';
+  }
+  if (_text.Text == text) return;
+  ShapeAnew(box);
+  if (_fits && _lineCount == lines) return;
+  _text.Text = text;
+  ShapeAnew(box);
+}
+
+void TextLayout::ShapeAnew(const TextBox& box) {
+  pango_layout_set_text(_shaped->Layout.get(), _text.Text.c_str(), -1);
+  Shape(box);
 }
 
 void TextLayout::PlaceLines(const TextBox& box) {
@@ -185,23 +212,30 @@ void TextLayout::PlaceLines(const TextBox& box) {
     const auto span = std::ranges::upper_bound(_text.Spans, static_cast<std::size_t>(byte), {}, &RichText::Span::End);
     return span == _text.Spans.end() ? _text.Spans.back() : *span;
   };
+  float largestPicture = 0;
+  for (const RichText::Span& span : _text.Spans) {
+    if (span.Picture) largestPicture = std::max(largestPicture, span.Look.Size);
+  }
 
   for (const GSList* next = pango_layout_get_lines_readonly(_shaped->Layout.get()); next; next = next->next) {
     const auto& line = *static_cast<const PangoLayoutLine*>(next->data);
     const std::size_t first = runs.size();
-    float width = 0, type = 0, picture = 0;
+    float width = 0, widthOfPictures = 0, type = 0, picture = 0;
     for (const GSList* item = line.runs; item; item = item->next) {
       const auto* glyphs = static_cast<const PangoGlyphItem*>(item->data);
       const RichText::Span& span = spanAt(glyphs->item->offset);
       runs.push_back(
           {glyphs, &span, {width, -span.Look.Rise}, FromPango(pango_glyph_string_get_width(glyphs->glyphs)), 0});
       width += runs.back().Width;
+      if (span.Picture) widthOfPictures += runs.back().Width;
       float& largest = span.Picture ? picture : type;
       largest = std::max(largest, span.Look.Size);
       _overhang = std::max(_overhang, 0.3f * span.Look.Size + std::abs(span.Look.Rise));
     }
     if (type == 0) type = spanAt(line.start_index).Look.Size;
-    const float height = std::max(type * box.LineHeight, picture * PictureSide);
+    const bool isOfPictures = widthOfPictures > width / 2;
+    const float height =
+        std::max(type * box.LineHeight, isOfPictures ? picture * PictureSide : largestPicture * PictureSideAmongWords);
     for (Run& run : std::span(runs).subspan(first)) {
       run.Middle = type * CapitalsMiddle;
       run.Origin += {-width * box.Alignment, _size.Y + height / 2 + run.Middle};

@@ -61,9 +61,11 @@ class TextLayout {
   struct Run;
 
   void Shape(const TextBox& box);
-  // Breaks the lines anew where a paragraph's last would be a single word, unless that takes a line more.
+  // In as many lines: centred ones become about equally long, and no paragraph ends in a single word.
+  void BreakLinesWell(TextBox box);
+  float NarrowestWidth(TextBox box);
   void GiveLoneWordsCompany(const TextBox& box);
-  bool HasLoneWord() const;
+  void ShapeAnew(const TextBox& box);
   void PlaceLines(const TextBox& box);
   Rect PlaceOfPicture(const Run& run) const;
   int BytesOf(int characters) const;

@@ -16,6 +16,7 @@
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/run/entity_pick.h"
+#include "simulation/single_run.h"
 #include "tests/engine/api/run/run_requests_bench.h"
 
 namespace engine {
@@ -358,7 +359,8 @@ struct CardsOfWorth : DeedBench {
 
 TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
   Player().Progress.XpData.Level = 9;  // which has unlocked all of them
-  Player().Progress.StatisticsTracker.GamesPlayed = 9;
+  Player().Progress.StatisticsTracker.GamesPlayed = 10;
+  DoEveryDeed(Player(), Get<GameMetadataController>());
   Game().Inventory.Relics().clear();
   Game().GameSessionData.TotalAmountOfSpins = 30;
   for (const auto& symbol : OwnContent().Symbols) {

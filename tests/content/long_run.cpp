@@ -12,6 +12,7 @@
 #include "engine/meta/notification_service.h"
 #include "engine/model/board/entity_decorator.h"
 #include "platform/core/json.h"
+#include "simulation/single_run.h"
 #include "tests/support/random_player.h"
 
 namespace engine {
@@ -74,6 +75,7 @@ class VeteransRun : ApiBench {
     engine::Player& player = Player();
     player.Progress.StatisticsTracker.GamesPlayed = 100;
     player.Progress.XpData.Level = 30;
+    DoEveryDeed(player, Get<GameMetadataController>());
     player.Resources.TryToAdd(MetaGameResourceType::HardCurrency, 300);
     for (const auto& [id, relic] : Get<GameMetadataController>().Relics()) {
       player.RelicData.Relics.Set(id, {.TypeId = id, .Level = static_cast<std::int32_t>(Draw(5))});

@@ -1,5 +1,6 @@
 // The long runs meet few of the question marks that change a rule, and no tournament or login streak. Here each of
 // those is played until it has had its say, and nothing may be logged as wrong.
+#include "engine/config/lockers/entity_unlocks.h"
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/question_mark.h"
@@ -10,6 +11,7 @@
 #include "engine/meta/notification_service.h"
 #include "platform/core/description.h"
 #include "platform/core/visit_records.h"
+#include "simulation/single_run.h"
 #include "tests/support/random_player.h"
 
 namespace engine {
@@ -20,6 +22,8 @@ struct RunWithModifiers : ApiBench {
   RunWithModifiers() {
     LogIn();
     Player().Progress.XpData.Level = 30;
+    DoEveryDeed(Player(), Get<GameMetadataController>());
+    Get<EntityUnlockedController>().BeginWith(Player());
     StartRun();
   }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "client/contracts/client_reward_data.h"
@@ -20,9 +21,10 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
 platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests);
 // All that the player has and that cost nothing, each with its moment.
 platform::Task<> OpenChestsInTurn(ScenesController& scenes);
-// The same, in one list with what else the player has just been given, the first of which leads it.
-platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<platform::Guid> chests,
-                                std::vector<ClientRewardData> given);
+// The same, in one list with what else the player is given, the first of which leads it. That is asked for once the
+// chests are open, since opening them may earn a prize.
+using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>()>;
+platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<platform::Guid> chests, Gifts gifts);
 
 // What they have given while the game closed.
 platform::Task<bool> ShowUnseenChests(ScenesController& scenes);

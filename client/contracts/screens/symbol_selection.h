@@ -52,5 +52,8 @@ platform::Task<platform::Weak<ISymbolSelection>> OpenSymbolSelection(ScenesContr
 
 // The options for a boost: those that can take a booster and have none yet.
 std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinContext);
+// Who of them gets one. Those that have theirs are seen, too.
+SelectFromInventoryModel AskWhomToBoost(const SpinContext& spinContext, std::int32_t amount,
+                                        std::vector<platform::Guid> boosterIds);
 
 }  // namespace client

@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/animation/complex_events.h"
 #include "client/run/animation/leaves.h"
@@ -27,7 +28,8 @@ class DiceAnimation final : public ILeafAnimation {
  public:
   static void Describe(Description<DiceAnimation>& type) {
     type.Base<ILeafAnimation>()
-        .Members<&DiceAnimation::_sprites, &DiceAnimation::_numberDisplays, &DiceAnimation::_params>();
+        .Members<&DiceAnimation::_sprites, &DiceAnimation::_variants, &DiceAnimation::_numberDisplays,
+                 &DiceAnimation::_params>();
   }
 
  private:
@@ -38,19 +40,26 @@ class DiceAnimation final : public ILeafAnimation {
     }
     if (_sprites.size() < 2 || _numberDisplays < 2) throw Exception("A die needs two faces and two displays");
     const int rolled = engine::CutToWhole<int>(GetDataFromEvent(event)->Value);
-    const std::string& outcome = _sprites.at(rolled - 1);
+    const std::string variant = VariantOf(*cast.From.Item()->BaseEntityInstance());
+    const std::string outcome = _sprites.at(rolled - 1) + variant;
     // Each die has three at least, and no more are sure to be on this one.
     const int faces = std::min(std::max(rolled, 3), static_cast<int>(_sprites.size()));
     for (int display = 0, face = 0; display < _numberDisplays; ++display) {
       face = (face + Random::Range(1, faces)) % faces;
-      cast.From.Item()->Icon().SetPicture(_sprites[face]);
+      cast.From.Item()->Icon().SetPicture(_sprites[face] + variant);
       co_await GameTime::DelayGameTime(_params.Duration / static_cast<float>(_numberDisplays - 1));
       if (cast.From.IsGone()) co_return;
     }
     cast.From.Item()->Icon().SetPicture(outcome);
   }
 
-  std::vector<std::string> _sprites;  // from the one upwards
+  std::string VariantOf(const BaseEntityInstance& die) const {
+    const std::string* const variant = _variants.Find(die.BaseAsset.NonLocalizedName());
+    return variant ? "." + *variant : "";
+  }
+
+  std::vector<std::string> _sprites;               // from the one upwards
+  OrderedMap<std::string, std::string> _variants;  // of the faces, for dice that look otherwise
   int _numberDisplays = 5;
   AnimationParams _params;
 };

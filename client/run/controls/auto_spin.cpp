@@ -92,10 +92,7 @@ void AutoSpinController::Start() {
   // A stage can be given further spins, so those that are left don't tell whether it has begun.
   _gameData->StageCompletedIndex()
       .Visual()
-      .Subscribe([this] {
-        _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value();
-        _isRescued = false;
-      })
+      .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
       .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
@@ -106,9 +103,11 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState& state) {
-        if (!state || !Is<engine::PreSpinInputState>(*state)) Pause();
+        const bool isBeforeSpin = state && Is<engine::PreSpinInputState>(*state);
+        if (!isBeforeSpin) Pause();
+        if (state && Is<engine::GameOverInputState>(*state)) _isAtItsEnd = true;
         // Spins that a second chance has brought are too dear to go by themselves.
-        if (state && Is<engine::GameOverInputState>(*state)) _isRescued = true;
+        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
@@ -118,7 +117,7 @@ void AutoSpinController::Start() {
         IntroduceTheButton();
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
         const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
-        if (_isWanted.Value() && isOffered && !isFirstOfStage && !_isRescued) _isInAutoSpin.Set(true);
+        if (_isWanted.Value() && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());

@@ -90,7 +90,7 @@ class AutoSpinController final : public platform::Component {
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  bool _isRescued = false;  // by a second chance, in this stage
+  bool _isAtItsEnd = false;  // the run, unless a second chance is taken
   float _pausedAt = std::numeric_limits<float>::lowest();
   std::int64_t _spinsBeforeStage = 0;
   std::int64_t _lastBalance = 0;

@@ -27,6 +27,7 @@ void VoyageBars::Initialize() {
         TopBarItems items;
         if (open.Contains("StageEndMap")) items = {TopBarItemType::PlayerLevel};
         if (open.Contains(SceneConsts::EndRunScreen)) items = TopBarRequestsQueueController::DefaultTopBarItemsToShow;
+        _foldable = items.empty() ? _minimizer.OfferFolding() : platform::Hold();
         _folded = _voyage.IsUnderWay().Value() && items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
         if (hasOwnTopBar || std::exchange(shown, items) == items) return;
         _whereRewardsCome = items.empty() ? platform::Hold()
@@ -40,6 +41,7 @@ void VoyageBars::Dispose() {
   _whereRewardsCome.Dispose();
   _quiet.Dispose();
   _withoutTabs.Dispose();
+  _foldable.Dispose();
   _folded.Dispose();
 }
 

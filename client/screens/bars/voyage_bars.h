@@ -1,4 +1,5 @@
-// Over the board the top bar has nothing but the way to the menu, and once the player is under way, the tabs fold.
+// Over the board the top bar has nothing but the way to the menu, and once the player is under way, the tabs fold;
+// before, they can be folded by hand.
 // After a stage it shows the level that the stars go to, and after the run all that its rewards are added to. The
 // tutorial leads through its runs without either bar.
 #pragma once
@@ -41,6 +42,7 @@ class VoyageBars final : public platform::IInitializable, public platform::IDisp
   platform::Hold _quiet;
   platform::Hold _whereRewardsCome;
   platform::Hold _withoutTabs;
+  platform::Hold _foldable;
   platform::Hold _folded;
 };
 

@@ -112,21 +112,15 @@ Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPac
 Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPackOpeningModel& model) {
   if (const auto* random = std::get_if<BoosterRandomSymbolsModel>(&model)) co_return random->BoostedSymbols;
   const Ptr<const BoosterPackAsset> pack = PackOf(model);
-  std::vector<engine::InstanceId> options = GetBoostableSymbols(*_spinContext);
-  if (options.empty() || (pack && pack->Data().Type == engine::BoosterPackType::Random))
+  if (GetBoostableSymbols(*_spinContext).empty() || (pack && pack->Data().Type == engine::BoosterPackType::Random))
     co_return std::vector<engine::InstanceId>();
 
-  const std::int32_t amount = pack ? pack->Data().BoostAmount : std::get<BoosterFromGameItemModel>(model).AmountToBoost;
-  SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Boost,
-                                     .SelectionAmount = std::min(amount, static_cast<std::int32_t>(options.size())),
-                                     .Options = std::move(options),
-                                     .CanSelectPartialAmount = static_cast<bool>(pack),
-                                     .CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model)};
-  // A symbol bears one boost, and who misses it here should see why.
-  for (const auto& [id, symbol] : _spinContext->Symbols()) {
-    if (symbol->BoosterId) selection.Served.push_back(id);
-  }
-  selection.BoosterIds = pack ? BoosterIdsOf(pack->Data()) : std::get<BoosterFromGameItemModel>(model).BoosterIds;
+  const auto* const fromItem = std::get_if<BoosterFromGameItemModel>(&model);
+  SelectFromInventoryModel selection =
+      fromItem ? AskWhomToBoost(*_spinContext, fromItem->AmountToBoost, fromItem->BoosterIds)
+               : AskWhomToBoost(*_spinContext, pack->Data().BoostAmount, BoosterIdsOf(pack->Data()));
+  selection.CanSelectPartialAmount = static_cast<bool>(pack);
+  selection.CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model);
   if (selection.BoosterIds.empty() && pack) selection.Description = pack->DescriptionText();
   co_return co_await ShowSymbolSelectionPopup(*_scenesController, std::move(selection));
 }

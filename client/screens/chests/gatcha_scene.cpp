@@ -70,8 +70,8 @@ GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests) {
   return Show(_purchaseChestHandler->OpenTogether(std::move(chests)));
 }
 
-GatchaScene::LastChoice GatchaScene::TryOpenWith(std::vector<Guid> chests, ClientRewards given) {
-  return Show(_purchaseChestHandler->OpenWith(std::move(chests), std::move(given)));
+GatchaScene::LastChoice GatchaScene::TryOpenWith(std::vector<Guid> chests, Gifts gifts) {
+  return Show(_purchaseChestHandler->OpenWith(std::move(chests), std::move(gifts)));
 }
 
 GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
@@ -177,11 +177,13 @@ Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests) {
   co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests); });
 }
 
-Task<> OpenChestsWith(ScenesController& scenes, std::vector<Guid> chests, ClientRewards given) {
+Task<> OpenChestsWith(ScenesController& scenes, std::vector<Guid> chests, Gifts gifts) {
   const Lifetime::Entered application(Application::GetLifetime());
   const bool areListed =
-      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenWith(chests, given); });
-  if (!areListed && !given.empty()) co_await ShowGenericRewardDisplayPopup(scenes, std::move(given));
+      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenWith(chests, gifts); });
+  if (areListed) co_return;
+  if (ClientRewards given = co_await gifts(); !given.empty())
+    co_await ShowGenericRewardDisplayPopup(scenes, std::move(given));
 }
 
 Task<> OpenChestsInTurn(ScenesController& scenes) {

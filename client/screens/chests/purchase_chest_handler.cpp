@@ -148,10 +148,11 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests) {
   co_return all;
 }
 
-Task<Opening> PurchaseChestHandler::OpenWith(std::vector<Guid> chests, ClientRewards given) {
+Task<Opening> PurchaseChestHandler::OpenWith(std::vector<Guid> chests, Gifts gifts) {
   const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
   all->IsToldAtOnce = true;
+  const ClientRewards given = co_await gifts();
   all->HasGifts = !given.empty();
   ClientRewards& rewards = all->Rewards;
   rewards.insert(rewards.end(), given.begin(), given.end());

@@ -2,6 +2,7 @@
 // gives nothing where there is nothing to reveal; the player has then been told what they need to know.
 #pragma once
 
+#include "client/contracts/screens/chests.h"
 #include "client/screens/chests/gatcha_open_model.h"
 #include "platform/async/lifetime.h"
 
@@ -42,7 +43,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
   // In one list with what else the player has just been given, the first of which leads it.
-  platform::Task<Opening> OpenWith(std::vector<platform::Guid> chests, ClientRewards given);
+  platform::Task<Opening> OpenWith(std::vector<platform::Guid> chests, Gifts gifts);
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);
 

@@ -1,7 +1,5 @@
 #include "client/screens/equipment/upgrade_all.h"
 
-#include <regex>
-
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -21,12 +19,6 @@ using platform::Task;
 
 namespace {
 constexpr Term HasGrown{"Items/Has Grown"};
-
-// Pictures no larger than the words leave the lines evenly apart.
-std::string AllOfOneSize(const std::string& parsed) {
-  static const std::regex size("</?size[^>]*>");
-  return std::regex_replace(parsed, size, "");
-}
 }  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
@@ -65,8 +57,7 @@ Task<> UpgradeAll::LevelUpAll() {
     const std::int32_t before = due->EquipmentLevelIndex();  // each level is a new instance: this one stays
     const std::string changes =
         relic.GetChangedInfo(relic.Data().GetRelicParameters(before), relic.Data().GetRelicParameters(before + risen));
-    grown.push_back({.Picture = PictureOf(relic),
-                     .Text = HasGrown(relic.Name(), AllOfOneSize(_parser->ParseDescription(changes)))});
+    grown.push_back({.Picture = PictureOf(relic), .Text = HasGrown(relic.Name(), _parser->ParseDescription(changes))});
   }
   if (grown.empty() || IsDestroyed()) co_return;
   _facts->Show(grown);

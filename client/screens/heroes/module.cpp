@@ -16,7 +16,7 @@ namespace client {
 void RegisterHeroScreens() {
   platform::RegisterComponents<HeroCenterInstaller, HeroCenterController, HeroesSelectionController,
                                HeroSelectionPageController, HeroSelectionPageAnimator, HeroPageController,
-                               PlayButtonController, StartNewGameConfirmation>();
+                               PlayButtonController, HeroPlayButtonOptionAnimatorState, StartNewGameConfirmation>();
   platform::RegisterComponents<LobbySceneController, WorldUnlockedUi>();
 }
 

@@ -89,13 +89,16 @@ Task<bool> StartNewGameConfirmation::Show(const Node& from) {
 void PlayButtonController::Describe(Description<PlayButtonController>& type) {
   type.Members<&PlayButtonController::_gameModeType, &PlayButtonController::_colour, &PlayButtonController::_base,
                &PlayButtonController::_face, &PlayButtonController::_playButtonText, &PlayButtonController::_runWaits,
-               &PlayButtonController::_confirmation, &PlayButtonController::_timerText,
-               &PlayButtonController::_rankText, &PlayButtonController::_profileImage>()
+               &PlayButtonController::_animatorState, &PlayButtonController::_confirmation,
+               &PlayButtonController::_timerText, &PlayButtonController::_rankText,
+               &PlayButtonController::_profileImage>()
       .Tagged(Optional{"_runWaits"})
+      .Tagged(Optional{"_animatorState"})
       .Tagged(Optional{"_timerText"})
       .Tagged(Optional{"_rankText"})
       .Tagged(Optional{"_profileImage"})
-      .Tagged(Operation::Of<&PlayButtonController::OnClicked>());
+      .Tagged(Operation::Of<&PlayButtonController::OnClicked>())
+      .Tagged(Operation::Of<&PlayButtonController::GoOn>());
 }
 
 void PlayButtonController::Inject(const PlayButtonModelFactory& models, HeroPlayRequests& requests) {
@@ -114,6 +117,7 @@ void PlayButtonController::Show(PlayButtonModel model) {
   GetNode().SetActive(_model.OptionType != Locked);
   _playButtonText->SetText(GetButtonText(_model));
   if (_runWaits) _runWaits->SetActive(_model.KeepsTheRun);
+  if (_animatorState) _animatorState->SetState(_model.OptionType);
   // What gives up the run under way isn't the main thing to do.
   const std::string colour = _model.OptionType == Restart ? "wax" : _colour;
   _base->SetPicture("button_base." + colour);
@@ -135,6 +139,9 @@ void PlayButtonController::SyncTournament() {
     if (timer) timer->SetText(GetTimeSpanString(left, {.UseLetter = false, .UseTwoDigit = true}));
   });
 }
+
+// With the run under way, which lies below this screen.
+void PlayButtonController::GoOn() { _requests->OnPlayHeroRequested({.ShouldOnlyHideScreen = true}).Forget(); }
 
 Task<> PlayButtonController::OnClicked() {
   if (std::exchange(_isBusy, true)) co_return;

@@ -6,6 +6,7 @@
 #include <optional>
 #include <string>
 
+#include "client/ui/states/state_animator.h"
 #include "client/ui/windows/task_window.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/reactive/property.h"
@@ -27,6 +28,12 @@ class TournamentContext;
 class VxTextTemplate;
 
 enum class HeroPlayOptionType : std::int32_t { Locked, StartNewGame, Restart, Continue };
+constexpr auto ValuesOf(HeroPlayOptionType) {
+  using enum HeroPlayOptionType;
+  return platform::Enumeration<Locked, StartNewGame, Restart, Continue>;
+}
+
+class HeroPlayButtonOptionAnimatorState final : public StateAnimator<HeroPlayOptionType> {};
 
 // As things stood when it was made.
 struct PlayButtonModel {
@@ -93,6 +100,7 @@ class PlayButtonController final : public platform::Component {
   void Show(PlayButtonModel model);
   void SyncTournament();
   platform::Task<> OnClicked();
+  void GoOn();
 
   platform::Ptr<const PlayButtonModelFactory> _models;
   platform::Ptr<HeroPlayRequests> _requests;
@@ -102,7 +110,9 @@ class PlayButtonController final : public platform::Component {
   platform::Weak<platform::Image> _base;
   platform::Weak<platform::Image> _face;
   platform::Weak<platform::Label> _playButtonText;
-  platform::Weak<platform::Node> _runWaits;  // only where the heroes are chosen
+  // Only where the heroes are chosen.
+  platform::Weak<platform::Node> _runWaits;
+  platform::Weak<HeroPlayButtonOptionAnimatorState> _animatorState;
   platform::Weak<StartNewGameConfirmation> _confirmation;
   // Only a tournament's button has these.
   platform::Weak<platform::Label> _timerText;

@@ -74,6 +74,19 @@ std::vector<engine::InstanceId> GetBoostableSymbols(const SpinContext& spinConte
   return boostable;
 }
 
+SelectFromInventoryModel AskWhomToBoost(const SpinContext& spinContext, std::int32_t amount,
+                                        std::vector<platform::Guid> boosterIds) {
+  SelectFromInventoryModel question{.ShowConfirmationType = ShowConfirmationType::Boost,
+                                    .Options = GetBoostableSymbols(spinContext),
+                                    .BoosterIds = std::move(boosterIds)};
+  question.SelectionAmount = std::min(amount, static_cast<std::int32_t>(question.Options.size()));
+  // A symbol bears one boost, and who misses it here should see why.
+  for (const auto& [id, symbol] : spinContext.Symbols()) {
+    if (symbol->BoosterId) question.Served.push_back(id);
+  }
+  return question;
+}
+
 void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
                        const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
                        ScenesController& scenes, Appraiser& appraiser) {

@@ -24,6 +24,7 @@
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/screens/item_info/relic_upgrade.h"
+#include "client/screens/item_info/relic_use.h"
 #include "client/screens/item_info/who_paid.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/equipment/due_upgrades.h"
@@ -72,14 +73,13 @@ class CommonItemPopups final : public IBoosterToolTipProvider,
 class BoardInformation final : public platform::Scoped, public IBoardInformation {
  public:
   BoardInformation(const RoomOnBoard& room, SpinContext& spinContext, ShowEntityInformationModelFactory& factory,
-                   ScenesController& scenes, GameEngineBridge& bridge, PlayerDataController& playerData,
-                   RemoveTokenController& removeTokens, IMainGameStateController& loop)
+                   ScenesController& scenes, RelicUse& relicUse, RemoveTokenController& removeTokens,
+                   const IMainGameStateController& loop)
       : _room(room),
         _spinContext(spinContext),
         _factory(factory),
         _scenes(scenes),
-        _bridge(bridge),
-        _playerData(playerData),
+        _relicUse(relicUse),
         _removeTokens(removeTokens),
         _loop(loop) {}
 
@@ -107,7 +107,8 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);
     const bool isUsable = _loop.IsWaitingForSpinClick().Value() && AwaitsUse(*relic, _spinContext);
-    const auto use = [this, id] { Use(id).Forget(); };
+    if (isUsable && _relicUse.IsFamiliar(*relic)) return _relicUse.Use(id);
+    const auto use = [this, id] { _relicUse.Use(id).Forget(); };
     return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)},
                                                     isUsable ? std::function<void()>(use) : nullptr);
   }
@@ -120,23 +121,13 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
            _removeTokens.Tokens().Value().Amount > 0 && _loop.IsWaitingForSpinClick().Value() && _room.IsCrowded();
   }
 
-  // What the relic asks comes in place of the spin that the run waits for.
-  platform::Task<> Use(engine::InstanceId id) {
-    const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-    const auto answer = co_await _bridge.ActivateItem(id);
-    if (!IsValidResponse(answer->Result)) co_return;
-    _playerData.SetNewPlayerData(answer->Player, answer->Game);
-    _loop.InterruptPreSpinInputState(answer->InputState);
-  }
-
   const RoomOnBoard& _room;
   SpinContext& _spinContext;
   ShowEntityInformationModelFactory& _factory;
   ScenesController& _scenes;
-  GameEngineBridge& _bridge;
-  PlayerDataController& _playerData;
+  RelicUse& _relicUse;
   RemoveTokenController& _removeTokens;
-  IMainGameStateController& _loop;
+  const IMainGameStateController& _loop;
 };
 
 }  // namespace
@@ -150,6 +141,9 @@ void InstallItemInformation(platform::Scope& global) {
   global.RegisterAs<CommonItemPopups, IBoosterToolTipProvider, IRewardPackToolTip, IEquipmentRewardInformation>();
 }
 
-void InstallBoardInformation(platform::Scope& run) { run.Register<IBoardInformation, BoardInformation>(); }
+void InstallBoardInformation(platform::Scope& run) {
+  run.Register<RelicUse>();
+  run.Register<IBoardInformation, BoardInformation>();
+}
 
 }  // namespace client

@@ -6,7 +6,6 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/shop.h"
-#include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
@@ -29,11 +28,10 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
-#include "engine/logic/systems/unique/boost_from_inventory.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -51,36 +49,19 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
                                     SceneConsts::LoadingScreen};
 
 constexpr Term NextLevelAdds{"Gain Explained/Next Level"};
-constexpr const char* CoinOfGains = "<sprite name=coin>";
 constexpr Term GoesWith{"Picker/Goes With"};
-constexpr Term WithoutACharm{"Items/Without A Charm"};
 
-// A picture of each kind of them, behind those words. Nothing where there is none.
-std::string Show(const Term& words, const std::vector<Ref<const SymbolInstance>>& symbols) {
-  platform::OrderedSet<std::string> pictures;
-  for (const auto& symbol : symbols) pictures.Add(" <#" + symbol->Asset.NonLocalizedName() + ">");
-  std::string text;
-  for (const std::string& picture : pictures) text += picture;
-  return text.empty() ? "" : words() + text;
-}
-
-// Those of the run's symbols that the relic works with.
+// Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
-  std::vector<Ref<const SymbolInstance>> company;
-  if (const Ptr<const SpinContext> run = SpinContext::Current()) {
-    for (const auto& [id, symbol] : run->Symbols()) {
-      if (relic.Names(symbol->Asset)) company.push_back(symbol);
-    }
+  const Ptr<const SpinContext> run = SpinContext::Current();
+  if (!run) return "";
+  platform::OrderedSet<std::string> pictures;
+  for (const auto& [id, symbol] : run->Symbols()) {
+    if (relic.Names(symbol->Asset)) pictures.Add("<#" + symbol->Asset.NonLocalizedName() + ">");
   }
-  return Show(GoesWith, company);
-}
-
-// There is no way back from the choice among them.
-std::string WhoMayTakeACharm() {
-  const SpinContext& run = *SpinContext::Current();
-  std::vector<Ref<const SymbolInstance>> symbols;
-  for (const engine::InstanceId id : GetBoostableSymbols(run)) symbols.push_back(run.GetSymbol(id));
-  return Show(WithoutACharm, symbols);
+  std::string company;
+  for (const std::string& picture : pictures) company += " " + picture;
+  return company.empty() ? "" : GoesWith() + company;
 }
 
 }  // namespace
@@ -185,7 +166,9 @@ void EquipmentItemInfoPopup::Sync() {
   const Ptr<const EquipmentInstance> tapped = RelicOf(_model);
   _display->SetData(Tile(relic), /*andActivate=*/!_display->IsActive()).Forget();
   _nameText->SetText(asset.Name());
-  _rarityText->SetText(EnumLocalization::GetTextWithStyle(asset.Rarity(), /*lightBg=*/true));
+  _rarityTag->SetPicture("tag." + ColourOf(asset));
+  _rarityText->SetText(EnumLocalization::GetText(asset.Rarity()));
+  _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
   _notOwned->SetActive(!relic && maySell);
@@ -216,16 +199,14 @@ void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade, const std::string& ga
   if (offersUpgrade) {
     std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
                                                                  /*showRelicUpgradeNumbers=*/true)}};
-    if (!gain.empty()) facts.push_back({.Picture = CoinOfGains, .Text = gain});
+    if (!gain.empty()) facts.push_back({.Text = gain});
     return _facts->Show(facts);
   }
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
-  if (!company.empty()) facts.insert(facts.begin(), {.Text = _parser->ParseDescription(company)});
-  if (_use && GetComponents<engine::BoostSymbolFromInventoryComponent>(asset.Data(), false))
-    facts.push_back({.Text = _parser->ParseDescription(WhoMayTakeACharm())});
-  if (!gain.empty()) facts.insert(facts.begin(), {.Picture = CoinOfGains, .Text = gain});
+  if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
+  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
 }
 
@@ -262,8 +243,8 @@ Task<> EquipmentItemInfoPopup::GoToShop(ShopSectionType section) {
 void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPopup>& type) {
   using Popup = EquipmentItemInfoPopup;
   type.Base<SingletonBase>()
-      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityText, &Popup::_facts,
-               &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea, &Popup::_switchFromLevel,
+      .Members<&Popup::_fader, &Popup::_display, &Popup::_nameText, &Popup::_rarityTag, &Popup::_rarityText,
+               &Popup::_facts, &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea, &Popup::_switchFromLevel,
                &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::ChangeEquipmentState>())

@@ -8,13 +8,13 @@
 #include "client/utils/scene/singleton.h"
 
 namespace platform {
+class Image;
 class Label;
 class Toggle;
 }  // namespace platform
 
 namespace client {
 
-class AlreadyLocalizedVxText;
 class Appraiser;
 class DescriptionParser;
 class EquipmentItemController;
@@ -62,7 +62,8 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<UiFader> _fader;
   platform::Weak<EquipmentItemController> _display;
   platform::Weak<platform::Label> _nameText;
-  platform::Weak<AlreadyLocalizedVxText> _rarityText;
+  platform::Weak<platform::Image> _rarityTag;
+  platform::Weak<platform::Label> _rarityText;
   platform::Weak<FactList> _facts;
   platform::Weak<platform::Node> _notOwned;
   platform::Weak<RelicUpgrade> _upgrade;

@@ -113,7 +113,7 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
   const bool waitsForMerges = symbol && WaitsForMerges(*symbol);
   AddSymbols([&](const SymbolInstance& owned) {
     const bool isSpokenOf = GoesWith(offered, owned.Asset) || (likesNumbers && owned.Counter > 0);
-    const bool isOfUse = !waitsForMerges || CanStillMerge(owned.Asset);
+    const bool isOfUse = !waitsForMerges || (CanStillMerge(owned.Asset) && CanStillEat(owned.Asset));
     return !owned.Asset.IsCurse() && isSpokenOf && isOfUse && !speaksOfIt(owned);
   });
   Say("Goes With");
@@ -126,6 +126,14 @@ bool SymbolRecommendedController::CanStillMerge(const IBaseEntityAsset& owned) c
   return !run.PickerGameData.ExcludedFromEntityPool.Contains(owned.Id()) ||
          std::ranges::count_if(_spinContext->Symbols(),
                                [&](const auto& symbol) { return symbol.second->Asset.Id() == owned.Id(); }) > 1;
+}
+
+// Whoever eats nobody is of use in another way.
+bool SymbolRecommendedController::CanStillEat(const SymbolAsset& owned) const {
+  return owned.Takes().empty() || std::ranges::any_of(_spinContext->Symbols(), [&](const auto& symbol) {
+           const SymbolAsset& other = symbol.second->Asset;
+           return TakesFrom(owned, other) || (other.IsFood() && (owned.Names(other) || other.Names(owned)));
+         });
 }
 
 void SymbolRecommendedController::Say(const std::string& verb) const { _verb->SetText(Term{"Picker/" + verb}()); }

@@ -75,6 +75,7 @@ class SymbolRecommendedController final : public platform::Component {
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
   bool CanStillMerge(const IBaseEntityAsset& owned) const;
+  bool CanStillEat(const SymbolAsset& owned) const;
   void Say(const std::string& verb) const;
   void ShowPictures(std::size_t most);
 

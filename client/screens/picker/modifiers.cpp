@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
@@ -41,9 +42,12 @@ constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 constexpr Term HoldACard{"Picker/Modifiers/Hold A Card"};
+constexpr Term PayMoreNow{"Picker/Modifiers/Pay More Now"};
 
 // Whoever has played more has found it, or doesn't care.
 constexpr std::uint32_t RunsToLearnHolding = 6;
+// On cards, newcomers took the new numbers for mistakes.
+constexpr std::int64_t StagesToLearnGrowth = 2;
 
 // Rarities weigh as much as their numbers, between these.
 constexpr int WeightOfTheStreak = 10;
@@ -99,17 +103,23 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
   if (rules.MinimumPickRarity > RarityType::Common) {
     const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
     const bool isHighest = rules.MinimumPickRarity == RarityType::Legendary;
-    promise(isHighest ? Guaranteed : AtLeast, *rules.MinimumPickRarity, rules.TotalPickAmount,
-            std::ranges::count_if(cards, isGoodEnough));
+    promise(isHighest ? Guaranteed : AtLeast, *rules.MinimumPickRarity,
+            rules.TotalPickAmount - std::ssize(rules.ForceRarities), std::ranges::count_if(cards, isGoodEnough));
   }
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
   if (const auto symbols = As<const engine::SymbolPickEventMetadata>(rules)) {
     if (const std::int32_t count = symbols->ForceUpgraded; count > 0) {
-      add({UpgradedPicksGuaranteed(count), "green_arrow_small_upgrade", WeightOfUpgrades});
+      add({.Description = UpgradedPicksGuaranteed(count),
+           .Icon = "green_arrow_small_upgrade",
+           .WeightOrder = WeightOfUpgrades,
+           .IsOnEachCard = true});
     }
     if (const std::size_t count = symbols->ForcedBoosterIds.size()) {
-      add({BoostedPicksGuaranteed(count), "sparkle", WeightOfBoosters});
+      add({.Description = BoostedPicksGuaranteed(count),
+           .Icon = "sparkle",
+           .WeightOrder = WeightOfBoosters,
+           .IsOnEachCard = true});
     }
   }
   return modifiers;
@@ -149,19 +159,38 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
   }
-  if (modifiers.empty() && MayLearnHolding(rules)) putFirst({HoldACard(), "book"});
+  if (MayLearn(rules)) {
+    if (auto growth = GrowthSinceTheLastStage()) {
+      putFirst(*std::move(growth));
+    } else if (modifiers.empty()) {
+      putFirst({HoldACard(), "book"});
+    }
+  }
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);
   _weightiest->SetText(modifiers.front().Description);
-  const bool isThereMore = modifiers.size() > 1 || !modifiers.front().Details.empty();
+  const bool isThereMore =
+      !modifiers.front().Details.empty() ||
+      std::ranges::any_of(modifiers | std::views::drop(1), [](const auto& modifier) { return !modifier.IsOnEachCard; });
   _moreModifiers->SetActive(isThereMore);
   _showButton->SetInteractable(isThereMore);
   if (isThereMore) FillList(modifiers);
 }
 
+// By one of the player's own symbols.
+std::optional<PickerModifiersItemModel> PickerModifierController::GrowthSinceTheLastStage() const {
+  if (!_gameData->IsBetweenStages() || _gameData->StageCompletedIndex().Data().Value() > StagesToLearnGrowth) return {};
+  for (const auto& [id, symbol] : _run->Symbols()) {
+    const SymbolAsset& asset = symbol->Asset;
+    if (const auto growth = asset.IsCurse() ? std::nullopt : _parser->TellGrowth(asset.Id(), symbol->IsUpgraded))
+      return PickerModifiersItemModel{PayMoreNow(*growth), asset.Sprite()};
+  }
+  return {};
+}
+
 // A held card also tells what its words mean. The scripted runs have enough to say.
-bool PickerModifierController::MayLearnHolding(const engine::EntityPickEventMetadata& rules) const {
+bool PickerModifierController::MayLearn(const engine::EntityPickEventMetadata& rules) const {
   const auto& statistics = _contexts->GetGameContext(nullptr, nullptr).Player()->Progress.StatisticsTracker;
   return rules.EntityType() == engine::EntityType::Symbol && !_gameData->IsInTutorial().Value() &&
          statistics.GamesPlayed < RunsToLearnHolding;

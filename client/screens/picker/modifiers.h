@@ -31,7 +31,8 @@ struct PickerModifiersItemModel {
   std::string Description;
   std::string Icon;
   int WeightOrder = 0;
-  std::string Details = {};  // only for the list
+  std::string Details = {};   // only for the list
+  bool IsOnEachCard = false;  // so that nobody need open the list for it
 };
 
 // The weightiest first. A rarity of which too few were left to offer is not promised.
@@ -52,7 +53,8 @@ class PickerModifierController final : public platform::Component {
   static void Describe(platform::Description<PickerModifierController>& type);
 
  private:
-  bool MayLearnHolding(const engine::EntityPickEventMetadata& rules) const;
+  std::optional<PickerModifiersItemModel> GrowthSinceTheLastStage() const;
+  bool MayLearn(const engine::EntityPickEventMetadata& rules) const;
   void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
 
   platform::Weak<platform::Image> _icon;

@@ -21,6 +21,7 @@
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/advert_offers.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
@@ -41,8 +42,7 @@ constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
-constexpr Term SpinToSpare{"Picker/Spin To Spare"};
-constexpr Term SpareSpinAnd{"Picker/Spare Spin And"};
+constexpr Term SpinsToSpare{"Picker/Spins To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
@@ -101,13 +101,10 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
+  if (engine::IsForSpareSpins(rules)) return SpinsToSpare(_gameData->RemainingSpins().Value());
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst);
-  // The map has promised a pick for each spin to spare. One that an item has made better is still that pick; those of
-  // the road have no minimum.
-  const bool isForSpareSpin = _gameData->IsBetweenStages() && rules.MinimumPickRarity.has_value();
-  if (giver) return isForSpareSpin ? SpareSpinAnd(*giver) : *giver;
-  if (_gameData->IsBetweenStages()) return SpinToSpare();
+  if (giver) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }
@@ -134,7 +131,8 @@ void SymbolPicker::ShowSymbolCount() const {
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));
   _symbolCountText->ReplaceTemplate((surplus > 0 ? SurplusCount : surplus < 0 ? SymbolCount : FullCount)());
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, std::abs(surplus));
-  _canRemove->SetActive(_room->IsCrowded() && _gameData->Inventory().Value().RemoveTokens > 0);
+  // Also where only foes take the room: the page that follows says for how long that helps.
+  _canRemove->SetActive(surplus > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -47,7 +47,12 @@ Task<> Harvest::Collect() const {
     byHand = chests.Treasure;
   }
   if (!chests.Chests.empty()) {
-    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), std::move(given)));
+    const Gifts gifts = [this, &given]() -> Task<ClientRewards> {
+      EarnedPrizes::HeldCounters counted;
+      std::ranges::move(Aggregate(co_await _prizes.ClaimAll(counted)), std::back_inserter(given));
+      co_return given;
+    };
+    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), gifts));
   } else if (!given.empty()) {
     co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given)));
   }

@@ -73,13 +73,14 @@ platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNot
   }
 }
 
-platform::Task<bool> AllQuestsDonePermissionStep::TryShow(PopupMoment) {
-  if (!_quests.DidFinishedAllQuests().Value().value_or(false)) co_return false;
+platform::Task<bool> AllQuestsDonePermissionStep::TryShow(PopupMoment moment) {
+  if (moment.IsNewGameStart || !_quests.DidFinishedAllQuests().Value().value_or(false)) co_return false;
   co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
 }
 
-platform::Task<bool> DailyGiftPermissionStep::TryShow(PopupMoment) {
-  if (_gift.DailyBonusIndex().Value().value_or(0) <= _config.DailyGiftIndexToShowClientPermissionPopup())
+platform::Task<bool> DailyGiftPermissionStep::TryShow(PopupMoment moment) {
+  if (moment.IsNewGameStart ||
+      _gift.DailyBonusIndex().Value().value_or(0) <= _config.DailyGiftIndexToShowClientPermissionPopup())
     co_return false;
   co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
 }

@@ -52,8 +52,8 @@ class LocalNotificationPermissionContext final : public INotificationPermission,
   bool _hasJustDeclined = false;  // other moments wait for another visit
 };
 
-// Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a run, but as the
-// next is entered.
+// Asks when the day's quests are all done. Not as the last is completed, which is in the middle of a run, but as one
+// is entered again: whoever begins the next wants to play.
 class AllQuestsDonePermissionStep final : public IGreeter {
  public:
   AllQuestsDonePermissionStep(const QuestsContentController& quests, INotificationPermission& permission)

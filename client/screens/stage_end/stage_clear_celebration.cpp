@@ -11,12 +11,15 @@
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
 #include "client/state/shop/currency_uses.h"
+#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
+#include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/worlds/world.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -39,6 +42,14 @@ constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
+
+// As the road ahead calls one of its own.
+std::string NameOfPick(engine::RarityType rarity) {
+  return SpecialStageDisplayConfig::Load()
+      ->GetSpecialStageDisplayData(*GetForcedPickerRarityDisplayType(rarity))
+      ->RewardLocalizedName();
+}
+
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -51,13 +62,15 @@ void Celebration::Describe(Description<Celebration>& type) {
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          RunDiary& diary, const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpinContext& spins, const CurrencyUses& currencyUses) {
+                         const SpinContext& spins, const CurrencyUses& currencyUses,
+                         const engine::GameContextProvider& contexts) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _diary = diary;
   _waysideChests = waysideChests;
   _spins = spins;
   _currencyUses = currencyUses;
+  _contexts = contexts;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -119,7 +132,8 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
   const std::int64_t spins = SpinsToSpare();
-  if (spins > 0) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins)));
+  const auto rarity = engine::RarityForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
+  if (spins > 0 && rarity) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfPick(*rarity)));
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;

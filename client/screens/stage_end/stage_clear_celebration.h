@@ -15,6 +15,10 @@ class Label;
 class Localize;
 }  // namespace platform
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class AlreadyLocalizedVxText;
@@ -30,7 +34,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
               const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
-              const CurrencyUses& currencyUses);
+              const CurrencyUses& currencyUses, const engine::GameContextProvider& contexts);
 
   void Show(const StageCompletedData& data);
   // By how many spins, or else coins, the toll was outdone.
@@ -75,6 +79,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<const SpinContext> _spins;
   platform::Ptr<const CurrencyUses> _currencyUses;
+  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -35,11 +35,17 @@ class MinimizeNavigationBarController {
   platform::ReadOnlyReactiveProperty<bool> IsMinimizeNavbarModeEnabled() const {
     return _minimize.OnSharedResourceAccessStatusChange();
   }
+  // Leaves it to the player.
+  platform::Hold OfferFolding() { return _offer.Acquire(); }
+  platform::ReadOnlyReactiveProperty<bool> IsFoldingOffered() const {
+    return _offer.OnSharedResourceAccessStatusChange();
+  }
   // Until the player unfolds it.
   platform::ReactiveProperty<bool> IsFolded;
 
  private:
   SharedResourceAccess _minimize;
+  SharedResourceAccess _offer;
 };
 
 }  // namespace client

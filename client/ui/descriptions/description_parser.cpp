@@ -33,9 +33,10 @@ namespace {
 struct Word {
   Term Forms;  // a regular expression
   Term Meaning;
+  std::string_view Picture = {};
 };
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
-                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}},
+                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, "<sprite name=upgrade_star>"},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
@@ -46,8 +47,8 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Treasures"}, Term{"Items/Treasures Means"}},
                           {Term{"Items/Writing"}, Term{"Items/Writing Means"}},
                           {Term{"Items/Mark"}, Term{"Items/Mark Means"}},
-                          {Term{"Items/Boost"}, Term{"Items/Boost Means"}},
-                          {Term{"Items/Luck"}, Term{"Items/Luck Means"}}};
+                          {Term{"Items/Boost"}, Term{"Items/Boost Means"}, "<#silver clasp>"},
+                          {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
@@ -184,6 +185,11 @@ std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
   return Markup().ParseWithGuidEntitiesToName(change.append(rest, after.end()));
 }
 
+std::optional<std::string> DescriptionParser::TellGrowth(const platform::Guid& symbol, bool isUpgraded) {
+  const auto numbers = _growingNumbers.WorkOutSinceLastStage(TextOf(symbol, isUpgraded, false));
+  return numbers ? std::optional(Markup().ParseWithGuidEntitiesToName(*numbers)) : std::nullopt;
+}
+
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
   const std::string formula = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
@@ -195,7 +201,9 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   AddWhatItemsDoIn(text, facts);
   for (const Word& word : Words) {
     if (std::regex_search(text, std::regex(word.Forms())))
-      facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(word.Meaning())});
+      facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(word.Picture),
+                       .Text = Markup().ParseWithGuidEntitiesToName(word.Meaning()),
+                       .IsNote = true});
   }
   return facts;
 }
@@ -210,14 +218,22 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     std::string text = TextOf(item->Id(), false, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
-    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text)});
+    facts.push_back(
+        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text), .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
     if (description.find(picture) == description.npos) continue;
     facts.push_back({.Picture = ParseDescription(picture),
-                     .Text = ParseDescription(Does(booster->Name(), booster->TranslatedInfo()))});
+                     .Text = ParseDescription(Does(booster->Name(), booster->TranslatedInfo())),
+                     .IsNote = true});
   }
+}
+
+Fact DescriptionParser::TellOf(const IBaseEntityAsset& item) {
+  return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
+          .Text = WhatItDoes(item, TextOf(item.Id(), false, false)),
+          .IsNote = true};
 }
 
 std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& description) {

@@ -29,7 +29,6 @@ constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term InNextStage{"Items/In Next Stage"};
 constexpr Term InNextAndLastStage{"Items/In Next And Last Stage"};
 constexpr Term InLaterSpins{"Items/In Later Spins"};
-constexpr Term Plus{"Items/Plus"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
 constexpr Term YourSymbols{"Items/Your Symbols"};
 constexpr Term YourSymbolsOf{"Items/Your Symbols Of"};
@@ -56,24 +55,7 @@ struct Growing {
     }
     return "[" + Sign + InFull(std::stoi(Digits) * times) + Unit + "]" + Coin;
   }
-  bool IsAddedToOthers() const { return Before.ends_with(Plus()); }
-  std::string Times(int times) const {
-    return (IsAddedToOthers() ? AddedToOthers(times) : Before + NumberTimes(times)) + After;
-  }
-
- private:
-  std::string AddedToOthers(int times) const {
-    static const std::regex number(R"(\[(\^?)(\d+)\])");
-    const std::string others = Before.substr(0, Before.size() - std::string(Plus()).size());
-    std::string sums;
-    auto rest = others.begin();
-    for (std::sregex_iterator match(others.begin(), others.end(), number), end; match != end; ++match) {
-      sums.append(rest, (*match)[0].first);
-      sums += "[" + match->str(1) + InFull(std::stoi(match->str(2)) + std::stoi(Digits) * times) + "]";
-      rest = (*match)[0].second;
-    }
-    return sums.append(rest, others.end());
-  }
+  std::string Times(int times) const { return Before + NumberTimes(times) + After; }
 };
 
 std::optional<Growing> FindGrowing(const std::string& description, const std::string& words) {
@@ -118,10 +100,22 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
 
 std::optional<std::string> GrowingNumbers::WorkOutInNextStage(const std::string& description) const {
   const auto growing = FindGrowing(description, ForEachStageReached());
-  if (!growing || growing->IsAddedToOthers() || !IsRunUnderWay() ||
-      engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
+  if (!growing || !IsRunUnderWay() || engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
     return std::nullopt;
   return growing->NumberTimes(_playerData.ActiveGame().Value()->AmountOfStagesCompleted + 2);
+}
+
+std::optional<std::string> GrowingNumbers::WorkOutSinceLastStage(const std::string& description) const {
+  const auto growing = FindGrowing(description, ForEachStageReached());
+  if (!growing || !IsRunUnderWay()) return std::nullopt;
+  const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
+  if (stage == 0) return std::nullopt;
+  Growing before = *growing;
+  before.Coin.clear();
+  std::string numbers =
+      before.NumberTimes(stage) + " <sprite name=green_arrow_small_upgrade>" + growing->NumberTimes(stage + 1);
+  std::erase_if(numbers, [](char character) { return character == '[' || character == ']'; });
+  return numbers;
 }
 
 bool GrowingNumbers::TellsOfGrowth(std::string_view description) {

@@ -1,8 +1,11 @@
 #include "client/ui/information/entity_information.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/fact_list.h"
@@ -171,8 +174,25 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, 
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (!gain.empty()) facts.insert(facts.begin(), {.Picture = "<sprite name=coin>", .Text = gain});
+  if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
+  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
+}
+
+// Those of the run's symbols that speak of a card: nothing else there says why it goes with them.
+void ShowEntityInformationView::AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const {
+  constexpr int MostToldOf = 2;
+  const Ptr<const SpinContext> run = SpinContext::Current();
+  if (!run) return;
+  int told = 0;
+  for (const auto& [id, owned] : run->Symbols()) {
+    const SymbolAsset& symbol = owned->Asset;
+    if (told == MostToldOf || symbol.IsCurse() || !symbol.Takes().empty() || !symbol.Names(offered)) continue;
+    Fact fact = _parser->TellOf(symbol);
+    if (std::ranges::count(facts, fact.Picture, &Fact::Picture) > 0) continue;
+    facts.push_back(std::move(fact));
+    ++told;
+  }
 }
 
 void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const {

@@ -22,6 +22,7 @@ namespace client {
 class Appraiser;
 class BoosterUiController;
 class DescriptionParser;
+struct Fact;
 class EntityBoosterAsset;
 class FactList;
 class VxTextTemplate;
@@ -54,6 +55,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain = {}) const;
   platform::Task<> ShowGain(OptionalEntityInstance offered);
   void ShowWhatItGives(const ShownWorth& worth) const;
+  void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;

@@ -1,5 +1,7 @@
 #include "client/ui/information/fact_list.h"
 
+#include <algorithm>
+
 #include "client/ui/descriptions/description_parser.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
@@ -7,17 +9,28 @@
 
 namespace client {
 
-void FactList::Describe(platform::Description<FactList>& type) { type.Members<&FactList::_row>(); }
+using namespace platform;
+
+void FactList::Describe(Description<FactList>& type) {
+  type.Members<&FactList::_row, &FactList::_note, &FactList::_notes>()
+      .Tagged(Optional{"_note"})
+      .Tagged(Optional{"_notes"});
+}
 
 void FactList::Show(const std::vector<Fact>& facts) const {
   DestroyAllChildrenNow(GetNode());
+  if (_notes) DestroyAllChildrenNow(*_notes);
+  // Words stand below one another, also where only some have a picture in front.
+  const bool arePictured = std::ranges::any_of(facts, [](const Fact& fact) { return !fact.Picture.empty(); });
   for (const Fact& fact : facts) {
-    const platform::Node& row = _row.Instantiate(GetNode());
-    platform::Node& picture = *row.Find("picture");
-    picture.SetActive(!fact.Picture.empty());
-    picture.Get<platform::Label>()->SetText(fact.Picture);
-    row.Find("text")->Get<platform::Label>()->SetText(fact.Text);
+    const Node& row = (fact.IsNote ? _note : _row).Instantiate(fact.IsNote ? *_notes : GetNode());
+    if (const Ptr<Node> picture = row.Find("picture")) {
+      picture->SetActive(arePictured);
+      picture->Get<Label>()->SetText(fact.Picture);
+    }
+    row.Find("text")->Get<Label>()->SetText(fact.Text);
   }
+  if (_notes) _notes->SetActive(std::ranges::any_of(facts, &Fact::IsNote));
 }
 
 }  // namespace client

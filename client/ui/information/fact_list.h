@@ -1,4 +1,4 @@
-// What a sheet says of an item, one thing in a row.
+// What a sheet says of an item, one thing in a row: first what it does, then notes, smaller and together.
 #pragma once
 
 #include <vector>
@@ -18,6 +18,8 @@ class FactList final : public platform::Component {
 
  private:
   platform::Template<> _row;
+  platform::Template<> _note;
+  platform::Weak<platform::Node> _notes;  // may be left out by lists without any
 };
 
 }  // namespace client

@@ -48,7 +48,7 @@ void RegisterNodeTypes() {
                           ActivateGameModifierAction>();
   platform::RegisterTypes<AddCurrencyAction, AddInGameCurrencyAction, AddRemoveTokensAction, AddRerollTokens,
                           AddRewardToPlayerAction>();
-  platform::RegisterTypes<AddEntityPickerAction, AddOrdinarySymbolPickerAction, QueueSymbolPickerAction,
+  platform::RegisterTypes<AddEntityPickerAction, GatherSymbolPickersAction, QueueSymbolPickerAction,
                           AddForcedBoostedSymbolPickerAction, AddForcedRaritySymbolPickAction>();
 
   // Conditionals

@@ -76,6 +76,28 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
 }
 
+void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const {
+  const auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin)
+                          .WithMinimumPickRarity(rarity)
+                          .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
+                          .WithSourceType(SourceType::StageEndEvent)
+                          .Build(context);
+  context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
+}
+
+void SymbolPickController::TryAddPromisedPickerState(const IGameContext& context) const {
+  // What a skip is paid with is no better than any pick for spare spins.
+  const SymbolPickData& promised = context.Game()->SymbolPickData;
+  const auto isPrecious = [](RarityType rarity) { return rarity >= RarityType::Epic; };
+  if (promised.QueuedPickers.empty() && std::ranges::none_of(promised.ForcedRarities, isPrecious)) return;
+  AddSymbolPickerState(context, RarityType::Common);
+}
+
+// The road's own have no minimum.
+bool IsForSpareSpins(const EntityPickEventMetadata& picker) {
+  return picker.SourceType == SourceType::StageEndEvent && picker.MinimumPickRarity;
+}
+
 void RelicPickService::TryEnqueueRelicPicker(const IGameContext& context, const RelicSlotUnlockConfig& slot) {
   const auto pool = RelicPoolQuery::OfRun(context, _content, slot.IsHeroSpecific);
   if (CountOwnedRelics(pool) >= slot.AmountOfRelicsUnlocked) EnqueueRelicPickInputState(context, slot);

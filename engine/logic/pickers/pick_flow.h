@@ -8,6 +8,7 @@
 namespace engine {
 
 class BaseEntityPickStageEndEventMetadata;
+class EntityPickEventMetadata;
 class EntityPickInputStateFactory;
 class GameMetadataController;
 class IDebug;
@@ -23,10 +24,19 @@ class SymbolPickController {
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
 
   void AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const;
+  // What a stage that was paid early brings: three symbols of a rarity. It leaves to the next spin's picker what that
+  // has been promised.
+  void AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const;
+  // The next spin's picker at once, if an item has bettered it. A stage that is paid in one spin after another would
+  // put it off for ever.
+  void TryAddPromisedPickerState(const IGameContext& context) const;
 
  private:
   const EntityPickInputStateFactory& _pickers;
 };
+
+// Whether it stands for the spins that a paid stage had left.
+bool IsForSpareSpins(const EntityPickEventMetadata& picker);
 
 // A relic picker cannot be skipped. It goes before a spin that the run is waiting for, and behind anything else.
 class RelicPickService final : public IRelicPickService {

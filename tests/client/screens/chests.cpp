@@ -155,7 +155,8 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
       save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 2);
     ChestPlayer player(save);
     const auto chests = ChestsInStock(player.Data(), player.Get<ShopContext>()).Chests;
-    const platform::Task<> opened = OpenChestsWith(player.Get<ScenesController>(), chests, {});
+    const platform::Task<> opened =
+        OpenChestsWith(player.Get<ScenesController>(), chests, []() -> platform::Task<ClientRewards> { co_return {}; });
     player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
     std::set<std::string> ofLegendary, ofOthers;  // some say the same
     for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())
@@ -180,6 +181,19 @@ TEST(Chests, ATreasureIsOpenedByHandBeforeTheOthersAreEmptied) {
   player.Until("All yours!");
   player.Tap("Collect");
   Finish(player, collected);
+}
+
+TEST(Chests, OpenedTogetherTheyBringThePrizeThatOpeningThemHasEarned) {
+  Save save;
+  const platform::Guid ofChests = *platform::Guid::Parse("0677f7d6-8ef0-5a5e-aafa-fefee823ac03");
+  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(ofChests) = {.Id = ofChests, .CurrentProgress = 4};
+  save.Player().PremiumShopData.ChestAmountByType.Set(RelicShop(save).Chests.front().ChestId, 3);
+  ChestPlayer player(save);
+  const Harvest& harvest = player.Get<Harvest>();
+  player.Play(0);
+  const platform::Task<> collected = harvest.Collect();
+  robot::Autoplay(player).Until([&] { return collected.IsCompleted(); });
+  EXPECT_EQ(harvest.Count(), 0);
 }
 
 TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {

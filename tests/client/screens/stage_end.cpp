@@ -52,8 +52,8 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
   EXPECT_TRUE(player.Sees("Stage 2: " + toll));
   player.Tap("Sail on");
-  player.Until("A spin to spare");
-  player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has no fewer picks");
+  player.Until("1 spin to spare");
+  player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has a pick for it");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
@@ -76,7 +76,7 @@ TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   player.Tap("spin");
   player.Until("Paid");
   player.Wait(10);
-  player.Tap({540, 1500});
+  player.Tap({540, 1560});
   player.Wait(2);
   EXPECT_FALSE(player.IsOpen("Picker"));
   player.Tap("Sail on");

@@ -67,6 +67,25 @@ TEST(TextLayout, LeavesNoWordAloneOnAParagraphsLastLine) {
   EXPECT_NEAR(widthOf("Pays two for each frog\nNearby"), firstLine, 1) << "a line that was asked for";
 }
 
+TEST(TextLayout, MakesCentredLinesAboutEquallyLong) {
+  const RichText text = Parsed("Pays two for each frog, and for each of its friends");
+  const TextBox box{.Size = {TextLayout(text, {}).Size().X * 0.8f, 500}, .Alignment = 0};
+  TextBox centred = box;
+  centred.Alignment = 0.5f;
+  EXPECT_EQ(TextLayout(text, centred).LineCount(), 2);
+  EXPECT_LT(TextLayout(text, centred).Size().X, TextLayout(text, box).Size().X * 0.8f);
+}
+
+TEST(TextLayout, BreaksLinesWhereItIsToldWithoutABox) {
+  EXPECT_EQ(TextLayout(Parsed("Pays two\nfor each frog"), {}).LineCount(), 2);
+}
+
+TEST(TextLayout, KeepsLinesEvenlyApartWhicheverHasAPicture) {
+  const std::string picture = "<size=200%><sprite name=coin></size>";
+  const auto heightOf = [](const std::string& markup) { return TextLayout(Parsed(markup.c_str()), {}).Size().Y; };
+  EXPECT_NEAR(heightOf("Pays " + picture + " two\nfor each frog"), 2 * heightOf("Pays " + picture + " two"), 0.1f);
+}
+
 TEST(TextLayout, FindsAPictureAtTheEndOfTheSentenceInEitherDirection) {
   const auto pictureAt = [](const char* markup, float share, int visible = TextLayout::AllCharacters) {
     const TextLayout layout(Parsed(markup), {});

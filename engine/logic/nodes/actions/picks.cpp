@@ -1,5 +1,7 @@
 #include "engine/logic/nodes/actions/picks.h"
 
+#include <algorithm>
+
 #include "engine/contracts/entity_picks.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/pickers/pick_builders.h"
@@ -43,13 +45,28 @@ void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
       .Member<&AddEntityPickerAction::PickMetadata>("PickMetadata");
 }
 
-bool AddOrdinarySymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  context.Container().GetInstance<SymbolPickController>().AddSymbolPickerState(context, RarityType::Common);
+bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
+  const std::int32_t amount = Amount->Get(context);
+  if (amount < 1) return false;
+  const auto& pickers = context.Container().GetInstance<SymbolPickController>();
+  pickers.AddPickerForSpareSpins(context, Rarities[std::min<std::size_t>(amount, Rarities.size()) - 1]);
+  pickers.TryAddPromisedPickerState(context);
   return true;
 }
 
-void AddOrdinarySymbolPickerAction::Describe(Description<AddOrdinarySymbolPickerAction>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.AddOrdinarySymbolPickerAction", "Varnhold.GameLogic");
+void GatherSymbolPickersAction::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
+                                                    Ptr<const Object> source) const {
+  assert.IsNotNull(Amount, "", source);
+  assert.AssertIntegrity(Amount, source, false);
+  // The player is told of them beforehand.
+  assert.IsTrue(!Rarities.empty() && std::ranges::min(Rarities) > RarityType::Common,
+                "[GatherSymbolPickersAction] Rarities have to be above Common", source);
+}
+
+void GatherSymbolPickersAction::Describe(Description<GatherSymbolPickersAction>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.GatherSymbolPickersAction", "Varnhold.GameLogic")
+      .Member<&GatherSymbolPickersAction::Amount>("Amount")
+      .Member<&GatherSymbolPickersAction::Rarities>("Rarities");
 }
 
 bool QueueSymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {

@@ -21,10 +21,16 @@ class AddEntityPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// One more picker like that after an ordinary spin, with whatever such a picker has been promised.
-class AddOrdinarySymbolPickerAction final : public BaseAction {
+// One picker in place of several that are due at once: the more they are, the rarer all its cards. What the next spin's
+// picker has been promised comes right behind it.
+class GatherSymbolPickersAction final : public BaseAction {
  public:
-  static void Describe(platform::Description<AddOrdinarySymbolPickerAction>& type);
+  platform::Ref<const IValueProvider<std::int32_t>> Amount;  // that are due; does nothing for none
+  std::vector<RarityType> Rarities;                          // for one, for two, and so on; the last for all above
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<GatherSymbolPickersAction>& type);
 
  private:
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;

@@ -21,6 +21,8 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   player.OpenTab("shopTab");
   player.Tap("returnBackButton");
   EXPECT_EQ(whatIsShown(), (std::array{true, false})) << "where one errand leads to another";
+  player.Tap("shortCutNavBar");
+  EXPECT_EQ(whatIsShown(), nothing) << "for whoever folds the tabs";
   player.Play(1);
   EXPECT_EQ(whatIsShown(), nothing);
 

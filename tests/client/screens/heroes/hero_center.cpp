@@ -56,6 +56,11 @@ TEST(HeroCenter, PlaysTheHeroInTheMiddleAndKeepsTheOtherRunForLater) {
 TEST(HeroCenter, GivesUpARunOnlyWhenThatIsConfirmedAndOnlyClosesOverAFreshOne) {
   GamePlayer player(Save().AtLevel(4).AfterStages(1));
   OpenCenter(player);
+  player.Tap("Continue");
+  player.Until([] { return !Center(); }, "the board");
+  EXPECT_EQ(StagesCleared(player), 1);
+
+  OpenCenter(player);
   player.Tap("Restart");
   player.Until("Start over?");
   player.Wait(0.5f);

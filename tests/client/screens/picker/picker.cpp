@@ -175,6 +175,18 @@ TEST(Picker, TellsNewcomersWhatHoldingACardIsGoodFor) {
   }
 }
 
+TEST(Picker, ShowsNewcomersOnOneOfTheirSymbolsThatAllPayMoreWithEachStage) {
+  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
+    save.Game().Inventory.Symbols().clear();
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Snail")));
+  }));
+  player.Play(0);
+  player.Tap("spin");
+  player.Until("Sail on");
+  player.Tap("Sail on");
+  player.Until("pay more now: +1");
+}
+
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
   using enum WindowEvent::Kind;
   using namespace std::chrono_literals;
@@ -313,14 +325,16 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
-TEST(Picker, OfASpinToSpareIsStillCalledThatIfAnItemHasMadeItBetter) {
+TEST(Picker, WhatAnItemHasPromisedFollowsThePickForSpareSpins) {
   BoardSave save({"Scroll"}, {3, 3});
   save.Game().Inventory.Symbols().front()->SetCounter(1);
   GamePlayer player(std::move(save));
   player.PayTheStage();
   player.Tap("spin");
   player.Tap("Sail on");
-  player.Until("Spare spin: Scroll");
+  player.Until([&] { return player.CanTap("option1"); }, "the one for spare spins comes first");
+  player.Tap("option1");
+  player.Until("Scroll");
 }
 
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
@@ -561,6 +575,21 @@ TEST(Picker, RecommendsNoMergeThatCannotCome) {
   }
 }
 
+TEST(Picker, RecommendsNobodyForAMealThatIsNotThere) {
+  for (const bool isThereFood : {true, false}) {
+    Save save;
+    save.AtLevel(4).Game().Inventory.Symbols().clear();
+    for (const char* const name : {"Duck", isThereFood ? "Berry" : "Pebble"}) {
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(name)));
+    }
+    OfferSymbols(save, {"Raven"});
+    GamePlayer player(std::move(save));
+    player.Until("Raven");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Goes with"), isThereFood);
+  }
+}
+
 TEST(Picker, RoomForACardCanBeMadeRightThere) {
   for (const int pebbles : {2, 30}) {
     GamePlayer player(Save().Then([&](Save& save) {
@@ -599,6 +628,7 @@ TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
   for (const auto& [taker, card, warning] :
        {std::tuple("Heron", "Frog", "Eaten by"), {"Pen Cutter", "Reed", "Cut by"}}) {
     GamePlayer player(Save().Then([&](Save& save) {
+      save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Reed")].MaxInstancesAmount = 3;
       save.Get<engine::EntityFactory>().Create(save.Context(),
                                                engine::SymbolMetadataReferences(SymbolNamed(save, taker)));
       OfferSymbols(save, {card}).EntityMetadataReferencesList = {

@@ -33,7 +33,7 @@ TEST(AchievementState, ShowsTheTierReachedAndTheRewardThatIsNext) {
   EXPECT_EQ(entry.TargetProgress, before.TargetProgress);
   EXPECT_FALSE(entry.Rewards.empty());
 
-  AnswerWith(player, [id](PlayerDTO& dto) { dto.Achievements->Achievements[0] = {id, 3, 3}; });
+  AnswerWith(player, [id](PlayerDTO& dto) { dto.Achievements->Achievements[0] = {id, 5, 5}; });
   EXPECT_EQ(entry.TargetProgress, 0);
   EXPECT_TRUE(entry.Rewards.empty());
 }

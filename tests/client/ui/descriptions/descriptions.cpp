@@ -212,17 +212,32 @@ TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
   }
 }
 
+// It is all that is said of one that has just been found.
+TEST_F(ItemWords, NoTwoRelicsAreSummedUpAlike) {
+  for (const platform::Language& language : TheLocalization().Languages()) {
+    std::map<std::string, std::string> relicOf;
+    for (const Item& item : Items) {
+      const auto gist = item.Find("Gist", language.Name);
+      if (!gist) continue;
+      const auto [other, isNew] = relicOf.emplace(*gist, item.Name);
+      EXPECT_TRUE(isNew) << item.Name << " and " << other->second << ": " << *gist;
+    }
+  }
+}
+
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
-// What a relic brings has a line of its own.
+// What a relic brings or costs has a line of its own.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
                      .Get<platform::Label>();
   for (const Item& item : Items) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {
-        const std::string text = item.Describe(key, language.Name);
-        const std::string brings = ". " + TheLocalization().Find("Items/Brings", language.Name).value();
-        label.SetText(Markup.ParseDescription(text.substr(0, text.rfind(brings))));
+        std::string text = item.Describe(key, language.Name);
+        for (const char* const begin : {"Items/Brings", "Items/Costs"}) {
+          text = text.substr(0, text.rfind(". " + TheLocalization().Find(begin, language.Name).value()));
+        }
+        label.SetText(Markup.ParseDescription(text));
         EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
       }
     }

@@ -21,6 +21,7 @@ using platform::Guid;
 using platform::Ref;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::SizeIs;
 
 constexpr auto Gems = MetaGameResourceType::HardCurrency;
 
@@ -166,17 +167,33 @@ TEST_F(RunActions, AddedPickersWaitInOrderAndQueuedOnesForASpin) {
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->SourceType, SourceType::Unknown);
 }
 
-TEST_F(RunActions, AnOrdinaryPickerKeepsWhatTheNextOneIsPromised) {
+TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndAPreciousOneThatIsPromisedFollows) {
   Get<EntityUnlockedController>().BeginWith(Player);
-  Game->SymbolPickData.MinimalRarity = RarityType::Rare;
-  Game->SymbolPickData.ForcedRarities.assign(SymbolsAfterASpin, RarityType::Epic);
-  Run(AddOrdinarySymbolPickerAction());
-  Run(AddOrdinarySymbolPickerAction());
-  const auto open = Queued<EntityPickInputState>();
-  ASSERT_EQ(open.size(), 2u);
-  EXPECT_EQ(open[0]->PickMetadata->ForceRarities.size(), 3u);
-  EXPECT_TRUE(open[1]->PickMetadata->ForceRarities.empty());
-  EXPECT_EQ(open[1]->PickMetadata->MinimumPickRarity, RarityType::Rare);
+  using enum RarityType;
+  struct Case {
+    std::int32_t Due;
+    std::optional<RarityType> Promised;
+    std::vector<RarityType> Pickers;
+  };
+  for (const auto& [due, promised, pickers] : {Case{0, Epic, {}},
+                                               {1, {}, {Rare}},
+                                               {2, {}, {Epic}},
+                                               {4, Rare, {Epic}},  // for a skip, which waits
+                                               {1, Epic, {Rare, Epic}}}) {
+    while (Game->InputQueue.TryProgressToNextState()) {
+    }
+    Game->SymbolPickData.ForcedRarities.assign(promised ? SymbolsAfterASpin : 0, promised.value_or(Common));
+    GatherSymbolPickersAction gather;
+    gather.Amount = Constant(due);
+    gather.Rarities = {Rare, Epic};
+    Run(gather);
+    std::vector<RarityType> offered;
+    for (const auto& picker : Queued<EntityPickInputState>()) {
+      EXPECT_THAT(picker->PickMetadata->ForceRarities, SizeIs(SymbolsAfterASpin));
+      offered.push_back(picker->PickMetadata->ForceRarities.front());
+    }
+    EXPECT_EQ(offered, pickers) << due;
+  }
 }
 
 TEST_F(RunActions, ForcedBoostersAskForTheirAmountOnceAndForcedRaritiesEveryTime) {
