@@ -9,10 +9,8 @@
 namespace engine {
 
 void EntityUnlockedController::BeginWith(const Player& player) {
-  _unlockedEntities.Clear();
-  for (const auto& [id, entity] : _metadataController.AllEntities()) {
-    if (_lockerHandler.IsUnlocked(*entity, player)) _unlockedEntities.Add(id);
-  }
+  for (const auto& [id, entity] : _metadataController.AllEntities())
+    _isUnlocked[id] = _lockerHandler.IsUnlocked(*entity, player);
 }
 
 void EntityUnlockedController::AnnounceNewUnlocks(const IContext& context) {
@@ -20,7 +18,7 @@ void EntityUnlockedController::AnnounceNewUnlocks(const IContext& context) {
   for (const auto& [id, entity] : _metadataController.AllEntities()) {
     if (IsUnlocked(id) || !_lockerHandler.IsUnlocked(*entity, player)) continue;
     context.Container().GetInstance<INotificationService>().Add(platform::Make<EntityUnlockedNotification>(id));
-    _unlockedEntities.Add(id);
+    _isUnlocked[id] = true;
   }
 }
 

@@ -1,13 +1,15 @@
 // Knows which symbols and relics the player has unlocked, and announces each new one once, with the answer to the
-// command that unlocked it. Before the first login none is unlocked. What it knows changes only between commands, so
-// the simulations of a spin all read the engine's one controller.
+// command that unlocked it. Before the first login none is unlocked. The simulations of a spin all ask the engine's one
+// controller, also while a command unlocks more.
 #pragma once
 
+#include <atomic>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
-#include "platform/core/ordered_map.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 
@@ -23,7 +25,10 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
   void BeginWith(const Player& player);
   void AnnounceNewUnlocks(const IContext& context);
 
-  bool IsUnlocked(const platform::Guid& entityId) const { return _unlockedEntities.Contains(entityId); }
+  bool IsUnlocked(const platform::Guid& entityId) const {
+    const auto entity = _isUnlocked.find(entityId);
+    return entity != _isUnlocked.end() && entity->second;
+  }
   // A run may be set to offer locked entities too.
   bool IsUnlockedInGame(const IGameContext& gameContext, const platform::Guid& entityId) const {
     return !FiltersLockedEntities(gameContext) || IsUnlocked(entityId);
@@ -50,7 +55,7 @@ class EntityUnlockedController final : public Receives<PlayerLoggedInSignal, Com
 
   const GameMetadataController& _metadataController;
   const ContentLockerHandler& _lockerHandler;
-  platform::OrderedSet<platform::Guid> _unlockedEntities;
+  std::unordered_map<platform::Guid, std::atomic<bool>> _isUnlocked;  // all that there is, from the first login on
 };
 
 }  // namespace engine
