@@ -4,8 +4,8 @@
 #include <tbb/task_arena.h>
 
 #include "bench/allocations.h"
-#include "engine/api/forecast.h"
 #include "engine/api/game_api.h"
+#include "engine/api/next_spin.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -166,7 +166,7 @@ void Forecast(benchmark::State& state) {
   MidRun& run = RunWith<deck>();
   const SymbolMetadataReferences offered(run.IdOf("Beacon"));
   tbb::task_arena(2).execute([&] {
-    for (auto _ : state) benchmark::DoNotOptimize(MeanGainInNextSpin(run.Context, offered));
+    for (auto _ : state) benchmark::DoNotOptimize(NextSpin(run.Context).GainBy(offered));
   });
 }
 BENCHMARK(Forecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);

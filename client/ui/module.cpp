@@ -3,6 +3,7 @@
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
+#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 
 #include "client/contracts/meta_engine_bridge.h"
@@ -175,6 +176,7 @@ void RegisterToolkit() {
 }
 
 void InstallItemPresentation(platform::Scope& global) {
+  global.Register<Appraiser>();
   global.Register<DescriptionParser>();
   global.Register<DescriptionTextContext>();
   global.Register<EntityUIOptionModelFactory>();

@@ -1,9 +1,8 @@
 #include "engine/api/forecast.h"
 
-#include <cmath>
 #include <map>
-#include <numeric>
 
+#include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -38,16 +37,6 @@ namespace {
 
 auto WorldOf(const IGameContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GetWorldById(context.Game()->WorldId);
-}
-
-platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
-  const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
-  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
-    const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-    trial->BeginNextStage(*context.Player(), run);
-  }
-  ++run->StageData.CurrentStageSpinNumber;
-  return run;
 }
 
 // By rules that wait for a stage up to that one.
@@ -116,34 +105,10 @@ platform::Ref<Game> WithoutRelics(const Game& run) {
   return plain;
 }
 
-struct Average {
-  double Mean = 0, Noise = 0;
-};
-
-// Deals no more than it takes to be sure: a stall has three wares, and all are asked for in one frame.
-Average AverageOf(LightWeightSpinContainerPool& trials, const LightWeightSpinContainerPool::Trial& gain) {
-  constexpr std::int32_t AtOnce = 64, AtMost = 256;
-  Average average;
-  std::int32_t deals = 0;
-  double sum = 0, squares = 0;
-  do {
-    std::vector<std::int32_t> seeds(AtOnce);
-    std::iota(seeds.begin(), seeds.end(), deals);
-    for (const std::int64_t one : trials.Try(seeds, gain)) {
-      sum += static_cast<double>(one);
-      squares += static_cast<double>(one) * static_cast<double>(one);
-    }
-    deals += static_cast<std::int32_t>(seeds.size());
-    average.Mean = sum / deals;
-    average.Noise = std::sqrt((squares / deals - average.Mean * average.Mean) / deals);
-  } while (deals < AtMost && std::abs(average.Mean) < 4 * average.Noise);
-  return average;
-}
-
-bool PaysInItsTime(const SymbolEntityMetadata& symbol) {
-  const EntityGameComponentController& components = symbol.GetComponents(/*isUpgraded=*/false);
+bool PaysInItsTime(const IEntityMetadata& entity) {
+  const EntityGameComponentController& components = entity.GetComponents(/*isUpgraded=*/false);
   bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
-  platform::VisitRecords(symbol, [&](std::span<const platform::ObjectView> path) {
+  platform::VisitRecords(entity, [&](std::span<const platform::ObjectView> path) {
     const std::type_info& type = path.back().Record->CppType();
     isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
                type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
@@ -209,30 +174,9 @@ GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMeta
   return growth;
 }
 
-bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol) {
-  return PaysInItsTime(symbol) &&
+bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
+  return PaysInItsTime(entity) &&
          (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
-}
-
-std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer) {
-  if (platform::Is<GameOverInputState>(context.Game()->InputQueue.CurrentState())) return {};
-  constexpr std::int32_t MostForAPlace = 4;
-  const platform::Ref<const Game> run = RunInNextSpin(context);
-  const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
-  const auto symbols = static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols())) + 1;
-  if (symbols > MostForAPlace * cells) return {};
-  auto& trials = context.Container().GetInstance<LightWeightSpinContainerPool>();
-  const auto gainBy = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    return trial.GainBy(newcomer, seed, *context.Player(), *run);
-  };
-  const auto [mean, noise] = AverageOf(trials, gainBy);
-  if (mean > noise) return std::llround(mean * cells / std::max(cells, symbols));
-  if (mean < -noise || symbols > cells) return 0;
-  // What dice and the like make of the others hides its share. Then only its own pay is sure.
-  const auto payOf = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    return trial.PayOf(newcomer, seed, *context.Player(), *run);
-  };
-  return std::llround(AverageOf(trials, payOf).Mean);
 }
 
 bool IsBoardFull(const IGameContext& context) {

@@ -13,6 +13,7 @@
 
 namespace engine {
 
+class IEntityMetadata;
 class SymbolEntityMetadata;
 class SymbolMetadataReferences;
 class SymbolPickEventMetadata;
@@ -53,13 +54,9 @@ struct GrowthOfPay {
 };
 GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
 
-// Such a symbol gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows the next
-// one: that says too little of it.
-bool PaysMoreLater(const IGameContext& context, const SymbolEntityMetadata& symbol);
-
-// What the whole board would earn more in the next spin, on average, if the run had such a symbol too: 0 where that is
-// hardly anything, or a loss. Empty where no spin follows, or the symbol would hardly ever show among so many.
-std::optional<std::int64_t> MeanGainInNextSpin(const IGameContext& context, const SymbolMetadataReferences& newcomer);
+// Such a symbol or relic gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows
+// the next one: that says too little of it.
+bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity);
 
 // Whether all cells of the next spin's board are taken: one more symbol then only takes another's place.
 bool IsBoardFull(const IGameContext& context);

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "engine/api/forecast.h"
+#include "engine/api/next_spin.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"
@@ -408,7 +409,7 @@ TEST_F(CardsOfWorth, CountWhatABoosterAddsForCertain) {
 
 TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   const auto gain = [&](std::string_view name) {
-    return MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf(name)));
+    return NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf(name)));
   };
   Game().Inventory.Symbols().clear();
   EXPECT_EQ(gain("Penny"), 1);
@@ -417,10 +418,32 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_EQ(gain("Sapling"), 1) << "since it has yet to grow";
   EXPECT_EQ(Game().Inventory.Symbols().size(), 3u) << "they were only tried out";
   while (Game().Inventory.Symbols().size() < 20) Own("Penny");
-  EXPECT_EQ(gain("Sapling"), 0) << "which only takes the place of a better one";
+  EXPECT_LT(gain("Sapling"), 0) << "which only takes the place of a better one";
+}
+
+// By itself it pays 1, or nothing.
+TEST_F(CardsOfWorth, TellWhatSymbolsAndRelicsGiveToOthers) {
+  Carry("Pennant", /*level=*/0, "");
+  Game().BoardSize = {2, 1};
   Game().Inventory.Symbols().clear();
-  WaitFor<GameOverInputState>();
-  EXPECT_FALSE(gain("Penny")) << "since the run is over";
+  Game().GameSessionData.StagesCompleted = 3;
+  const InstanceId frog = Own("Frog");
+  Own("Reed");
+  const NextSpin next(Context());
+  const std::int64_t ofRelic = next.GainByHaving(Relic), ofFrog = next.GainByHaving(frog);
+  const std::int64_t ofUpgrade = next.GainByUpgrading(frog);
+
+  const std::int64_t all = Spin();
+  EXPECT_EQ(ofRelic, all / 2) << "since all corners pay twice as much";
+  Owned(frog)->References.Upgrade(Context(), Get<GameSignalController>());
+  EXPECT_EQ(ofUpgrade, Spin() - all);
+  Game().Inventory.RemoveSymbol(Owned(frog));
+  EXPECT_EQ(ofFrog, all - Spin());
+  EXPECT_GT(ofFrog, 2);
+
+  Game().Inventory.Relics().clear();
+  const std::int64_t reed = Spin();
+  EXPECT_EQ(NextSpin(Context()).GainBy(RelicMetadataReferences(IdOf("Pennant"))), reed) << "if it were picked now";
 }
 
 // A foe whose place it took would let everybody else earn more.
@@ -428,7 +451,7 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   Game().Inventory.Symbols().clear();
   Own("Old Whiskers");
   while (Game().Inventory.Symbols().size() < 20) Own("Pearl");
-  EXPECT_EQ(MeanGainInNextSpin(Context(), SymbolMetadataReferences(IdOf("Pearl"))), 0);
+  EXPECT_EQ(NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Pearl"))), 0);
 }
 
 // Of them the next spin says too little.
@@ -454,9 +477,9 @@ TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
   foes->SymbolsToAdd = {IdOf("Collector")};
   Game().ActiveModifiers.RegisterModifier(Context(), foes);
   const SymbolMetadataReferences penny(IdOf("Penny"));
-  EXPECT_GT(MeanGainInNextSpin(Context(), penny), 1);
+  EXPECT_GT(NextSpin(Context()).GainBy(penny), 1);
   Game().StageData.Balance = 1'000'000;
-  EXPECT_LE(MeanGainInNextSpin(Context(), penny), 1) << "since of two, only one pays then";
+  EXPECT_LE(NextSpin(Context()).GainBy(penny), 1) << "since of two, only one pays then";
 }
 
 TEST_F(CardsOfWorth, LeaveTheFoesOfAPaidStageBehind) {
@@ -467,9 +490,9 @@ TEST_F(CardsOfWorth, LeaveTheFoesOfAPaidStageBehind) {
                                                              std::vector{IdOf("Collector")}));
   Get<GameSignalController>().SendSignal(NewStageStartedSignal{Context()});
   const SymbolMetadataReferences penny(IdOf("Penny"));
-  EXPECT_LE(MeanGainInNextSpin(Context(), penny), 1) << "since of two, only one pays";
+  EXPECT_LE(NextSpin(Context()).GainBy(penny), 1) << "since of two, only one pays";
   Game().StageData.Balance = 1'000'000;
-  EXPECT_GT(MeanGainInNextSpin(Context(), penny), 1);
+  EXPECT_GT(NextSpin(Context()).GainBy(penny), 1);
 }
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {

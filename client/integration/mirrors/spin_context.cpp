@@ -138,11 +138,6 @@ std::optional<engine::InstanceId> SpinContext::WhatBecameOf(InstanceId symbol) c
   return WhatBecameOf(row->Target).value_or(row->Target);  // which may have changed in its turn
 }
 
-std::optional<std::int64_t> SpinContext::LastPaid(InstanceId symbol) const {
-  const std::int64_t* const paid = _lastPaid.Find(symbol);
-  return paid ? std::optional(*paid) : std::nullopt;
-}
-
 void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventoryDto,
                                     Ptr<const engine::BoardDTO> preSpinBoard, Ptr<const engine::BoardDTO> postSpinBoard,
                                     bool didReachHighScoreThisSpin, Ref<engine::IGameInputState> nextInputState,
@@ -154,7 +149,6 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   _isInSpinUpdate = true;
   const platform::Hold updating([this] { _isInSpinUpdate = false; });
   _postSpinBoard = postSpinBoard ? platform::Make<KeptBoard>(*postSpinBoard) : nullptr;
-  if (postSpinBoard) NotePayments(*postSpinBoard);
   _spinAmountUsed = spinAmountUsed;
   _nextInputState.Set(std::move(nextInputState));
 
@@ -167,25 +161,6 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   _newcomers.clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
-}
-
-void SpinContext::NotePayments(const engine::BoardDTO& board) {
-  const auto paidBy = [stake = std::max(board.SpinAmountInvested, 1)](const engine::CellDTO& cell) {
-    return cell.Gains.CalculatedResult * stake;
-  };
-  for (const engine::CellDTO& cell : board.Cells) {
-    if (cell.Item) _lastPaid.Set(cell.Item->InstanceId, paidBy(cell));
-  }
-  // What the eaten have paid is their eater's.
-  for (const engine::CellDTO& cell : board.Cells) {
-    if (cell.Item || !cell.History) continue;
-    const auto& rows = cell.History->History();
-    const auto eaten = std::ranges::find_if(rows, [](const engine::HistoryRowDTO& row) {
-      return row.Type == engine::CellHistoryRow::RowType::Destroy && row.Actor != row.Target;
-    });
-    const std::int64_t* const own = eaten == rows.end() ? nullptr : _lastPaid.Find(eaten->Actor);
-    if (own) _lastPaid.Set(eaten->Actor, *own + paidBy(cell));
-  }
 }
 
 void SpinContext::Update(std::span<const Ref<engine::InGameEntityDTO>> symbols, const Relics& equipments) {

@@ -108,12 +108,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
   // What it has become in the last spin, alone or together with others.
   std::optional<InstanceId> WhatBecameOf(InstanceId symbol) const;
-  // What a symbol paid when it last lay on the board.
-  std::optional<std::int64_t> LastPaid(InstanceId symbol) const;
-  const platform::OrderedMap<InstanceId, std::int64_t>& LastPaid() const { return _lastPaid; }
-  // As an earlier session saw it.
-  void RecallLastPaid(InstanceId symbol, std::int64_t coins) { _lastPaid.Set(symbol, coins); }
-  bool HasSeenThemPay() const { return _lastPaid.Count() > 0; }
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
   // Tells the additions of UpdateFromNewSpin from those of the playback.
@@ -163,7 +157,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
 
   std::optional<engine::HistoryRowDTO> FindInHistory(
       platform::FunctionRef<bool(const engine::HistoryRowDTO&)> isMeant) const;
-  void NotePayments(const engine::BoardDTO& board);
   void ReadPositions(const engine::BoardDTO& board);
   void RemoveCompletely(InstanceId id);
   void UpdateSymbols(std::span<const platform::Ref<engine::InGameEntityDTO>> symbols);
@@ -184,7 +177,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   platform::OrderedMap<InstanceId, std::int32_t> _permaItemPositions;
 
   platform::Ref<const KeptBoard> _postSpinBoard;
-  platform::OrderedMap<InstanceId, std::int64_t> _lastPaid;
   platform::ReactiveProperty<platform::Ref<engine::IGameInputState>> _nextInputState;
   EventsByActivation _relatedEvents;
   std::int32_t _spinAmountUsed = 1;

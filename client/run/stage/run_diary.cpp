@@ -40,7 +40,6 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::PaidInBestSpin>("PaidInBestSpin")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
-      .Member<&P::LastPaid>("LastPaid")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::SkippedPicks>("SkippedPicks")
@@ -51,16 +50,11 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
   type.Member<&RunDiaryPages::Pages>("Pages").Member<&RunDiaryPages::BestSpinOfWorld>("BestSpinOfWorld");
 }
 
-void RunDiary::Initialize() {
-  for (const auto& [id, coins] : Page().LastPaid) _spins.RecallLastPaid(id, coins);
-}
-
 void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   _latestSpin = {gain, Page().BestSpin, ofWorld, spinsLeft};
   Page().BestSpin = std::max(Page().BestSpin, gain);
   ofWorld = std::max(ofWorld, gain);
-  for (const auto& [id, coins] : _spins.LastPaid()) Page().LastPaid.Set(id.Id, coins);
   _pages.SaveChanges();
 }
 

@@ -11,7 +11,6 @@
 namespace client {
 
 class GameDataController;
-class SpinContext;
 
 struct RunDiaryPage {
   struct Entry {
@@ -30,7 +29,6 @@ struct RunDiaryPage {
   std::vector<Payment> PaidInBestSpin;
   std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
-  platform::OrderedMap<std::int32_t, std::int64_t> LastPaid;  // by the symbol with that id
   std::vector<Entry> Rewards;
   std::int64_t IdleMarks = 0;
   std::int32_t SkippedPicks = 0;
@@ -52,10 +50,9 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
 };
 
-class RunDiary final : public platform::IInitializable {
+class RunDiary final {
  public:
-  RunDiary(const GameDataController& run, SpinContext& spins) : _run(run), _spins(spins) {}
-  void Initialize() override;
+  explicit RunDiary(const GameDataController& run) : _run(run) {}
 
   void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
@@ -92,7 +89,6 @@ class RunDiary final : public platform::IInitializable {
   RunDiaryPage& Page();
 
   const GameDataController& _run;
-  SpinContext& _spins;
   SpinNote _latestSpin;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };

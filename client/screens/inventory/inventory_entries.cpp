@@ -49,17 +49,6 @@ std::string NameOf(const EntityUIOptionModel& tile) {
   return tile.IsUpgraded() ? NameOfUpgraded(name) : name;
 }
 
-std::optional<std::int64_t> AverageOfLastPaid(const std::vector<engine::InstanceId>& symbols,
-                                              const SpinContext& spinContext) {
-  std::int64_t sum = 0, known = 0;
-  for (const engine::InstanceId id : symbols) {
-    const std::optional<std::int64_t> paid = spinContext.LastPaid(id);
-    sum += paid.value_or(0);
-    known += paid.has_value();
-  }
-  return known > 0 ? std::optional((sum + known / 2) / known) : std::nullopt;
-}
-
 }  // namespace
 
 std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
@@ -92,21 +81,21 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
   for (Likeness& kind : alike) {
     const auto count = static_cast<std::int32_t>(kind.Symbols.size());
     stacks.push_back({InventoryTile(OptionalEntityInstance(kind.First), count), std::move(kind.Symbols)});
-    stacks.back().Tile.AdditionalParams.LastPaid = AverageOfLastPaid(stacks.back().Symbols, spinContext);
-    stacks.back().Tile.AdditionalParams.HideBaseValueText = spinContext.HasSeenThemPay();
+    stacks.back().Tile.AdditionalParams.HideBaseValueText = false;
   }
   return stacks;
 }
 
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
   constexpr std::size_t OneIn = 5;
-  const auto paidBy = [](const EntityUIOptionModel& tile) {
-    return tile.AdditionalParams.IsGrey ? 0 : tile.AdditionalParams.LastPaid.value_or(0);
+  const auto addedBy = [](const EntityUIOptionModel& tile) {
+    return tile.AdditionalParams.IsGrey ? 0 : std::max<std::int64_t>(tile.AdditionalParams.Adds.value_or(0), 0);
   };
-  std::vector<std::int64_t> paid;
-  std::ranges::transform(tiles, std::back_inserter(paid), paidBy);
-  std::ranges::sort(paid, std::greater());
-  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = paidBy(tile) > paid[paid.size() / OneIn];
+  std::vector<std::int64_t> added;
+  std::ranges::transform(tiles, std::back_inserter(added), addedBy);
+  std::ranges::sort(added, std::greater());
+  for (EntityUIOptionModel& tile : tiles)
+    tile.AdditionalParams.IsBestPayer = addedBy(tile) > added[added.size() / OneIn];
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,

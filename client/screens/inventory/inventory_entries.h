@@ -21,8 +21,7 @@ struct SymbolStack {
   std::vector<engine::InstanceId> Symbols;
 };
 
-// The commonest and cheapest come first, and before them a stack without symbols for all empty slots. A tile tells what
-// such a symbol paid when it last showed, or on average if there are several. Until one has, tiles tell their worth.
+// The commonest and cheapest come first, and before them a stack without symbols for all empty slots.
 std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
                                          const VarnholdResourceProvider& resourceProvider,
                                          const engine::GameContextProvider& gameContextProvider);

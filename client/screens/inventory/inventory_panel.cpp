@@ -19,6 +19,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
+#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -52,7 +53,8 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, const RoomOnBoard& room,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar) {
+                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar,
+                                   Appraiser& appraiser) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -63,6 +65,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _informationFactory = informationFactory;
   _scenesController = scenesController;
   _navigationBar = navigationBar;
+  _appraiser = appraiser;
 }
 
 void InventoryUIController::InternalInit() {
@@ -72,12 +75,19 @@ void InventoryUIController::InternalInit() {
 
 void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
+  _adds.Clear();
   SetRemoveMode(removeMode);
   _popup->Display().Forget();
   _whileShown.Add(_navigationBar->MinimizeNavbar());  // a tap beside the satchel closes it, and mustn't open a tab
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
-  _removeTokens->SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);
+  _removeTokens->SymbolRemoved
+      .Add([this](auto, auto) {
+        Sync();
+        Appraise().Forget();
+      })
+      .AddTo(_whileShown);
+  Appraise().Forget();
 }
 
 Task<> InventoryUIController::Close() {
@@ -110,20 +120,45 @@ void InventoryUIController::Sync() {
 void InventoryUIController::SyncTiles() {
   const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
   _symbolStacks = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider);
+  const auto tellWhatItAdds = [this](EntityUIOptionModel& tile, engine::InstanceId id) {
+    if (const std::int64_t* const coins = _adds.Find(id)) tile.AdditionalParams.Adds = *coins;
+  };
   std::vector<EntityUIOptionModel> tiles;
   for (const SymbolStack& stack : _symbolStacks) {
     tiles.push_back(stack.Tile);
+    if (_appraiser->KnowsNextSpin()) tiles.back().AdditionalParams.HideBaseValueText = true;
+    if (!stack.Symbols.empty()) tellWhatItAdds(tiles.back(), stack.Symbols.front());
     // What has to stay keeps its place, so that nothing moves under the finger.
     if (_isRemoveMode) tiles.back().AdditionalParams.ChosenForRemoval = _removalChoice->CountOf(stack);
   }
   MarkBestPayers(tiles);
   _symbols->Show(tiles);
-  _lastPaid->SetActive(_spinContext->HasSeenThemPay());
-  _removalChoice->GetNode().SetActive(_isRemoveMode || _spinContext->HasSeenThemPay());
+  _whatTheyAdd->SetActive(_appraiser->KnowsNextSpin());
+  _removalChoice->GetNode().SetActive(_isRemoveMode || _appraiser->KnowsNextSpin());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
+  for (EntityUIOptionModel& relic : _relicTiles) {
+    tellWhatItAdds(relic, relic.Entity->EntityInstance()->InstanceId);
+    // Many act at other times.
+    if (relic.AdditionalParams.Adds == 0) relic.AdditionalParams.Adds.reset();
+  }
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
   if (_relicSection->IsActiveSelf()) _relics->Show(_relicTiles);
+}
+
+Task<> InventoryUIController::Appraise() {
+  if (!_appraiser->KnowsNextSpin()) co_return;
+  const std::int32_t appraisal = ++_appraisals;
+  std::vector<engine::InstanceId> owned;
+  for (const SymbolStack& stack : _symbolStacks) {
+    if (!stack.Symbols.empty()) owned.push_back(stack.Symbols.front());
+  }
+  for (const EntityUIOptionModel& relic : _relicTiles) owned.push_back(relic.Entity->EntityInstance()->InstanceId);
+  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(&engine::NextSpin::GainByHaving, owned);
+  if (IsDestroyed() || appraisal != _appraisals) co_return;
+  _adds.Clear();
+  for (std::size_t i = 0; i < owned.size(); ++i) _adds.Set(owned[i], gains[i]);
+  SyncTiles();
 }
 
 void InventoryUIController::SyncButtons() {
@@ -195,8 +230,8 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_lastPaid, &Panel::_library, &Panel::_symbolCount,
-               &Panel::_symbolCountWarning>()
+               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_whatTheyAdd, &Panel::_library,
+               &Panel::_symbolCount, &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())
       .Tagged(Operation::Of<&Panel::OnClickedSwitchToRemove>())

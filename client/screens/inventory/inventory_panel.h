@@ -17,6 +17,7 @@ class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
 class MinimizeNavigationBarController;
+class Appraiser;
 class RemovalChoice;
 class RemoveTokenController;
 class RoomOnBoard;
@@ -33,7 +34,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, const RoomOnBoard& room,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              MinimizeNavigationBarController& navigationBar);
+              MinimizeNavigationBarController& navigationBar, Appraiser& appraiser);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
   // that are chosen, which closes the panel.
@@ -47,6 +48,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   bool CanRemove() const;
   void Sync();
   void SyncTiles();
+  platform::Task<> Appraise();
   void SyncButtons();
   void SyncSymbolCountText();
   void SetRemoveMode(bool isRemoveMode);
@@ -69,7 +71,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
   platform::Weak<RemovalChoice> _removalChoice;
   platform::Weak<platform::Label> _removeEffect;
-  platform::Weak<platform::Node> _lastPaid;
+  platform::Weak<platform::Node> _whatTheyAdd;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;
@@ -85,7 +87,11 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
 
+  platform::Ptr<Appraiser> _appraiser;
+
   bool _isRemoveMode = false;
+  platform::OrderedMap<engine::InstanceId, std::int64_t> _adds;  // to the next spin, one of each stack and each relic
+  std::int32_t _appraisals = 0;                                  // the last alone counts
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

@@ -16,6 +16,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
+#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -40,6 +41,8 @@ namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
 constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
+constexpr Term Adds{"Items/Adds"};
+constexpr Term WouldAdd{"Items/Would Add"};
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
@@ -86,12 +89,13 @@ SelectFromInventoryModel AskWhomToBoost(const SpinContext& spinContext, std::int
 
 void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
                        const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
-                       ScenesController& scenes) {
+                       ScenesController& scenes, Appraiser& appraiser) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _parser = parser;
   _scenes = scenes;
+  _appraiser = appraiser;
 }
 
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
@@ -109,6 +113,7 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 
   platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { Choose(index); });
   ShowQuestion();
+  ShowWhatItAdds().Forget();
   _fader->Display().Forget();
   const SelectedSymbols selected = co_await _response.Wait();
   choosing.Dispose();
@@ -147,21 +152,49 @@ void Selection::ShowOptions() {
   }
   for (const auto& [rarity, symbol] : rarestFirst) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
-    _tiles.back().AdditionalParams.HideBaseValueText = _spinContext->HasSeenThemPay();
-    _tiles.back().AdditionalParams.LastPaid = _spinContext->LastPaid(symbol->InstanceId);
+    _tiles.back().AdditionalParams.HideBaseValueText = _appraiser->KnowsNextSpin();
     _tiles.back().AdditionalParams.IsGrey = std::ranges::count(_model.Served, symbol->InstanceId) > 0;
   }
-  MarkBestPayers(_tiles);
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);
   grid.SetCellSize(areMany ? platform::Vector2(118, 135) : platform::Vector2(144, 165));
 }
 
+// Else the symbols are told apart by what they add as they are.
+bool Selection::IsKnownChange() const {
+  const ShowConfirmationType change = _model.ShowConfirmationType;
+  return change == ShowConfirmationType::Duplicate || change == ShowConfirmationType::Upgrade ||
+         (change == ShowConfirmationType::Boost && !_model.BoosterIds.empty());
+}
+
+Task<> Selection::ShowWhatItAdds() {
+  if (!_appraiser->KnowsNextSpin()) co_return;
+  std::vector<engine::InstanceId> symbols;
+  for (const EntityUIOptionModel& tile : _tiles) {
+    if (!tile.AdditionalParams.IsGrey) symbols.push_back(IdOf(tile));
+  }
+  const auto appraise = [change = _model.ShowConfirmationType, isKnown = IsKnownChange(), boosters = _model.BoosterIds](
+                            const engine::NextSpin& spin, engine::InstanceId symbol) {
+    if (!isKnown) return spin.GainByHaving(symbol);
+    if (change == ShowConfirmationType::Boost) return spin.GainByBoosting(symbol, boosters.front());
+    return change == ShowConfirmationType::Upgrade ? spin.GainByUpgrading(symbol) : spin.GainByCopying(symbol);
+  };
+  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(appraise, symbols);
+  if (IsDestroyed()) co_return;
+  for (EntityUIOptionModel& tile : _tiles) {
+    const auto symbol = std::ranges::find(symbols, IdOf(tile));
+    if (symbol != symbols.end()) tile.AdditionalParams.Adds = gains[static_cast<std::size_t>(symbol - symbols.begin())];
+  }
+  MarkBestPayers(_tiles);
+  Sync();
+}
+
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
   _titleText->SetText(title);
-  _lastPaid->SetActive(_spinContext->HasSeenThemPay());
+  _whatItAdds->GetNode().SetActive(_appraiser->KnowsNextSpin());
+  _whatItAdds->SetText((IsKnownChange() ? WouldAdd : Adds)());
   _confirmText->SetText(_model.Price.empty() ? title : title + " " + _model.Price);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
@@ -245,7 +278,7 @@ void Selection::TryConfirm() {
 
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_lastPaid, &Selection::_choice, &Selection::_joy,
+               &Selection::_options, &Selection::_whatItAdds, &Selection::_choice, &Selection::_joy,
                &Selection::_aboveTheButton, &Selection::_confirmButton, &Selection::_confirmText,
                &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())

@@ -19,6 +19,7 @@ class Label;
 
 namespace client {
 
+class Appraiser;
 class BoosterUiController;
 class DescriptionParser;
 class EntityTileList;
@@ -29,7 +30,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
               const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
-              ScenesController& scenes);
+              ScenesController& scenes, Appraiser& appraiser);
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model) override;
   platform::Task<> Close() override;
@@ -40,6 +41,8 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   void ShowOptions();
   void ShowQuestion();
   void Sync();
+  bool IsKnownChange() const;
+  platform::Task<> ShowWhatItAdds();
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
   void Choose(std::size_t index);
   platform::Task<> Rejoice() const;
@@ -56,7 +59,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Label> _actionText;
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
-  platform::Weak<platform::Node> _lastPaid;
+  platform::Weak<platform::Label> _whatItAdds;
   platform::Weak<platform::Node> _choice;
   platform::Template<> _joy;
   platform::Weak<platform::Label> _aboveTheButton;
@@ -69,6 +72,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ScenesController> _scenes;
+  platform::Ptr<Appraiser> _appraiser;
 
   SelectFromInventoryModel _model;
   std::vector<EntityUIOptionModel> _tiles;

@@ -22,9 +22,11 @@
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
@@ -46,6 +48,7 @@ namespace {
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
+constexpr Term NextLevelAdds{"Gain Explained/Next Level"};
 constexpr Term GoesWith{"Picker/Goes With"};
 
 // Those of the run's symbols that the relic works with, as pictures.
@@ -65,13 +68,15 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
 
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
-                                    TopBarRequestsQueueController& topBar, DescriptionParser& parser) {
+                                    TopBarRequestsQueueController& topBar, DescriptionParser& parser,
+                                    Appraiser& appraiser) {
   _equipmentContext = equipmentContext;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _scenesController = scenesController;
   _topBar = topBar;
   _parser = parser;
+  _appraiser = appraiser;
 }
 
 void EquipmentItemInfoPopup::InternalInit() {
@@ -171,6 +176,7 @@ void EquipmentItemInfoPopup::Sync() {
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
   ShowFacts(offersUpgrade);
+  ShowGain(offersUpgrade).Forget();
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.
@@ -187,19 +193,35 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade) const {
+void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade, const std::string& gain) const {
   const EquipmentAsset& asset = Asset();
   // Beside the next level's price there is no room for all there is to know. Elsewhere its numbers would be taken for a
   // part of what the relic does.
   if (offersUpgrade) {
-    return _facts->Show({{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
-                                                              /*showRelicUpgradeNumbers=*/true)}});
+    std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
+                                                                 /*showRelicUpgradeNumbers=*/true)}};
+    if (!gain.empty()) facts.push_back({.Text = gain});
+    return _facts->Show(facts);
   }
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
+  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
+}
+
+Task<> EquipmentItemInfoPopup::ShowGain(bool offersUpgrade) {
+  const std::int32_t appraisal = ++_appraisals;
+  const EquipmentAsset& asset = Asset();
+  std::string words;
+  if (offersUpgrade && _appraiser->KnowsGainByLevelling(asset)) {
+    const std::int64_t gain = co_await _appraiser->GainByLevelling(asset);
+    if (gain > 0) words = NextLevelAdds(Roughly(gain));
+  } else if (!offersUpgrade && _appraiser->KnowsGainBy(asset)) {
+    words = _appraiser->Tell(asset, co_await _appraiser->GainBy(OptionalEntityInstance(asset))).InASentence;
+  }
+  if (!words.empty() && !IsDestroyed() && appraisal == _appraisals) ShowFacts(offersUpgrade, words);
 }
 
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {

@@ -15,6 +15,7 @@ class Toggle;
 
 namespace client {
 
+class Appraiser;
 class DescriptionParser;
 class EquipmentItemController;
 class FactList;
@@ -31,7 +32,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
  public:
   void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
               PlayerDataController& playerData, ScenesController& scenesController,
-              TopBarRequestsQueueController& topBar, DescriptionParser& parser);
+              TopBarRequestsQueueController& topBar, DescriptionParser& parser, Appraiser& appraiser);
 
   // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
   // can be set off by hand now comes with how that is done.
@@ -50,7 +51,8 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   void FollowWhileShown();
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
-  void ShowFacts(bool offersUpgrade) const;
+  void ShowFacts(bool offersUpgrade, const std::string& gain = {}) const;
+  platform::Task<> ShowGain(bool offersUpgrade);
 
   platform::Task<> ChangeEquipmentState();
   void UseRelic();
@@ -78,10 +80,12 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<Appraiser> _appraiser;
 
   EntityUIOptionModel _model;
   std::function<void()> _use;
   bool _canVisitShop = false;
+  std::int32_t _appraisals = 0;  // the last alone counts
   platform::DisposalList _showDisposable;
 };
 

@@ -9,14 +9,12 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/fact_list.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/scene/node_extensions.h"
-#include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
@@ -29,22 +27,8 @@ namespace client {
 
 using namespace platform;
 
-struct GainWords {
-  Term Now;
-  Term NowAndLater;
-  Term Later;
-  Term NoFreeCell;
-  Term Nothing;
-  Term InAnothersPlace;
-};
-
 namespace {
 
-constexpr GainWords InShort{{"Gain/Now"},          {"Gain/Now And Later"}, {"Gain/Later"},
-                            {"Gain/No Free Cell"}, {"Gain/Nothing"},       {"Gain/Now"}};
-constexpr GainWords InASentence{{"Gain Explained/Now"},     {"Gain Explained/Now And Later"},
-                                {"Gain Explained/Later"},   {"Gain Explained/No Free Cell"},
-                                {"Gain Explained/Nothing"}, {"Gain Explained/In Another's Place"}};
 constexpr Term With{"Items/With"};
 constexpr Term LastSentences[] = {{"Items/Brings"}, {"Items/Costs"}};
 constexpr Term CurseRarity{"Information/Curse"};
@@ -97,10 +81,11 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
 
 void ShowEntityInformationView::Inject(const VarnholdResourceProvider& resourceProvider,
                                        const engine::GameContextProvider& gameContextProvider,
-                                       DescriptionParser& parser) {
+                                       DescriptionParser& parser, Appraiser& appraiser) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _parser = parser;
+  _appraiser = appraiser;
 }
 
 void ShowEntityInformationView::HandleDataInternal() {
@@ -125,17 +110,13 @@ void ShowEntityInformationView::ShowPicture(const EntityUIOptionModel& tile) con
   if (booster) _boosterBadge->SetPicture(booster->Icon());
 }
 
-void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const {
+void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
   const ShowEntityInformationModel& model = GetModel();
   const IBaseEntityAsset& asset = tile.Asset();
   const bool isUpgraded = model.ShowInUpgradedState;
   _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
 
-  const bool isOffered = !tile.IsLocked() && !tile.HasInstance() && asset.Id() != _resourceProvider->EmptySymbol().Id();
-  const auto gain = isOffered && (_facts || _gainText)
-                        ? GainBeforeSpin(*_gameContextProvider, asset, isUpgraded, tile.BoosterId())
-                        : std::nullopt;
-  ShowWhatItDoes(tile, gain);
+  ShowWhatItDoes(tile);
   _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
 
   if (_givesText) {
@@ -143,14 +124,28 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) const
     _givesText->GetNode().Parent()->SetActive(isSymbol);
     if (isSymbol) ShowWhatItGives(ShowWorth(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
+  ++_appraisals;
+  const bool hasGain =
+      (_facts || _gainText) && !tile.IsLocked() && !tile.HasInstance() && _appraiser->KnowsGainBy(asset);
   if (_gainText) {
-    _gainText->GetNode().SetActive(gain.has_value());
-    if (gain) _gainText->SetText(TellGain(InShort, asset, *gain));
+    _gainText->GetNode().SetActive(hasGain);
+    _gainText->SetText("");  // until it is reckoned
   }
+  if (hasGain) ShowGain(OptionalEntityInstance(*tile.Entity, isUpgraded)).Forget();
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
+}
+
+Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
+  const std::int32_t appraisal = _appraisals;
+  const std::int64_t gain = co_await _appraiser->GainBy(offered);
+  if (IsDestroyed() || appraisal != _appraisals) co_return;
+  const GainInWords words = _appraiser->Tell(offered.BaseAsset(), gain);
+  if (_gainText) _gainText->SetText(words.InShort);
+  GainShown.Invoke();
+  if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, words.InASentence);
 }
 
 void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
@@ -162,20 +157,7 @@ void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
   _relicsText->SetText(_parser->ParseDescription(With(relics)));
 }
 
-std::string ShowEntityInformationView::TellGain(const GainWords& words, const IBaseEntityAsset& asset,
-                                                std::int64_t gain) const {
-  const engine::GameContext run = _gameContextProvider->GetGameContext(nullptr, nullptr);
-  const bool isMoreLater = engine::PaysMoreLater(run, As<const SymbolAsset>(asset)->Data());
-  const bool isFull = engine::IsBoardFull(run);
-  if (gain > 0) {
-    const Term& now = isFull ? words.InAnothersPlace : words.Now;
-    return (isMoreLater ? words.NowAndLater : now)(Roughly(gain));
-  }
-  return (isMoreLater ? words.Later : isFull ? words.NoFreeCell : words.Nothing)();
-}
-
-void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
-                                               std::optional<std::int64_t> gain) const {
+void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain) const {
   const bool isUpgraded = GetModel().ShowInUpgradedState;
   const bool showsNextLevel = GetModel().AllowDisplayRelicUpgradeNumbers;
   const platform::Guid& id = tile.Asset().Id();
@@ -193,7 +175,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile,
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
   if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
-  if (gain) facts.push_back({.Text = TellGain(InASentence, tile.Asset(), *gain)});
+  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
 }
 

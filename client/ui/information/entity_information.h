@@ -9,6 +9,7 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/reactive/reactive_action.h"
 #include "platform/drawing/color.h"
+#include "platform/reactive/event.h"
 #include "platform/scene/template.h"
 
 namespace platform {
@@ -18,19 +19,21 @@ class Label;
 
 namespace client {
 
+class Appraiser;
 class BoosterUiController;
 class DescriptionParser;
 struct Fact;
 class EntityBoosterAsset;
 class FactList;
 class VxTextTemplate;
-struct GainWords;
 
 // Its node is shown and hidden by whoever it is a part of. All but the picture and the name may be left out.
 class ShowEntityInformationView : public View<ShowEntityInformationModel> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
-              DescriptionParser& parser);
+              DescriptionParser& parser, Appraiser& appraiser);
+
+  platform::Event<> GainShown;  // which takes room from what stands beside it
 
   const platform::Observable<>& ConfirmAction() const { return _onConfirmSelection; }
   const platform::Observable<>& CancelAction() const { return _cancelClicked; }
@@ -48,10 +51,10 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   bool ControlObjectSetActive() const override { return false; }
 
   void ShowPicture(const EntityUIOptionModel& tile) const;
-  void ShowWords(const EntityUIOptionModel& tile) const;
-  void ShowWhatItDoes(const EntityUIOptionModel& tile, std::optional<std::int64_t> gain) const;
+  void ShowWords(const EntityUIOptionModel& tile);
+  void ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain = {}) const;
+  platform::Task<> ShowGain(OptionalEntityInstance offered);
   void ShowWhatItGives(const ShownWorth& worth) const;
-  std::string TellGain(const GainWords& words, const IBaseEntityAsset& asset, std::int64_t gain) const;
   void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
@@ -62,13 +65,15 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<Appraiser> _appraiser;
+  std::int32_t _appraisals = 0;  // the last alone counts
 
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
   platform::Weak<platform::Label> _bringsText;  // what a relic comes with, which else is its last sentence
   platform::Weak<FactList> _facts;              // in its place, with room for all there is to know
-  platform::Weak<platform::Label> _gainText;    // what the next spin would gain by a symbol on offer
+  platform::Weak<platform::Label> _gainText;    // what the next spin would gain by what is on offer
 
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;
@@ -104,6 +109,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
 class ShowEntityInformationController final
     : public MonoController<ShowEntityInformationModel, ShowEntityInformationView> {
  public:
+  platform::Event<>& GainShown() const { return GetView().GainShown; }
   const platform::Observable<>& ConfirmAction() const { return GetView().ConfirmAction(); }
   const platform::Observable<>& CancelAction() const { return GetView().CancelAction(); }
   const platform::Observable<bool>& OnShowUpgradedViewRequest() const { return GetView().OnShowUpgradedViewRequest(); }

@@ -3,6 +3,7 @@
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/information_model.h"
@@ -23,6 +24,11 @@ namespace {
 
 void ShowPart(const Weak<platform::Node>& part, bool isShown) {
   if (part) part->SetActive(isShown);
+}
+
+std::string TellRoughly(std::int64_t coins) {
+  const std::string amount = platform::FormatNumber(Roughly(std::abs(coins)), "N0");
+  return coins < 0 ? "<style=NegativeValueText>−" + amount + "</style>" : amount;
 }
 
 // An empty text hides it.
@@ -80,8 +86,8 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  const std::optional<std::int64_t>& paid = model.AdditionalParams.LastPaid;
-  ShowBadge(_baseWorth, paid       ? platform::FormatNumber(*paid, "N0")
+  const std::optional<std::int64_t>& adds = model.AdditionalParams.Adds;
+  ShowBadge(_baseWorth, adds       ? TellRoughly(*adds)
                         : hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
                                    : "");
 }

@@ -1,9 +1,19 @@
 #include "client/ui/tiles/worth.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/ui/text/currency.h"
+#include "client/ui/text/terms/term.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/metadata_references.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
+#include "platform/async/application.h"
 
 namespace client {
 
@@ -21,12 +31,84 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   }
 }
 
-std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& contexts, const IBaseEntityAsset& asset,
-                                           bool isUpgraded, std::optional<platform::Guid> boosterId) {
-  const engine::IGameContext& context = contexts.GetGameContext(nullptr, nullptr);
-  const auto symbol = platform::As<const SymbolAsset>(asset);
-  if (!symbol || !symbol->Data().AppearsInPicker || !context.Game() || engine::IsNextBoardLaidOut(context)) return {};
-  return engine::MeanGainInNextSpin(context, engine::SymbolMetadataReferences(asset.Id(), boosterId, isUpgraded));
+bool Appraiser::KnowsNextSpin() const {
+  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
+  return run.Game() && !engine::AreBoardsLaidOut(run) &&
+         !platform::Is<engine::GameOverInputState>(run.Game()->InputQueue.CurrentState());
+}
+
+bool Appraiser::KnowsGainBy(const IBaseEntityAsset& offered) const {
+  if (!KnowsNextSpin()) return false;
+  if (const auto symbol = platform::As<const SymbolAsset>(offered)) return symbol->Data().AppearsInPicker;
+  const auto pick = platform::As<const engine::EntityPickInputState>(
+      _contexts.GetGameContext(nullptr, nullptr).Game()->InputQueue.CurrentState());
+  return pick && std::ranges::any_of(pick->EntityMetadataReferencesList,
+                                     [&](const auto& option) { return option->EntityId() == offered.Id(); });
+}
+
+std::shared_ptr<const engine::NextSpin> Appraiser::ThisFramesSpin() {
+  const std::int64_t frame = platform::Application::Loop().FrameCount();
+  if (!_spin || _frame != frame)
+    _spin = std::make_shared<const engine::NextSpin>(_contexts.GetGameContext(nullptr, nullptr));
+  _frame = frame;
+  return _spin;
+}
+
+template <class Answer>
+platform::Task<Answer> Appraiser::Ask(std::function<Answer(const engine::NextSpin& spin)> question) {
+  return platform::Application::Loop().RunOnWorker(
+      [desk = _desk, spin = ThisFramesSpin(), question = std::move(question)] {
+        const std::shared_lock atWork(desk->Guard);
+        return desk->IsClosed ? Answer() : question(*spin);
+      });
+}
+
+void Appraiser::Dispose() {
+  _desk->IsClosed = true;
+  const std::unique_lock allAreDone(_desk->Guard);
+}
+
+platform::Task<std::int64_t> Appraiser::GainBy(const OptionalEntityInstance& offered) {
+  const platform::Guid& id = offered.BaseAsset().Id();
+  if (platform::Is<EquipmentAsset>(offered.BaseAsset()))
+    return Ask<std::int64_t>([id](const auto& spin) { return spin.GainBy(engine::RelicMetadataReferences(id)); });
+  const engine::SymbolMetadataReferences symbol(id, offered.BoosterId(), offered.IsUpgraded());
+  return Ask<std::int64_t>([symbol](const auto& spin) { return spin.GainBy(symbol); });
+}
+
+bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
+  const auto isThis = [&](const auto& owned) { return owned->TypeId() == relic.Id(); };
+  return KnowsNextSpin() &&
+         std::ranges::any_of(_contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.Relics(), isThis);
+}
+
+platform::Task<std::int64_t> Appraiser::GainByLevelling(const IBaseEntityAsset& relic) {
+  return Ask<std::int64_t>([id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
+}
+
+GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) const {
+  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
+  const engine::IEntityMetadata& entity = offered.EntityMetadata();
+  const bool isRelic = entity.Type() == engine::EntityType::Relic;
+  std::string how = gain > 0 ? "Now" : gain < 0 ? "Less" : "Nothing";
+  if (isRelic && gain == 0 && engine::CanBeManuallyActivated(entity)) {
+    how = "When Used";
+  } else if ((isRelic && gain == 0) || engine::PaysMoreLater(run, entity)) {
+    how += " And Later";
+  } else if (!isRelic && gain != 0 && engine::IsBoardFull(run)) {
+    how += " In Another's Place";
+  }
+  const std::int64_t coins = Roughly(std::abs(gain));
+  return {Term{"Gain/" + how}(coins), Term{"Gain Explained/" + how}(coins)};
+}
+
+platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
+                                                             std::vector<engine::InstanceId> symbols) {
+  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols](const auto& spin) {
+    std::vector<std::int64_t> gains;
+    for (const engine::InstanceId symbol : symbols) gains.push_back(desk->IsClosed ? 0 : question(spin, symbol));
+    return gains;
+  });
 }
 
 }  // namespace client

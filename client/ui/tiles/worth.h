@@ -1,9 +1,19 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <optional>
+#include <shared_mutex>
+#include <string>
+#include <vector>
 
+#include "client/integration/mirrors/entity_instances.h"
 #include "engine/api/forecast.h"
+#include "engine/api/next_spin.h"
+#include "platform/async/task.h"
+#include "platform/container/container.h"
 #include "platform/core/guid.h"
 
 namespace engine {
@@ -20,9 +30,50 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
-// What the whole board would earn more in the next spin, on average, if the run under way had one more of it. Nothing
-// in the scripted runs, which speak only of what is certain.
-std::optional<std::int64_t> GainBeforeSpin(const engine::GameContextProvider& contexts, const IBaseEntityAsset& asset,
-                                           bool isUpgraded, std::optional<platform::Guid> boosterId);
+struct GainInWords {
+  std::string InShort;
+  std::string InASentence;
+};
+
+// What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
+// some frames later.
+class Appraiser final : public platform::Scoped, public platform::IDisposable {
+ public:
+  explicit Appraiser(const engine::GameContextProvider& contexts) : _contexts(contexts) {}
+
+  // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
+  bool KnowsNextSpin() const;
+  // Of symbols that the run may be offered, and relics while it is.
+  bool KnowsGainBy(const IBaseEntityAsset& offered) const;
+  platform::Task<std::int64_t> GainBy(const OptionalEntityInstance& offered);
+
+  // By the next level of a relic that the run has.
+  bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
+  platform::Task<std::int64_t> GainByLevelling(const IBaseEntityAsset& relic);
+  GainInWords Tell(const IBaseEntityAsset& offered, std::int64_t gain) const;
+
+  // To each of these symbols, which the run has.
+  using Question = std::function<std::int64_t(const engine::NextSpin& spin, engine::InstanceId symbol)>;
+  platform::Task<std::vector<std::int64_t>> GainsBy(Question question, std::vector<engine::InstanceId> symbols);
+
+  // Waits for those who are reckoning still.
+  void Dispose() override;
+
+ private:
+  // Whoever works there has the engine to themselves until they are done.
+  struct Desk {
+    std::shared_mutex Guard;
+    std::atomic<bool> IsClosed = false;
+  };
+
+  template <class Answer>
+  platform::Task<Answer> Ask(std::function<Answer(const engine::NextSpin& spin)> question);
+  std::shared_ptr<const engine::NextSpin> ThisFramesSpin();
+
+  const engine::GameContextProvider& _contexts;
+  std::shared_ptr<const engine::NextSpin> _spin;
+  std::int64_t _frame = 0;
+  std::shared_ptr<Desk> _desk = std::make_shared<Desk>();
+};
 
 }  // namespace client

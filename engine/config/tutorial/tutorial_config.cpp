@@ -69,23 +69,28 @@ bool IsInTutorial(const IContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GameConfig().TutorialConfig->IsInTutorial(context);
 }
 
-bool IsNextBoardLaidOut(const IGameContext& context) {
+bool AreBoardsLaidOut(const IGameContext& context) {
   const auto& tutorial = *context.Container().GetInstance<GameMetadataController>().GameConfig().TutorialConfig;
-  const auto spin = tutorial.GetTutorialSpinConfig(context);
-  return spin && spin->PlacementConstraints;
+  const auto stage = tutorial.GetTutorialStageConfig(context);
+  return stage && std::ranges::any_of(stage->TutorialSpins,
+                                      [](const auto& spin) { return spin.PlacementConstraints.has_value(); });
 }
 
 bool TutorialConfig::IsInTutorial(const IContext& context) const {
   return !TutorialWorldId.IsEmpty() && context.Player()->Progress.StatisticsTracker.GamesPlayed < TutorialGames.size();
 }
 
-Ptr<const TutorialSpinConfig> TutorialConfig::GetTutorialSpinConfig(const IGameContext& context) const {
+Ptr<const TutorialStageConfig> TutorialConfig::GetTutorialStageConfig(const IGameContext& context) const {
   if (!IsInTutorial(context)) return nullptr;
   const auto game = FindNumbered(TutorialGames, &TutorialGameConfig::GameNumber,
                                  context.Player()->Progress.StatisticsTracker.GamesPlayed + 1);
   if (!game) return nullptr;
-  const auto stage = FindNumbered(game->TutorialStages, &TutorialStageConfig::StageNumber,
-                                  context.Game()->GameSessionData.StagesCompleted + 1);
+  return FindNumbered(game->TutorialStages, &TutorialStageConfig::StageNumber,
+                      context.Game()->GameSessionData.StagesCompleted + 1);
+}
+
+Ptr<const TutorialSpinConfig> TutorialConfig::GetTutorialSpinConfig(const IGameContext& context) const {
+  const auto stage = GetTutorialStageConfig(context);
   if (!stage) return nullptr;
   return FindNumbered(stage->TutorialSpins, &TutorialSpinConfig::SpinNumber,
                       context.Game()->StageData.CurrentStageSpinNumber + 1);

@@ -62,7 +62,8 @@ class TutorialConfig final : public platform::Object, public IGameIntegrityTesta
 
   // Until the player has finished as many runs as the tutorial has, in whichever world.
   bool IsInTutorial(const IContext& context) const;
-  // Of the spin that is about to be played; absent where the script leaves it to chance.
+  // Of the stage and the spin that are about to be played; absent where the script leaves them to chance.
+  platform::Ptr<const TutorialStageConfig> GetTutorialStageConfig(const IGameContext& context) const;
   platform::Ptr<const TutorialSpinConfig> GetTutorialSpinConfig(const IGameContext& context) const;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
@@ -73,7 +74,7 @@ class TutorialConfig final : public platform::Object, public IGameIntegrityTesta
 
 // By the tutorial of the content that is loaded.
 bool IsInTutorial(const IContext& context);
-// Whether it lays out the board of the next spin.
-bool IsNextBoardLaidOut(const IGameContext& context);
+// Whether it lays out some of the stage's boards.
+bool AreBoardsLaidOut(const IGameContext& context);
 
 }  // namespace engine

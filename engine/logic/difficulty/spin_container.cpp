@@ -12,7 +12,6 @@
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/generation/board_generator.h"
-#include "engine/logic/spin/generation/placement_components.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/model/context/game_context.h"
@@ -186,48 +185,18 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
   return {{coins, factor}, std::move(givers), with.MoreOfEachMeal};
 }
 
-template <class Read>
-std::int64_t LightWeightSpinContainer::TryWith(const SymbolMetadataReferences& newcomer, std::int32_t seed,
-                                               const Player& player, const Game& game, Read&& read) {
-  std::optional<std::int32_t> place;
-  auto& entities = GetInstance<EntityFactory>();
+auto LightWeightSpinContainer::PlaySpinAfter(const Change& change, std::int32_t seed, const Player& player,
+                                             const Game& game) -> Gains {
+  InstanceId ofInterest;
   const auto lay = [&](const IGameContext& context) {
-    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
-    IEntityDecorator& entity = entities.AddEntityToInventory(context, entities.Wrap(*newcomer.CreateNewEntity()));
-    entity.TryActivate(ComponentLifecycleType::OnCreated, entities.CreateContextOutsideOfSpin(context, entity));
-    if (!context.Game()->Inventory.GetSymbolByInstanceId(entity.InstanceId())) return board;  // it is used up
-    // In the next empty cell from each place in turn, or if there is none, in the stead of somebody who may sit out.
-    const auto cells = static_cast<std::int32_t>(std::ssize(board->Cells()));
-    const auto take = [&](auto&& isFree) {
-      for (std::int32_t i = 0; i < cells; ++i) {
-        const std::int32_t at = (seed + i) % cells;
-        Cell& cell = (*board)[at];
-        if (!isFree(cell)) continue;
-        place = at;
-        board->SetEntityInCell(nullptr, cell);
-        board->SetEntityInCell(Ref(&entity), cell);
-        return true;
-      }
-      return false;
-    };
-    take([](const Cell& cell) { return !cell.Entity; }) ||
-        take([](const Cell& cell) { return !cell.Entity->Components().Has<AlwaysOnBoardComponent>(true); });
-    return board;
+    const std::vector<Ref<Symbol>> before = context.Game()->Inventory.Symbols();
+    ofInterest = change(context);
+    GetInstance<IRandomProvider>().SetSeed(seed);
+    return GetInstance<BaseBoardGenerator>().GenerateLikeBoardOf(before, context, ConsistentRandom(seed));
   };
-  const auto readBoard = [&](Board& board) { return read(board, place); };
-  return Try(seed, player, game.CloneWithItsPast(_stock), lay, readBoard);
-}
-
-std::int64_t LightWeightSpinContainer::GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed,
-                                              const Player& player, const Game& game) {
-  const auto all = [](const Board& board, std::optional<std::int32_t>) { return board.CalculateTotalGain(); };
-  return TryWith(newcomer, seed, player, game, all) - PlaySpin(seed, player, game);
-}
-
-std::int64_t LightWeightSpinContainer::PayOf(const SymbolMetadataReferences& newcomer, std::int32_t seed,
-                                             const Player& player, const Game& game) {
-  return TryWith(newcomer, seed, player, game, [](Board& board, std::optional<std::int32_t> place) {
-    return place ? board[*place].Gains.CalculatedResult() : 0;
+  return Try(seed, player, game.CloneWithItsPast(_stock), lay, [&](Board& board) {
+    const auto cell = board.TryGetCellWithInstanceId(ofInterest);
+    return Gains{board.CalculateTotalGain(), cell ? cell->Gains.CalculatedResult() : 0};
   });
 }
 

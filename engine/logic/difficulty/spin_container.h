@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <vector>
 
 #include "engine/foundations/game_container.h"
@@ -48,18 +49,16 @@ class LightWeightSpinContainer final : public IGameContainer {
     std::int32_t MoreOfEachMeal = 0;     // or theft
   };
   RelicsShare RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // What the whole board would earn more in the next spin with that seed if the run had such a symbol too, and it lay
-  // on the board.
-  std::int64_t GainBy(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
-                      const Game& game);
-  // What it would pay itself in that spin.
-  std::int64_t PayOf(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
-                     const Game& game);
+  // The same spin as PlaySpin after a change to the run, on the same board as far as that allows. The change may answer
+  // with a symbol whose own pay is of interest.
+  struct Gains {
+    std::int64_t Total = 0;
+    std::int64_t Own = 0;
+  };
+  using Change = std::function<InstanceId(const IGameContext&)>;
+  Gains PlaySpinAfter(const Change& change, std::int32_t seed, const Player& player, const Game& game);
 
  private:
-  template <class Read>
-  std::int64_t TryWith(const SymbolMetadataReferences& newcomer, std::int32_t seed, const Player& player,
-                       const Game& game, Read&& read);
   std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
   template <class Act>
   auto TryOut(std::int32_t seed, const Player& player, platform::Ref<Game> game, Act&& act);

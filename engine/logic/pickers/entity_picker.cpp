@@ -193,22 +193,30 @@ class EntityPickerService::Generation {
     return entity;
   }
 
-  // Whoever has refused a card doesn't want it back while there is any other, were it of another rarity. Only a rarity
-  // that is promised counts for more, which is done for symbols alone.
+  // Whoever has refused a card doesn't want it back while there is any other of its rarity. What a reroll was paid for
+  // gives way also to another rarity, unless that is promised, which is done for symbols alone; and so does a relic,
+  // of which there are few.
   template <class Entity>
   Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
                                 Weigh<Entity> weigh) const {
-    if (_replaced.empty()) return nullptr;
     const auto symbols = platform::As<const SymbolPickEventMetadata>(_picker);
-    const bool isPromised =
-        symbols && !symbols->OffersCopies && (place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity);
-    for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
+    const bool areOwn = symbols && symbols->OffersCopies;
+    if (areOwn && _replaced.empty()) return nullptr;
+    const bool isPromised = place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity;
+    const bool keepsRarity = symbols && !areOwn && (isPromised || _replaced.empty());
+    const auto pickFrom = [&](RarityType rarity, auto isUnwanted) -> Ptr<const Entity> {
       const auto* const group = pool.Find(rarity);
-      if (!group || (isPromised && rarity != chosen)) continue;
+      if (!group) return nullptr;
       std::vector<Ptr<const Entity>> others;
       std::ranges::copy_if(*group, std::back_inserter(others),
-                           [&](const auto entity) { return !IsReplaced(entity->Id) && weigh(*entity); });
-      if (!others.empty()) return PickEntityFromPool(others, weigh);
+                           [&](const auto entity) { return !isUnwanted(entity->Id) && weigh(*entity); });
+      return others.empty() ? nullptr : PickEntityFromPool(others, weigh);
+    };
+    for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
+      if (keepsRarity && rarity != chosen) continue;
+      if (const auto fresh = pickFrom(rarity, [&](const Guid& id) { return WasRefused(id); })) return fresh;
+      const auto other = symbols ? pickFrom(rarity, [&](const Guid& id) { return IsReplaced(id); }) : nullptr;
+      if (other) return other;
     }
     return nullptr;
   }
@@ -242,6 +250,11 @@ class EntityPickerService::Generation {
 
   bool IsReplaced(const Guid& id) const {
     return std::ranges::any_of(_replaced, [&](const auto& option) { return option->EntityId() == id; });
+  }
+
+  bool WasRefused(const Guid& id) const {
+    const auto* const refused = _context.Game()->PickerGameData.RefusedLately.Find(_picker.EntityType());
+    return IsReplaced(id) || (refused && std::ranges::count(*refused, id) > 0);
   }
 
   float WeightOf(const IEntityMetadata& entity) const {

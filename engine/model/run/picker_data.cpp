@@ -5,12 +5,22 @@
 
 namespace engine {
 
+void EntityPickerGameData::Refuse(EntityType type, const platform::Guid& id) {
+  // Those of one pick, and of relics also what a reroll has replaced. With more, luck would hand out what is best.
+  const std::size_t remembered = type == EntityType::Relic ? 6 : 3;
+  std::vector<platform::Guid>& refused = RefusedLately[type];
+  std::erase(refused, id);
+  refused.push_back(id);
+  if (refused.size() > remembered) refused.erase(refused.begin());
+}
+
 void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>& type) {
   type.Named("Varnhold.Core.Data.Game.EntityPickerGameData", "Varnhold.Core.Data")
       .Member<&EntityPickerGameData::ReservedByPickersEntityIds>("ReservedByPickersEntityIds")
       .Member<&EntityPickerGameData::ConsumedEntityIds>("ConsumedEntityIds")
       .Member<&EntityPickerGameData::ExcludedFromEntityPool>("ExcludedFromEntityPool")
-      .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft");
+      .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft")
+      .Member<&EntityPickerGameData::RefusedLately>("RefusedLately");
 }
 
 void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {

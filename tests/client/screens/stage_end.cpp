@@ -76,7 +76,7 @@ TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
   player.Tap("spin");
   player.Until("Paid");
   player.Wait(10);
-  player.Tap({540, 1560});
+  player.Tap({540, 1730});
   player.Wait(2);
   EXPECT_FALSE(player.IsOpen("Picker"));
   player.Tap("Sail on");

@@ -186,15 +186,6 @@ TEST(Gains, BeyondThoseOfAllEarlierRunsAreCelebrated) {
   player.Until("Best spin in this world!");
 }
 
-TEST(Gains, AreRememberedOfEachSymbolWhenTheGameIsOpenedAgain) {
-  GamePlayer player{BoardSave({"Ballad", "Pebble"}, {3, 3})};
-  player.Play(1);
-  const auto paid = player.Get<SpinContext>().LastPaid();
-  ASSERT_EQ(paid.Count(), 2);
-  player.Restart();
-  for (const auto& [symbol, coins] : paid) EXPECT_EQ(player.Get<SpinContext>().LastPaid(symbol), coins);
-}
-
 TEST(Gains, AreRememberedOfARunThatWaitsHoweverManyAnotherHeroMakes) {
   GamePlayer player{BoardSave({"Pebble"}, {1, 1})};
   PerApplication<Preferences>().SetString(OfRun("RunDiary"), R"({"Pages": [
@@ -214,18 +205,7 @@ TEST(Gains, OfAStakeAreRememberedInFull) {
   player.Play(1);
   const SpinContext& run = player.Get<SpinContext>();
   const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
-  EXPECT_EQ(run.LastPaid(run.Symbols().begin()->first), gain);
   EXPECT_EQ(gain, 2 * PaymentsOf(run).front().Own);
-}
-
-TEST(Gains, OfWhoeverIsEatenAreTheEaters) {
-  GamePlayer player{BoardSave({"Heron", "Frog"}, {2, 1})};
-  player.Play(1);
-  const SpinContext& run = player.Get<SpinContext>();
-  for (const auto& [id, symbol] : run.Symbols()) {
-    if (symbol->Asset.Name() == "Heron") EXPECT_EQ(run.LastPaid(id), player.Get<RunDiary>().LatestSpin().Gain);
-  }
-  EXPECT_GT(player.Get<RunDiary>().LatestSpin().Gain, 0);
 }
 
 TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {

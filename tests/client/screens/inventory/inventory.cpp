@@ -62,20 +62,16 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
-TEST(Inventory, TellsWhatASymbolPaidWhenItLastShowed) {
+// Beside two others, each of three Pennies makes them pay, too.
+TEST(Inventory, TellsWhatASymbolAddsToTheNextSpin) {
   Save save;
   save.Game().Inventory.Symbols().clear();
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Beacon")));
+  for (int pennies = 0; pennies < 3; ++pennies)
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Penny")));
   GamePlayer player(std::move(save));
   player.Tap("satchel");
-  player.Until("Satchel");
-  player.Until("+12");
-  EXPECT_FALSE(player.Sees("last paid")) << "of which nothing is known yet";
-  player.Tap("close");
-  player.Play(1);
-  player.Tap("satchel");
-  player.Until("last paid");
-  EXPECT_FALSE(player.Sees("+12"));
+  player.Until("What each adds to your next spin");
+  player.Until("5");  // of 9, while it pays 3 itself
 }
 
 void RemoveTile(GamePlayer& player, std::string_view words) {

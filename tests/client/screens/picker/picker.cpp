@@ -103,7 +103,7 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
     cards.push_back(
         Make<engine::SymbolMetadataReferences>(SymbolNamed(save, "Frog"), save.Content.EntityBoosters[1]->Id, true));
   }));
-  player.Until("You own 1");
+  player.Until("Frog+");
   player.Tap("Frog+");
   UntilTheBoard(player);
 
@@ -553,8 +553,8 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed", "items/candle",
-                                    "items/frog", "items/reed"))
+  EXPECT_THAT(pictures,
+              ElementsAre("items/candle", "items/frog", "items/reed", "items/candle", "items/frog", "items/reed"))
       << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
 }
@@ -614,14 +614,14 @@ TEST(Picker, TellsOnEachCardWhatItWouldAddAlsoOnceThereIsRoom) {
   save.Game().Inventory.Symbols().clear();
   const engine::SimpleVector2Int board = save.Game().BoardSize;
   for (int i = 0; i < board.x * board.y; ++i) {
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Moon")));
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pearl")));
   }
   OfferSymbols(save, {"Pebble", "Penny"});
   GamePlayer player(std::move(save));
-  player.Until("board full");
+  player.Until("less");  // than with the Pearl whose place it takes
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
   player.Until("next\u00a0spin");
-  EXPECT_FALSE(player.Sees("board full"));
+  EXPECT_FALSE(player.Sees("less"));
 }
 
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {

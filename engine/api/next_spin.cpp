@@ -1,0 +1,142 @@
+#include "engine/api/next_spin.h"
+
+#include <atomic>
+#include <cmath>
+#include <numeric>
+
+#include "engine/api/queries.h"
+#include "engine/contracts/signals.h"
+#include "engine/foundations/game_container.h"
+#include "engine/foundations/signals.h"
+#include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/run/game_state_controller.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/board/entity_decorator.h"
+#include "engine/model/player/player.h"
+#include "engine/model/requests/pick_entity_request.h"
+#include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
+
+namespace engine {
+
+platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
+  const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
+  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
+    const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
+    trial->BeginNextStage(*context.Player(), run);
+  }
+  ++run->StageData.CurrentStageSpinNumber;
+  return run;
+}
+
+NextSpin::NextSpin(const IGameContext& context)
+    : _trials(context.Container().GetInstance<LightWeightSpinContainerPool>()),
+      // The others go on drawing the game.
+      _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
+      _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
+      _run(RunInNextSpin(context)),
+      _isFull(std::ranges::distance(_run->Inventory.GetSymbols()) >= _run->BoardSize.x * _run->BoardSize.y) {}
+
+template <class Spin>
+std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Spin&& spin) const {
+  std::vector<std::int32_t> seeds(count);
+  std::iota(seeds.begin(), seeds.end(), static_cast<std::int32_t>(first));
+  return _cores.execute([&] { return _trials.Try(seeds, spin); });
+}
+
+std::vector<std::int64_t> NextSpin::PlayUnchanged(std::size_t first, std::size_t count) const {
+  const std::lock_guard lock(_guard);
+  const std::size_t known = _unchanged.size();
+  if (known < first + count) {
+    const auto spin = [this](LightWeightSpinContainer& trial, std::int32_t seed) {
+      return trial.PlaySpin(seed, *_player, *_run);
+    };
+    const std::vector<std::int64_t> more = Play(known, first + count - known, spin);
+    _unchanged.insert(_unchanged.end(), more.begin(), more.end());
+  }
+  const auto begin = _unchanged.begin() + static_cast<std::ptrdiff_t>(first);
+  return {begin, begin + static_cast<std::ptrdiff_t>(count)};
+}
+
+// Deals no more than it takes to be sure.
+std::int64_t NextSpin::GainAfter(const Change& change) const {
+  constexpr std::size_t AtOnce = 64, AtMost = 512;
+  constexpr double OfItself = 0.1, OfTheSpin = 0.0075;  // so much doubt doesn't matter
+  double mean = 0, noise = 0, sum = 0, squares = 0, unchanged = 0;
+  std::atomic<std::int64_t> own = 0;
+  const auto spin = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    const auto gains = trial.PlaySpinAfter(change, seed, *_player, *_run);
+    own += gains.Own;
+    return gains.Total;
+  };
+  std::size_t deals = 0;
+  do {
+    const std::vector<std::int64_t> before = PlayUnchanged(deals, AtOnce), after = Play(deals, AtOnce, spin);
+    for (std::size_t i = 0; i < AtOnce; ++i) {
+      const auto gain = static_cast<double>(after[i] - before[i]);
+      sum += gain;
+      squares += gain * gain;
+      unchanged += static_cast<double>(before[i]);
+    }
+    deals += AtOnce;
+    const auto count = static_cast<double>(deals);
+    mean = sum / count;
+    noise = std::sqrt((squares / count - mean * mean) / count);
+  } while (deals < AtMost && noise > std::max(OfItself * std::abs(mean), OfTheSpin * unchanged / deals));
+  // Where dice and the like hide what it does to the others, only its own pay is sure.
+  const double ownMean = static_cast<double>(own) / static_cast<double>(deals);
+  if (!_isFull && ownMean > 0 && std::abs(mean - ownMean) < 2 * noise) return std::llround(ownMean);
+  return std::abs(mean) < noise ? 0 : std::llround(mean);
+}
+
+std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
+  return GainAfter([&](const IGameContext& context) {
+    IGameContainer& services = context.Container();
+    IEntityDecorator& picked = services.GetInstance<EntityFactory>().CreateUnasked(context, newcomer);
+    // Nobody hears of what is bought as of a pick.
+    const platform::Ref<IGameInputState> state = context.Game()->InputQueue.CurrentState();
+    if (const auto pick = platform::As<const EntityPickInputState>(state))
+      services.GetInstance<GameSignalController>().SendSignal(EntityPickedSignal{context, {}, picked, *pick});
+    return picked.InstanceId();
+  });
+}
+
+std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
+  return -GainAfter([&](const IGameContext& context) {
+    Inventory& inventory = context.Game()->Inventory;
+    if (const auto symbol = inventory.GetSymbolByInstanceId(entity)) inventory.RemoveSymbol(symbol);
+    std::erase_if(inventory.Relics(), [&](const auto& relic) { return relic->InstanceId == entity; });
+    return InstanceId();
+  });
+}
+
+std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
+  return GainAfter([&](const IGameContext& context) {
+    context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
+        context, context.Container().GetInstance<GameSignalController>());
+    return InstanceId();
+  });
+}
+
+std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const {
+  return GainAfter([&](const IGameContext& context) {
+    context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
+        boosterId, context, context.Container().GetInstance<GameSignalController>());
+    return InstanceId();
+  });
+}
+
+std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
+  return GainAfter([&](const IGameContext& context) {
+    ++context.Player()->RelicData.Relics[relic].Level;
+    return InstanceId();
+  });
+}
+
+std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
+  return GainAfter([&](const IGameContext& context) {
+    return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();
+  });
+}
+
+}  // namespace engine

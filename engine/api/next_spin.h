@@ -1,0 +1,59 @@
+// What a single thing is worth to the next spin: how much more the whole board pays with it, on average. The run is as
+// it was when this was made, and any thread may ask, since an answer takes some thousandths of a second.
+#pragma once
+
+#include <tbb/task_arena.h>
+
+#include <cstdint>
+#include <functional>
+#include <mutex>
+#include <vector>
+
+#include "engine/contracts/context.h"
+#include "engine/model/entity/instance_id.h"
+#include "platform/core/ref.h"
+
+namespace engine {
+
+class Game;
+class IEntityMetadataReferences;
+class LightWeightSpinContainerPool;
+class Player;
+
+// The next stage's first, once this one is paid.
+platform::Ref<Game> RunInNextSpin(const IGameContext& context);
+
+class NextSpin {
+ public:
+  explicit NextSpin(const IGameContext& context);
+
+  // By picking such a symbol or relic now. Less than nothing where it takes the place of something better.
+  std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
+  // By having that symbol or relic of the run's, rather than nothing in its place, and by what could be done to a
+  // symbol.
+  std::int64_t GainByHaving(InstanceId entity) const;
+  std::int64_t GainByUpgrading(InstanceId symbol) const;
+  std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
+  std::int64_t GainByCopying(InstanceId symbol) const;
+  // By the next level of a relic that the run has.
+  std::int64_t GainByLevelling(const platform::Guid& relic) const;
+
+ private:
+  using Change = std::function<InstanceId(const IGameContext&)>;
+
+  std::int64_t GainAfter(const Change& change) const;
+  // With those seeds, as the run is. They are played once for all questions.
+  std::vector<std::int64_t> PlayUnchanged(std::size_t first, std::size_t count) const;
+  template <class Spin>
+  std::vector<std::int64_t> Play(std::size_t first, std::size_t count, Spin&& spin) const;
+
+  LightWeightSpinContainerPool& _trials;
+  mutable tbb::task_arena _cores;
+  platform::Ref<const Player> _player;
+  platform::Ref<const Game> _run;
+  bool _isFull;
+  mutable std::mutex _guard;
+  mutable std::vector<std::int64_t> _unchanged;  // by the seed
+};
+
+}  // namespace engine
