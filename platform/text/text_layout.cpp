@@ -3,6 +3,7 @@
 #include <pango/pangocairo.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "platform/drawing/native.h"
 #include "platform/drawing/pictures.h"
@@ -158,9 +159,16 @@ void TextLayout::Shape(const TextBox& box) {
 }
 
 void TextLayout::BreakLinesWell(TextBox box) {
-  box.SmallestScale = 0;  // which keeps words whole
-  if (box.Alignment == 0.5f) box.Size.X = NarrowestWidth(box);
+  const float smallestScale = std::exchange(box.SmallestScale, 0);  // which keeps words whole
   Shape(box);
+  if (!_fits) {  // a word is wider than the box
+    box.SmallestScale = smallestScale;
+    return Shape(box);
+  }
+  if (box.Alignment == 0.5f) {
+    box.Size.X = NarrowestWidth(box);
+    Shape(box);
+  }
   GiveLoneWordsCompany(box);
 }
 

@@ -297,7 +297,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        const auto plants = sums.Find(me, Near, "plants");
        if (plants.empty()) return;
-       if (level == 0) sums.Pay(plants.front(), ForEachStageReached(sums, 1));
+       sums.Pay(plants.front(), ForEachStageReached(sums, 1));
        if (level == 1) sums.Multiply(plants.front(), 2);
      }},
     {"Gilder",

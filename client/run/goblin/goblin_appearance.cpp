@@ -33,6 +33,9 @@ void LootGoblinAppearAnimationController::Inject(const AnimationStage& stage, Ga
 }
 
 Task<> LootGoblinAppearAnimationController::Play() {
+  // A spin that came first may have destroyed it.
+  const auto& goblin = _gameData->OptionalLootGoblinData().Value();
+  if (goblin && !_stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId)) co_return;
   Hold silence = _settings->OverrideMusicVolume(0);
   co_await PlayOnTheBoard();
   const auto introduce = [](LootGoblinScreensController& screens, Hold muted) -> Task<> {

@@ -52,6 +52,7 @@ TEST(TextLayout, WrapsShrinksAndSaysWhenItCannotFit) {
   EXPECT_TRUE(shrunk.Fits());
   EXPECT_NEAR(shrunk.Size().X, line.X * 0.68f, line.X * 0.03f);
   EXPECT_FALSE(TextLayout(text, {.Size = {line.X * 0.3f, line.Y}, .Wraps = false, .SmallestScale = 0.5f}).Fits());
+  EXPECT_TRUE(TextLayout(Parsed("Hippopotamuses are few"), {.Size = {line.X * 0.3f, 500}}).Fits()) << "a broken word";
   EXPECT_GT(TextLayout(Parsed("隣のカエル一匹につき二枚もらう"), {.Size = {200, 500}}).LineCount(), 2);
 }
 

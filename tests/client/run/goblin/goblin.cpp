@@ -58,6 +58,14 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Play(1);
 }
 
+TEST(Goblin, IsNotIntroducedOnceItIsGone) {
+  GoblinSave save;
+  save.Game().Inventory.RemoveSymbol(save.Game().Inventory.GetSymbolByInstanceId(save.Goblin));
+  GamePlayer player(save);
+  player.Wait(1);
+  EXPECT_TRUE(player.Get<IGoblinArrival>().Play().IsCompleted());
+}
+
 TEST(Goblin, ItsEntranceCanBeHurriedAndIsOverThen) {
   GamePlayer player{GoblinSave()};
   player.Wait(1);
