@@ -297,7 +297,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        const auto plants = sums.Find(me, Near, "plants");
        if (plants.empty()) return;
-       if (level == 0) sums.Pay(plants.front(), ForEachStageReached(sums, 1));
+       sums.Pay(plants.front(), ForEachStageReached(sums, 1));
        if (level == 1) sums.Multiply(plants.front(), 2);
      }},
     {"Gilder",
@@ -812,6 +812,10 @@ const Story Stories[] = {
     {"Pebble, Punt^, Midges", {47}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
     {"Bitter Draught", {10}, ""},
+    {"Rag Picker", {0}, ""},
+    {"Royal Barge", {0}, ""},
+    {"Verse, Laurel Wreath, Ballad", {25}, "Ballad, Laurel Wreath, Verse"},
+    {"Guild Purse", {6}, "Guild Purse"},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
@@ -1034,6 +1038,19 @@ TEST(Cards, CallNoMoreLuckForMoreScrolls) {
   alone.Put({0, 0}, {.Symbol = &Nearly});
   for (int spin = 0; spin < 6; ++spin) alone.Spin();
   EXPECT_EQ(alone.Game->SymbolPickData.ForcedRarities.size(), 6u) << "of the first spin and the sixth";
+}
+
+TEST(Cards, LeaveWhatTheyPromiseWhenTheyGo) {
+  const auto leaves = [](const Card& card) {
+    CardBench bench({1, 1});
+    bench.Put({0, 0}, {.Symbol = &card});
+    for (int spin = 0; spin < 2; ++spin) bench.Spin();
+    const Inventory& left = bench.Game->Inventory;
+    const auto legendary = std::ranges::count(bench.Game->SymbolPickData.ForcedRarities, RarityType::Legendary);
+    return std::tuple(left.RemoveTokens, left.RerollTokens, legendary);
+  };
+  EXPECT_EQ(leaves({"Rag Picker", ""}), std::tuple(2, 1, 0));
+  EXPECT_EQ(leaves({"Royal Barge", ""}), std::tuple(1, 0, 3));
 }
 
 // Each comes true below its chance, and not above.

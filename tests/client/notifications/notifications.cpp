@@ -254,6 +254,7 @@ TEST(GameSync, APickThatTheEngineAddsBehindAPopupComesBeforeTheSpin) {
     quest->CurrentProgress = quest->Target;
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
     save.WaitFor<engine::PreSpinInputState>();  // and for no relic that the stages behind may have left
+    save.Game().Inventory.Relics().clear();     // so that there is a slot for the one to come
   }));
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();

@@ -1,6 +1,10 @@
 #include "engine/logic/nodes/actions/change_entity.h"
 
 #include <fmt/format.h>
+
+#include <algorithm>
+#include <functional>
+
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
@@ -53,15 +57,34 @@ platform::ScratchList<Ref<Symbol>> FindBoostable(const IGameSpinContext& context
   return boostable;
 }
 
+// Of equals, those that come first on the board.
+void KeepBestPaying(const IGameSpinContext& context, platform::ScratchList<Ref<Symbol>>& symbols, std::int32_t amount) {
+  using Earner = std::pair<std::int64_t, Ref<Symbol>>;
+  platform::ScratchList<Earner> earners;
+  for (const Cell* const cell : context.Board()->Cells()) {
+    const std::int64_t earned = cell->Gains.CalculatedResult();
+    if (earned <= 0 || !cell->Entity) continue;
+    const auto symbol = std::ranges::find(symbols, cell->Entity->InstanceId(), &Symbol::InstanceId);
+    if (symbol == symbols.end()) continue;
+    earners.insert(std::ranges::upper_bound(earners, earned, std::greater(), &Earner::first), {earned, *symbol});
+  }
+  if (earners.empty()) return;
+  symbols.clear();
+  for (const Earner& earner : earners) {
+    if (std::ssize(symbols) < amount) symbols.push_back(earner.second);
+  }
+}
+
 }  // namespace
 
 bool BoostRandomSymbolsAction::TryExecuteInternal(IGameSpinContext& context) const {
   const std::int32_t amount = SymbolsToBoost->Get(context);
   if (amount <= 0) return false;
   IGameContainer& services = context.Container();
+  auto candidates = FindBoostable(context, RequireAdjacency);
+  if (BestPaying) KeepBestPaying(context, candidates, amount);
   bool didAct = false;
-  for (const Ref<Symbol>& symbol :
-       services.GetInstance<IRandomProvider>().PickRandom(FindBoostable(context, RequireAdjacency), amount)) {
+  for (const Ref<Symbol>& symbol : services.GetInstance<IRandomProvider>().PickRandom(candidates, amount)) {
     const Guid booster = BoosterProvider->Get(context);
     if (booster == Guid()) continue;
     symbol->References.Boost(booster, context, services.GetInstance<GameSignalController>());
@@ -87,7 +110,8 @@ void BoostRandomSymbolsAction::Describe(Description<BoostRandomSymbolsAction>& t
       .Base<BaseSpinAction>()
       .Member<&BoostRandomSymbolsAction::BoosterProvider>("BoosterProvider")
       .Member<&BoostRandomSymbolsAction::SymbolsToBoost>("SymbolsToBoost")
-      .Member<&BoostRandomSymbolsAction::RequireAdjacency>("RequireAdjacency");
+      .Member<&BoostRandomSymbolsAction::RequireAdjacency>("RequireAdjacency")
+      .Member<&BoostRandomSymbolsAction::BestPaying>("BestPaying");
 }
 
 bool UpgradeSymbolAction::TryExecuteInternal(IGameSpinContext& context) const {

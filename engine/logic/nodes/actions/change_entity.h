@@ -15,6 +15,9 @@ class BoostRandomSymbolsAction final : public BaseSpinAction {
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsToBoost = Constant(1);
   // Among the source's neighbours, instead of the whole inventory.
   bool RequireAdjacency = false;
+  // Those that have earned most in this spin, and none that has earned nothing. Where nobody has, as between two spins,
+  // chance alone decides.
+  bool BestPaying = false;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -13,6 +13,7 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
@@ -102,7 +103,10 @@ TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
 
 TEST(QuestionMark, CountsTheSymbolsThatCanTakeABoost) {
   Save save;
-  const auto count = std::ranges::count_if(save.Game().Inventory.Symbols(), [](const auto& it) { return bool(it); });
+  const auto& content = save.Get<engine::GameMetadataController>();
+  const auto count = std::ranges::count_if(save.Game().Inventory.Symbols(), [&](const auto& symbol) {
+    return symbol && content.GetSymbolById(symbol->TypeId())->IsBoostable;
+  });
   const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), save.Content.EntityBoosters.front()->Id);
   save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
   GamePlayer player(AtQuestion(std::move(save), "gilders_stall"));

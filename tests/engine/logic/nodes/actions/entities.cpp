@@ -209,6 +209,26 @@ TEST_F(EntityActions, ARelicHasNoNeighboursAndBoostsTheInventory) {
   EXPECT_FALSE(unfit.References.BoosterId());
 }
 
+TEST_F(EntityActions, TheBestPayingGetTheBoostersAndThoseThatPaidNothingNone) {
+  const Symbol& poor = Place({1, 0}, Plain);
+  const Symbol& rich = Place({2, 0}, Plain);
+  const Symbol& idle = KeepOffBoard(Plain);
+  BoostRandomSymbolsAction boost;
+  boost.BoosterProvider = Boosters({Booster});
+  boost.BestPaying = true;
+  Board()[1].Gains.BaseValue = 2;
+  Board()[2].Gains.BaseValue = 7;
+
+  EXPECT_TRUE(Run(boost));
+  EXPECT_TRUE(rich.References.BoosterId());
+  EXPECT_FALSE(poor.References.BoosterId());
+
+  boost.SymbolsToBoost = Constant(5);
+  EXPECT_TRUE(Run(boost));
+  EXPECT_TRUE(poor.References.BoosterId());
+  EXPECT_FALSE(idle.References.BoosterId());
+}
+
 TEST_F(EntityActions, AnEmptyIdIsNoBooster) {
   BoostRandomSymbolsAction boost;
   boost.BoosterProvider = Boosters({Guid(), Booster});
