@@ -456,6 +456,16 @@ TEST_F(CardsOfWorth, TellWhatACharmWouldAddThatChanceDraws) {
   EXPECT_GE(gain, Spin() / 2) << "since each of its charms makes it pay half as much again, or more";
 }
 
+TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
+  Carry("Compost Heap", /*level=*/0, "");
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Penny");
+  EXPECT_FALSE(IsBoardFull(Context()));
+  Game().Inventory.Relics().front()->SetCounter(6);
+  EXPECT_TRUE(IsBoardFull(Context())) << "since the next Willow comes before the symbols pay";
+}
+
 // A foe whose place it took would let everybody else earn more.
 TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   Game().Inventory.Symbols().clear();
