@@ -9,6 +9,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
@@ -119,9 +120,15 @@ std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const {
+  ConstantBoosterProvider always;
+  always.BoosterId = boosterId;
+  return GainByBoosting(symbol, always);
+}
+
+std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
   return GainAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
-        boosterId, context, context.Container().GetInstance<GameSignalController>());
+        draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
   });
 }

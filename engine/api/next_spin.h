@@ -16,6 +16,7 @@
 namespace engine {
 
 class Game;
+class IBoosterIdProvider;
 class IEntityMetadataReferences;
 class LightWeightSpinContainerPool;
 class Player;
@@ -34,6 +35,8 @@ class NextSpin {
   std::int64_t GainByHaving(InstanceId entity) const;
   std::int64_t GainByUpgrading(InstanceId symbol) const;
   std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
+  // On average, where chance decides which booster it gets.
+  std::int64_t GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const;
   std::int64_t GainByCopying(InstanceId symbol) const;
   // By the next level of a relic that the run has.
   std::int64_t GainByLevelling(const platform::Guid& relic) const;

@@ -6,6 +6,7 @@
 
 #include "engine/api/forecast.h"
 #include "engine/api/next_spin.h"
+#include "engine/config/entities/booster_pack.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"
@@ -444,6 +445,25 @@ TEST_F(CardsOfWorth, TellWhatSymbolsAndRelicsGiveToOthers) {
   Game().Inventory.Relics().clear();
   const std::int64_t reed = Spin();
   EXPECT_EQ(NextSpin(Context()).GainBy(RelicMetadataReferences(IdOf("Pennant"))), reed) << "if it were picked now";
+}
+
+TEST_F(CardsOfWorth, TellWhatACharmWouldAddThatChanceDraws) {
+  Game().Inventory.Symbols().clear();
+  const InstanceId beacon = Own("Beacon");
+  const auto bindersBox = platform::Guid::Parse("1474abd4-e3f4-57fa-acbf-8f804718957a");
+  const auto pack = Get<GameMetadataController>().GetBoosterPackById(*bindersBox);
+  const std::int64_t gain = NextSpin(Context()).GainByBoosting(beacon, *pack->BoosterIdProvider);
+  EXPECT_GE(gain, Spin() / 2) << "since each of its charms makes it pay half as much again, or more";
+}
+
+TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
+  Carry("Compost Heap", /*level=*/0, "");
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Penny");
+  EXPECT_FALSE(IsBoardFull(Context()));
+  Game().Inventory.Relics().front()->SetCounter(6);
+  EXPECT_TRUE(IsBoardFull(Context())) << "since the next Willow comes before the symbols pay";
 }
 
 // A foe whose place it took would let everybody else earn more.

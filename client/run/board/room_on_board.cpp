@@ -11,6 +11,8 @@ namespace client {
 SymbolCountWarningModel RoomOnBoard::BesideFoes() const {
   SymbolCountWarningModel room = WithoutFoes();
   room.SlotMachineExtraEmptyItems -= _foes.CountInNextSpin();
+  if (room.Surplus() < 0)
+    room.SlotMachineExtraEmptyItems -= engine::ComersInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
   return room;
 }
 

@@ -165,7 +165,7 @@ void Selection::ShowOptions() {
 bool Selection::IsKnownChange() const {
   const ShowConfirmationType change = _model.ShowConfirmationType;
   return change == ShowConfirmationType::Duplicate || change == ShowConfirmationType::Upgrade ||
-         (change == ShowConfirmationType::Boost && !_model.BoosterIds.empty());
+         (change == ShowConfirmationType::Boost && (!_model.BoosterIds.empty() || _model.BoosterDraw));
 }
 
 Task<> Selection::ShowWhatItAdds() {
@@ -174,10 +174,11 @@ Task<> Selection::ShowWhatItAdds() {
   for (const EntityUIOptionModel& tile : _tiles) {
     if (!tile.AdditionalParams.IsGrey) symbols.push_back(IdOf(tile));
   }
-  const auto appraise = [change = _model.ShowConfirmationType, isKnown = IsKnownChange(), boosters = _model.BoosterIds](
-                            const engine::NextSpin& spin, engine::InstanceId symbol) {
+  const auto appraise = [change = _model.ShowConfirmationType, isKnown = IsKnownChange(), boosters = _model.BoosterIds,
+                         draw = _model.BoosterDraw](const engine::NextSpin& spin, engine::InstanceId symbol) {
     if (!isKnown) return spin.GainByHaving(symbol);
-    if (change == ShowConfirmationType::Boost) return spin.GainByBoosting(symbol, boosters.front());
+    if (change == ShowConfirmationType::Boost)
+      return boosters.empty() ? spin.GainByBoosting(symbol, *draw) : spin.GainByBoosting(symbol, boosters.front());
     return change == ShowConfirmationType::Upgrade ? spin.GainByUpgrading(symbol) : spin.GainByCopying(symbol);
   };
   const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(appraise, symbols);

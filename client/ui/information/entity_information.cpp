@@ -143,7 +143,10 @@ Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
   const std::int64_t gain = co_await _appraiser->GainBy(offered);
   if (IsDestroyed() || appraisal != _appraisals) co_return;
   const GainInWords words = _appraiser->Tell(offered.BaseAsset(), gain);
-  if (_gainText) _gainText->SetText(words.InShort);
+  if (_gainText) {
+    _gainText->GetNode().SetActive(!words.InShort.empty());
+    _gainText->SetText(words.InShort);
+  }
   GainShown.Invoke();
   if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, words.InASentence);
 }

@@ -99,7 +99,8 @@ GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) 
     how += " In Another's Place";
   }
   const std::int64_t coins = Roughly(std::abs(gain));
-  return {Term{"Gain/" + how}(coins), Term{"Gain Explained/" + how}(coins)};
+  const bool isTooEarly = how == "Nothing And Later";
+  return {isTooEarly ? "" : Term{"Gain/" + how}(coins), Term{"Gain Explained/" + how}(coins)};
 }
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,

@@ -31,7 +31,7 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              std::optional<platform::Guid> boosterId = {});
 
 struct GainInWords {
-  std::string InShort;
+  std::string InShort;  // nothing for those whose time is yet to come: a 0 would talk players out of the best card
   std::string InASentence;
 };
 

@@ -125,6 +125,19 @@ std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& p
       [](const Board& board) { return board.CalculateTotalGain(); });
 }
 
+std::int32_t LightWeightSpinContainer::CountComers(std::int32_t seed, const Player& player, const Game& game) {
+  std::vector<const Cell*> empty;
+  const auto lay = [&](const IGameContext& context) {
+    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+    std::ranges::copy_if(board->Cells(), std::back_inserter(empty), [](const Cell* cell) { return !cell->Entity; });
+    return board;
+  };
+  return Try(seed, player, game.CloneWithItsPast(_stock), lay, [&](const Board&) {
+    const auto hasPaid = [](const Cell* cell) { return cell->Entity && cell->Gains.CalculatedResult() > 0; };
+    return static_cast<std::int32_t>(std::ranges::count_if(empty, hasPaid));
+  });
+}
+
 auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game)
     -> RelicsShare {
   const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2}, corner{0, 0};
