@@ -353,7 +353,8 @@ const Card Symbols[] = {
      "Common plants",
      {1, 2},
      [](Sums& sums, int me, int level) {
-       (level == 0 ? PaysByStage(Near, "birds") : Multiplies(Near, "birds", {1, 2}))(sums, me, level);
+       PaysByStage(Near, "birds")(sums, me, 0);
+       Multiplies(Near, "birds", {1, 2})(sums, me, level);
      }},
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 4},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},

@@ -4,6 +4,7 @@
 
 #include "client/screens/inventory/inventory_entries.h"
 #include "client/utils/scene/singleton.h"
+#include "platform/core/ordered_map.h"
 
 namespace platform {
 class Button;

@@ -23,6 +23,7 @@ class GameDataController;
 class IBaseEntityAsset;
 class IBoardInformation;
 class SpinContext;
+class SymbolAsset;
 class VxTextTemplate;
 
 class RecommendingItem final : public LinkedPictures {

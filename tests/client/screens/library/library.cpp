@@ -31,12 +31,12 @@ TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
   EXPECT_THAT(WordsOfShownTiles(), testing::AllOf(Contains("Fine Print"), testing::Not(Contains("Lance"))));
 
   const auto tiles = ShownTiles();
-  const auto almoner = std::ranges::find(tiles, "Almoner", [](auto tile) { return WordsOf(tile->GetData()); });
-  ASSERT_TRUE((*almoner)->GetData().IsLocked());
-  const EntityUIOptionModel& next = almoner[1]->GetData();
-  EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*almoner)->GetData().Asset().Rarity());
-  (*almoner)->ShowEntityInformation().Forget();
-  player.Until("Play 3 runs. (2/3)");
+  const auto clayPig = std::ranges::find(tiles, "Clay Pig", [](auto tile) { return WordsOf(tile->GetData()); });
+  ASSERT_TRUE((*clayPig)->GetData().IsLocked());
+  const EntityUIOptionModel& next = clayPig[1]->GetData();
+  EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*clayPig)->GetData().Asset().Rarity());
+  (*clayPig)->ShowEntityInformation().Forget();
+  player.Until("Play 9 runs. (2/9)");
   player.Wait(0.5f);
 }
 

@@ -25,7 +25,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   EXPECT_FALSE(LockOf(player, "pebble"));
   EXPECT_THAT(*LockOf(player, "wreckers_fire"),
               testing::FieldsAre(UnlockType::PlayerLevelContentType, 9, "Reach level [9]. (1/9)", 1.0f / 9, true));
-  EXPECT_THAT(LockOf(player, "almoner")->LockedReason, HasSubstr("Play [3] runs"));
+  EXPECT_THAT(LockOf(player, "clay_pig")->LockedReason, HasSubstr("Play [9] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
   auto& parser = player.Get<DescriptionParser>();
