@@ -1,5 +1,5 @@
-// What the player has earned and has yet to claim: for quests, achievements and the season's milestones. Whoever takes
-// one takes all, but for the achievements' own page.
+// What the player has earned and has yet to claim: for quests, achievements and the season's milestones. Their pages
+// claim each for itself, and a run's last page all at once.
 #pragma once
 
 #include "client/infra/requests/response_validity.h"
@@ -40,11 +40,11 @@ class EarnedPrizes {
   std::int32_t Count() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
+  platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                                HeldCounters& counters) const;
 
  private:
-  platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
   template <class TResponse>
   ClientRewards Take(const TResponse& response, HeldCounters& counters,
                      OnRefusal onRefusal = OnRefusal::ReportCrash) const;

@@ -78,7 +78,7 @@ Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {
     if (track.Models[i].IsClaimable()) _rewardTrack->OnClaimSuccess(i);
   }
   EarnedPrizes::HeldCounters counters;
-  const ClientRewards rewards = Aggregate(co_await _prizes->ClaimAll(counters));
+  const ClientRewards rewards = co_await _prizes->ClaimQuests(counters);
   if (rewards.empty() || IsDestroyed()) co_return;
   co_await _rewardsSummaryWindow->ShowSummary(rewards);
   Claimed.Invoke();

@@ -115,11 +115,8 @@ Task<> SeasonPassWindowController::OnMilestoneClaimClicked(int index, SeasonPass
   if (std::exchange(_isClaiming, true)) co_return;
   const Hold claiming([this] { _isClaiming = false; });
   EarnedPrizes::HeldCounters counters;
-  ClientRewards rewards = co_await _prizes->ClaimMilestone(index, tier, counters);
-  if (rewards.empty()) co_return;
-  // Whoever takes one wants them all, and those of the quests and achievements too.
-  std::ranges::move(co_await _prizes->ClaimAll(counters), std::back_inserter(rewards));
-  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(Aggregate(rewards));
+  const ClientRewards rewards = co_await _prizes->ClaimMilestone(index, tier, counters);
+  if (!rewards.empty() && !IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }
 
 void SeasonPassWindowController::Describe(Description<SeasonPassWindowController>& type) {

@@ -2,7 +2,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/quests/earned_prizes.h"
 #include "client/screens/season_pass/season_models.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -44,7 +43,7 @@ class SeasonPlayer : public GamePlayer {
     Until("Next season in");
     Wait(0.5f);
   }
-  void Claim() {
+  void ClaimOne() {
     Tap("claimButton");
     Until("Rewards");
     Until([&] { return CanTap("returnBackButton"); }, "the rewards have flown");
@@ -97,7 +96,8 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   player.Until("High Water");
   player.Until("1 / 16");
   EXPECT_TRUE(player.Sees("27d 23h"));
-  player.Claim();
+  player.ClaimOne();
+  player.ClaimOne();
   EXPECT_EQ(player.Coins(), coins + 50 + 100);
   EXPECT_FALSE(player.CanTap("claimButton"));
   const auto claims = EventsSent(player, "claim_season_pass");
@@ -114,8 +114,9 @@ TEST(SeasonPass, IsPlayedClaimedAndBought) {
   player.Until("The Premium Pass is yours");
   EXPECT_THAT(EventsSent(player, "offers_exposure"), ElementsAre(HasSubstr("SeasonPass")));
   EXPECT_EQ(player.Waiting(), 2);
-  player.Claim();
-  EXPECT_GE(player.Gems(), gems + 50) << "an achievement may have paid, too";
+  player.ClaimOne();
+  player.ClaimOne();
+  EXPECT_EQ(player.Gems(), gems + 50);
   EXPECT_EQ(player.Waiting(), 0);
 }
 
@@ -123,7 +124,7 @@ TEST(SeasonPass, IsReachedFromTheLobbyWhileARewardWaits) {
   SeasonPlayer player(WithMedals(Save(), 9));
   Finish(player, player.Get<ScenesController>().Show(SceneConsts::Lobby));
   player.Tap("seasonButton");
-  player.Claim();
+  player.ClaimOne();
   player.Tap("returnBackButton");
   player.UntilClosed("DailyQuestsAndSeasonPass");
   player.Wait(1);
@@ -221,13 +222,13 @@ TEST(SeasonPass, TheOpenPageTurnsToTheNextSeasonAndTheEndWaitsForTheRun) {
   player.Until("Lantern Nights");
   player.Until("0 / 10");
   player.Until("27d 23h");
-  player.Claim();
+  player.ClaimOne();
   player.Tap("returnBackButton");
   player.BeGreeted();
   player.Until("You have left no prize behind.");
 }
 
-TEST(SeasonPass, OneTapClaimsWhatWaitsOnBothItsPages) {
+TEST(SeasonPass, BothItsPagesHaveSomethingToClaim) {
   Save save;
   auto& quests = *WithMedals(std::move(save.WithQuestsUnderWay()), 20).Player().QuestsData;
   for (const auto& quest : quests.GetAllActiveQuests()) {
@@ -239,8 +240,11 @@ TEST(SeasonPass, OneTapClaimsWhatWaitsOnBothItsPages) {
   player.OpenTheTab();
   player.Tap("questsPage");
   player.Tap("Claim all");
-  const EarnedPrizes& prizes = player.Get<EarnedPrizes>();
-  player.Until([&prizes] { return prizes.Count() == 0; }, "all is claimed");
+  player.Until("New quest in");
+  player.Tap("seasonPage");
+  player.ClaimOne();
+  player.ClaimOne();
+  EXPECT_EQ(player.Waiting(), 0);
 }
 
 TEST(SeasonPass, TheLobbysButtonsLeadToTheQuestsAndTheSeason) {
