@@ -354,7 +354,7 @@ const Card Symbols[] = {
      {1, 2},
      [](Sums& sums, int me, int level) {
        PaysByStage(Near, "birds")(sums, me, 0);
-       Multiplies(Near, "birds", {1, 2})(sums, me, level);
+       if (level == 1) Multiplies(Near, "birds", {1, 2})(sums, me, level);
      }},
     {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 4},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},

@@ -98,7 +98,7 @@ TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
     return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
   };
   EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+4.*\\+8.* per plant next to it"));
-  EXPECT_THAT(tell("reflection"), testing::Not(testing::HasSubstr("best"))) << "it multiplies then";
+  EXPECT_THAT(tell("reflection"), testing::HasSubstr("what its best neighbour does")) << "its words are others then";
 }
 
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
