@@ -54,6 +54,7 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   GamePlayer player;
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "sapling")).Forget();
   player.Until("Sapling");
+  player.Wait(0.5f);
   platform::Node::World().GetInChildren<DescriptionText>()->GetNode().Get<platform::Label>()->SetText(
       player.Get<DescriptionParser>().ParseDescription("Likes <#Empty Cell>"));
   TapPictureInDescription(player, "empty cell");
