@@ -87,7 +87,8 @@ TEST(AchievementClaims, PayEachLevelReachedOnceAndInOrder) {
   const auto achievement = Make<RerollCountAchievementMetadata>();
   achievement->Id = Guid::New();
   achievement->TargetFormulaByLevelIndex = bench.Content.AchievementMetadata.front()->TargetFormulaByLevelIndex;
-  achievement->Rewards = {HardCurrency(1), HardCurrency(20), HardCurrency(300)};
+  achievement->Rewards = {HardCurrency(1), HardCurrency(20), HardCurrency(300), HardCurrency(4000),
+                          HardCurrency(50'000)};
   bench.Content.AchievementMetadata = {achievement};
   const auto fromLevelThree = Make<PlayerLevelContentLocker>();
   fromLevelThree->Target = 3;
@@ -106,10 +107,10 @@ TEST(AchievementClaims, PayEachLevelReachedOnceAndInOrder) {
   EXPECT_THAT(bench.AmountsOf(bench(claim())->Rewards), ElementsAre(20));
   EXPECT_THAT(bench.ExpectRefused(Fail, claim), Logged("already claimed"));
 
-  reached = 4;  // when content had more levels
-  bench(claim());
+  reached = 6;  // when content had more levels
+  for (int level = 3; level <= 5; ++level) bench(claim());
   EXPECT_THAT(bench.ExpectRefused(Fail, claim), Logged("maxed out"));
-  EXPECT_EQ(bench.Gems(), 321);
+  EXPECT_EQ(bench.Gems(), 54'321);
 }
 
 }  // namespace

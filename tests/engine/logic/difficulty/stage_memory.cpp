@@ -10,7 +10,7 @@ using platform::Guid;
 using StageMemoryOfARun = RunRequestsBench;
 
 TEST_F(StageMemoryOfARun, PlaysItsSpinsAgainAsTheyWereButForWhoIsLeftOut) {
-  for (const char* const symbol : {"Tavern Die", "Tavern Die", "Wisp", "Signpost", "Minnow", "Reed", "Frog", "Duck"})
+  for (const char* const symbol : {"Tavern Die", "Tavern Die", "Cairn", "Signpost", "Minnow", "Reed", "Frog", "Duck"})
     Own(symbol);
   Own("Weasel");
   Game().StageData.RemainingStageSpins = 10;

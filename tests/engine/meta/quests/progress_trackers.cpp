@@ -179,12 +179,12 @@ TEST_F(Trackers, TheLevelThatOpensAchievementsCountsAndOneSignalCompletesOneLeve
   EXPECT_FALSE(Player.Achievements);
 
   Player.Progress.XpData.Level = 1000;
-  for (const int reached : {1, 2, 3, 3}) {
+  for (const int reached : {1, 2, 3, 4, 5, 5}) {
     Send<PlayerLeveledUpSignal>(0, 1000);
     EXPECT_EQ(AchievementOf<PlayerLevelAchievementMetadata>().CurrentLevel, reached);
     EXPECT_EQ(AchievementOf<PlayerLevelAchievementMetadata>().CurrentProgress, 0);
   }
-  EXPECT_EQ(NotificationsOf<AchievementCompletedNotification>().size(), 3u);
+  EXPECT_EQ(NotificationsOf<AchievementCompletedNotification>().size(), 5u);
 }
 
 TEST_F(Trackers, ALoginAddsNewAchievementsAndOnlyAWonRunClearsAWorld) {
@@ -193,7 +193,7 @@ TEST_F(Trackers, ALoginAddsNewAchievementsAndOnlyAWonRunClearsAWorld) {
   EXPECT_EQ(Player.Achievements->GetAllAchievements().Count(), Content.AchievementMetadata.size());
   for (const bool didWin : {false, true}) {
     Send<GameOverSignal>(didWin);
-    EXPECT_EQ(AchievementOf<WorldCompletedAchievementMetadata>().CurrentLevel, didWin ? 1 : 0);
+    EXPECT_EQ(AchievementOf<WorldCompletedAchievementMetadata>().CurrentProgress, didWin ? 1 : 0);
   }
 }
 
