@@ -5,6 +5,8 @@
 #include <numeric>
 
 #include "engine/api/queries.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/signals.h"
@@ -36,7 +38,11 @@ NextSpin::NextSpin(const IGameContext& context)
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
       _run(RunInNextSpin(context)),
-      _isFull(std::ranges::distance(_run->Inventory.GetSymbols()) >= _run->BoardSize.x * _run->BoardSize.y) {}
+      _isFull(std::ranges::distance(_run->Inventory.GetSymbols()) >= _run->BoardSize.x * _run->BoardSize.y) {
+  const bool isJustFull = std::ranges::distance(_run->Inventory.GetSymbols()) == _run->BoardSize.x * _run->BoardSize.y;
+  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(_run->WorldId);
+  if (isJustFull && world && !world->StartingEntityIds.empty()) _standIn = world->StartingEntityIds.back();
+}
 
 template <class Spin>
 std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Spin&& spin) const {
@@ -105,7 +111,12 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
 std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
   return -GainAfter([&](const IGameContext& context) {
     Inventory& inventory = context.Game()->Inventory;
-    if (const auto symbol = inventory.GetSymbolByInstanceId(entity)) inventory.RemoveSymbol(symbol);
+    const auto symbol = inventory.GetSymbolByInstanceId(entity);
+    if (symbol && _standIn) {
+      symbol->References = SymbolMetadataReferences(*_standIn);
+    } else if (symbol) {
+      inventory.RemoveSymbol(symbol);
+    }
     std::erase_if(inventory.Relics(), [&](const auto& relic) { return relic->InstanceId == entity; });
     return InstanceId();
   });

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "engine/contracts/context.h"
@@ -31,7 +32,7 @@ class NextSpin {
   // By picking such a symbol or relic now. Less than nothing where it takes the place of something better.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
   // By having that symbol or relic of the run's, rather than nothing in its place, and by what could be done to a
-  // symbol.
+  // symbol. What a board that is just full brings for that is owed to none of its symbols.
   std::int64_t GainByHaving(InstanceId entity) const;
   std::int64_t GainByUpgrading(InstanceId symbol) const;
   std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
@@ -55,6 +56,7 @@ class NextSpin {
   platform::Ref<const Player> _player;
   platform::Ref<const Game> _run;
   bool _isFull;
+  std::optional<platform::Guid> _standIn;  // for a symbol of a board that has room for no other and none too many
   mutable std::mutex _guard;
   mutable std::vector<std::int64_t> _unchanged;  // by the seed
 };

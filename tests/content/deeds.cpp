@@ -422,6 +422,16 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_LT(gain("Sapling"), 0) << "which only takes the place of a better one";
 }
 
+TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {
+  Player().Progress.XpData.Level = 10;  // which opens the Punt
+  Game().BoardSize = {4, 1};
+  Game().Inventory.Symbols().clear();
+  for (const char* const name : {"Punt", "Pebble", "Pebble"}) Own(name);
+  const InstanceId pebble = Own("Pebble");
+  EXPECT_GT(Spin(), 40) << "a full board's worst symbol is sold";
+  EXPECT_LT(NextSpin(Context()).GainByHaving(pebble), 3);
+}
+
 // By itself it pays 1, or nothing.
 TEST_F(CardsOfWorth, TellWhatSymbolsAndRelicsGiveToOthers) {
   Carry("Pennant", /*level=*/0, "");
@@ -438,7 +448,7 @@ TEST_F(CardsOfWorth, TellWhatSymbolsAndRelicsGiveToOthers) {
   EXPECT_EQ(ofRelic, all / 2) << "since all corners pay twice as much";
   Owned(frog)->References.Upgrade(Context(), Get<GameSignalController>());
   EXPECT_EQ(ofUpgrade, Spin() - all);
-  Game().Inventory.RemoveSymbol(Owned(frog));
+  Owned(frog)->References = SymbolMetadataReferences(IdOf("Penny"));  // which keeps the board full
   EXPECT_EQ(ofFrog, all - Spin());
   EXPECT_GT(ofFrog, 2);
 
