@@ -259,7 +259,7 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheR
 
 TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   Save save;
-  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
+  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentProgress = 99;
   for (const auto& [id, other] : save.Player().Achievements->GetAllAchievements())
     save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
   GamePlayer player(save);
@@ -273,7 +273,7 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   const std::int64_t before = gems.Visual().Value();
   const std::int32_t waiting = achievements.NotificationCount().Value();
   player.Tap("Claim");
-  player.Until("0 / 1,000");
+  player.Until("0 / 200");
   EXPECT_EQ(gems.Visual().Value(), before) << "before they have flown";
   player.Tap("close");
   player.Until([&] { return gems.Visual().Value() == before + 10; }, "the gems are counted");
@@ -284,19 +284,19 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   Save save;
   auto& spins = save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement);
   spins.CurrentLevel = 1;
-  spins.CurrentProgress = 999;
+  spins.CurrentProgress = 199;
   GamePlayer player(save);
   player.Play(1);
   player.Wait(1);
-  EXPECT_FALSE(player.Sees("Steady Hand: 1,000 spins")) << "in the middle of a stage";
+  EXPECT_FALSE(player.Sees("Steady Hand: 200 spins")) << "in the middle of a stage";
   player.PayTheStage();
   player.Play(1);
-  player.Until("Steady Hand: 1,000 spins");
+  player.Until("Steady Hand: 200 spins");
 }
 
 TEST(Achievements, CountFromTheFirstDayButAreToldOfOnlyOnceTheyHaveAPage) {
   const auto isTold = [](Save& save) {
-    save.Player().Achievements.emplace().GetAchievementProgressData(SpinAchievement).CurrentProgress = 199;
+    save.Player().Achievements.emplace().GetAchievementProgressData(SpinAchievement).CurrentProgress = 99;
     GamePlayer player(save);
     player.Play(1);
     EXPECT_EQ(player.Get<AchievementContext>().AchievementDtos().At(SpinAchievement).Dto.CurrentLevelIndex, 1);
@@ -305,7 +305,7 @@ TEST(Achievements, CountFromTheFirstDayButAreToldOfOnlyOnceTheyHaveAPage) {
     bool isSeen = false;
     for (int look = 0; look < 10 && !isSeen; ++look) {
       player.Wait(0.3f);
-      isSeen = player.Sees("Steady Hand: 200 spins");
+      isSeen = player.Sees("Steady Hand: 100 spins");
     }
     return isSeen;
   };
