@@ -40,8 +40,11 @@ NextSpin::NextSpin(const IGameContext& context)
       _run(RunInNextSpin(context)),
       _isFull(std::ranges::distance(_run->Inventory.GetSymbols()) >= _run->BoardSize.x * _run->BoardSize.y) {
   const bool isJustFull = std::ranges::distance(_run->Inventory.GetSymbols()) == _run->BoardSize.x * _run->BoardSize.y;
-  const auto world = context.Container().GetInstance<GameMetadataController>().GetWorldById(_run->WorldId);
-  if (isJustFull && world && !world->StartingEntityIds.empty()) _standIn = world->StartingEntityIds.back();
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  const auto world = content.GetWorldById(_run->WorldId);
+  if (!isJustFull || !world || world->StartingEntityIds.empty()) return;
+  _standIn = world->StartingEntityIds.back();
+  if (const auto symbol = content.GetSymbolById(*_standIn)) _worthOfStandIn = symbol->Value->Get(context);
 }
 
 template <class Spin>
@@ -109,7 +112,8 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
 }
 
 std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
-  return -GainAfter([&](const IGameContext& context) {
+  const bool isReplaced = _standIn && _run->Inventory.GetSymbolByInstanceId(entity);
+  const std::int64_t loss = GainAfter([&](const IGameContext& context) {
     Inventory& inventory = context.Game()->Inventory;
     const auto symbol = inventory.GetSymbolByInstanceId(entity);
     if (symbol && _standIn) {
@@ -120,6 +124,7 @@ std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
     std::erase_if(inventory.Relics(), [&](const auto& relic) { return relic->InstanceId == entity; });
     return InstanceId();
   });
+  return (isReplaced ? _worthOfStandIn : 0) - loss;
 }
 
 std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {

@@ -56,7 +56,9 @@ class NextSpin {
   platform::Ref<const Player> _player;
   platform::Ref<const Game> _run;
   bool _isFull;
-  std::optional<platform::Guid> _standIn;  // for a symbol of a board that has room for no other and none too many
+  // For a symbol of a board that has room for no other and none too many.
+  std::optional<platform::Guid> _standIn;
+  std::int64_t _worthOfStandIn = 0;
   mutable std::mutex _guard;
   mutable std::vector<std::int64_t> _unchanged;  // by the seed
 };

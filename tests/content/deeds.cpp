@@ -449,7 +449,7 @@ TEST_F(CardsOfWorth, TellWhatSymbolsAndRelicsGiveToOthers) {
   Owned(frog)->References.Upgrade(Context(), Get<GameSignalController>());
   EXPECT_EQ(ofUpgrade, Spin() - all);
   Owned(frog)->References = SymbolMetadataReferences(IdOf("Penny"));  // which keeps the board full
-  EXPECT_EQ(ofFrog, all - Spin());
+  EXPECT_EQ(ofFrog, all - Spin() + 1);
   EXPECT_GT(ofFrog, 2);
 
   Game().Inventory.Relics().clear();
