@@ -39,9 +39,10 @@ Task<std::optional<SelectFromInventoryModel>> RelicUse::QuestionOf(const Equipme
   }
   if (question) {
     question->CanCancelWithoutSelecting = true;
-    const std::string description = _parser.GetItemDescription(relic.Asset.Id(), /*upgradedSymbol=*/false,
-                                                               /*showRelicUpgradeNumbers=*/false);
-    question->Description = description.substr(description.rfind(". ") + 2);  // what it costs
+    std::string description = _parser.GetItemDescription(relic.Asset.Id(), /*upgradedSymbol=*/false,
+                                                         /*showRelicUpgradeNumbers=*/false);
+    if (const std::string price = TakeWhatItBringsOrCosts(description); !price.empty())
+      question->Description = price + ".";
   }
   co_return question;
 }

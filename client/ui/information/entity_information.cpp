@@ -30,7 +30,6 @@ using namespace platform;
 namespace {
 
 constexpr Term With{"Items/With"};
-constexpr Term LastSentences[] = {{"Items/Brings"}, {"Items/Costs"}};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
@@ -42,16 +41,6 @@ void ShowPart(const Weak<Node>& part, bool isShown) {
 bool IsCurse(const IBaseEntityAsset& asset) {
   const auto symbol = As<const SymbolAsset>(asset);
   return symbol && symbol->IsCurse();
-}
-
-// Off the end of its description. What it costs is told in the same place.
-std::string TakeWhatItBrings(std::string& description) {
-  std::size_t at = description.npos;
-  for (const Term& begin : LastSentences) at = std::min(at, description.rfind(". " + begin()));
-  if (at == description.npos) return "";
-  const std::string sentence = description.substr(at + 2, description.size() - at - 3);
-  description.resize(at + 1);
-  return sentence;
 }
 
 // "card.common" becomes "card.epic", and "heading on-common" becomes "heading on-epic".
@@ -169,7 +158,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, 
     std::string text = lockedReason.empty() ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
                                             : _parser->ParseDescription(lockedReason);
     if (_bringsText) {
-      const std::string brings = TakeWhatItBrings(text);
+      const std::string brings = TakeWhatItBringsOrCosts(text);
       _bringsText->SetText(brings);
       _bringsText->GetNode().Parent()->SetActive(!brings.empty());
     }
