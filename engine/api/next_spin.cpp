@@ -37,12 +37,13 @@ NextSpin::NextSpin(const IGameContext& context)
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
-      _run(RunInNextSpin(context)),
-      _isFull(std::ranges::distance(_run->Inventory.GetSymbols()) >= _run->BoardSize.x * _run->BoardSize.y) {
-  const bool isJustFull = std::ranges::distance(_run->Inventory.GetSymbols()) == _run->BoardSize.x * _run->BoardSize.y;
+      _run(RunInNextSpin(context)) {
+  const std::int64_t surplus =
+      std::ranges::distance(_run->Inventory.GetSymbols()) - _run->BoardSize.x * _run->BoardSize.y;
+  _isFull = surplus >= 0;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   const auto world = content.GetWorldById(_run->WorldId);
-  if (!isJustFull || !world || world->StartingEntityIds.empty()) return;
+  if (surplus != 0 || !world || world->StartingEntityIds.empty()) return;
   _standIn = world->StartingEntityIds.back();
   if (const auto symbol = content.GetSymbolById(*_standIn)) _worthOfStandIn = symbol->Value->Get(context);
 }

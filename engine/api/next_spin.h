@@ -55,7 +55,7 @@ class NextSpin {
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
   platform::Ref<const Game> _run;
-  bool _isFull;
+  bool _isFull = false;
   // For a symbol of a board that has room for no other and none too many.
   std::optional<platform::Guid> _standIn;
   std::int64_t _worthOfStandIn = 0;
