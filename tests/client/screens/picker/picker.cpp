@@ -559,35 +559,35 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
 }
 
+struct Satchel : Save {
+  explicit Satchel(std::initializer_list<const char*> symbols) {
+    AtLevel(4).Game().Inventory.Symbols().clear();
+    for (const char* const name : symbols)
+      Get<engine::EntityFactory>().Create(Context(), engine::SymbolMetadataReferences(IdOf(name)));
+  }
+
+  // Whether that card says so, once it's on offer.
+  bool GoesWith(const char* card) {
+    OfferSymbols(*this, {card});
+    GamePlayer player(std::move(*this));
+    player.Until(card);
+    player.Wait(1);
+    return player.Sees("Goes with");
+  }
+};
+
 TEST(Picker, RecommendsNoMergeThatCannotCome) {
   for (const bool areMoreOffered : {true, false}) {
-    Save save;
-    save.AtLevel(4).Game().Inventory.Symbols().clear();
-    const engine::SymbolMetadataReferences minnow(SymbolNamed(save, "Minnow"));
-    save.Get<engine::EntityFactory>().Create(save.Context(), minnow);
-    auto& excluded = save.Game().PickerGameData.ExcludedFromEntityPool;
-    areMoreOffered ? excluded.Remove(minnow.EntityId()) : excluded.Add(minnow.EntityId());
-    OfferSymbols(save, {"Bookbinder"});
-    GamePlayer player(std::move(save));
-    player.Until("Bookbinder");
-    player.Wait(1);
-    EXPECT_EQ(player.Sees("Goes with"), areMoreOffered);
+    Satchel satchel{"Minnow"};
+    auto& excluded = satchel.Game().PickerGameData.ExcludedFromEntityPool;
+    areMoreOffered ? excluded.Remove(satchel.IdOf("Minnow")) : excluded.Add(satchel.IdOf("Minnow"));
+    EXPECT_EQ(satchel.GoesWith("Bookbinder"), areMoreOffered);
   }
 }
 
 TEST(Picker, RecommendsNobodyForAMealThatIsNotThere) {
-  for (const bool isThereFood : {true, false}) {
-    Save save;
-    save.AtLevel(4).Game().Inventory.Symbols().clear();
-    for (const char* const name : {"Duck", isThereFood ? "Berry" : "Pebble"}) {
-      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(name)));
-    }
-    OfferSymbols(save, {"Raven"});
-    GamePlayer player(std::move(save));
-    player.Until("Raven");
-    player.Wait(1);
-    EXPECT_EQ(player.Sees("Goes with"), isThereFood);
-  }
+  for (const bool isThereFood : {true, false})
+    EXPECT_EQ(Satchel({"Duck", isThereFood ? "Berry" : "Pebble"}).GoesWith("Raven"), isThereFood);
 }
 
 TEST(Picker, RoomForACardCanBeMadeRightThere) {
