@@ -13,12 +13,12 @@ class Label;
 
 namespace client {
 
+class Appraiser;
 class EntityTileList;
 class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
 class MinimizeNavigationBarController;
-class Appraiser;
 class RemovalChoice;
 class RemoveTokenController;
 class RoomOnBoard;
@@ -87,7 +87,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
-
   platform::Ptr<Appraiser> _appraiser;
 
   bool _isRemoveMode = false;
