@@ -22,6 +22,12 @@
 
 namespace engine {
 
+namespace {
+
+constexpr std::size_t AtOnce = 64;  // deals
+
+}  // namespace
+
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
   if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
@@ -69,9 +75,14 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(std::size_t first, std::size_t
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
+std::int64_t NextSpin::GainAsItIs() const {
+  const std::vector<std::int64_t> gains = PlayUnchanged(0, AtOnce);
+  return std::accumulate(gains.begin(), gains.end(), std::int64_t{0}) / static_cast<std::int64_t>(AtOnce);
+}
+
 // Deals no more than it takes to be sure.
 std::int64_t NextSpin::GainAfter(const Change& change) const {
-  constexpr std::size_t AtOnce = 64, AtMost = 512;
+  constexpr std::size_t AtMost = 512;
   constexpr double OfItself = 0.1, OfTheSpin = 0.0075;  // so much doubt doesn't matter
   double mean = 0, noise = 0, sum = 0, squares = 0, unchanged = 0;
   std::atomic<std::int64_t> own = 0;
