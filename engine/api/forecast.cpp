@@ -179,20 +179,16 @@ bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
          (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
 }
 
-std::int32_t ComersInNextSpin(const IGameContext& context) {
+std::int32_t FreeCellsInNextSpin(const IGameContext& context) {
   constexpr std::int32_t Deals = 8;  // what chance brings is missing in one of them
   const platform::Ref<const Game> run = RunInNextSpin(context);
+  const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
+  const auto free = cells - static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols()));
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  std::int32_t comers = run->BoardSize.x * run->BoardSize.y;
+  std::int32_t comers = std::max(free, 0);
   for (std::int32_t seed = 0; seed < Deals && comers > 0; ++seed)
     comers = std::min(comers, trial->CountComers(seed, *context.Player(), *run));
-  return comers;
-}
-
-bool IsBoardFull(const IGameContext& context) {
-  const platform::Ref<const Game> run = RunInNextSpin(context);
-  const std::int64_t free = run->BoardSize.x * run->BoardSize.y - std::ranges::distance(run->Inventory.GetSymbols());
-  return free <= 0 || free <= ComersInNextSpin(context);
+  return free - comers;
 }
 
 bool IsWorldsLastStage(const IGameContext& context) {

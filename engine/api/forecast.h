@@ -58,11 +58,9 @@ GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMeta
 // the next one: that says too little of it.
 bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity);
 
-// How many symbols are sure to join the next spin by themselves, as a relic's gift does, and take an empty cell.
-std::int32_t ComersInNextSpin(const IGameContext& context);
-
-// Whether all cells of the next spin's board are taken: one more symbol then only takes another's place.
-bool IsBoardFull(const IGameContext& context);
+// How many more symbols the next spin's board has room for, beside those that are sure to join it by themselves, as a
+// relic's gift does. Where none is left, a further one only takes another's place; less than none, some already do.
+std::int32_t FreeCellsInNextSpin(const IGameContext& context);
 
 // The one that decides whether the world is cleared: nothing of this run is sure to follow it.
 bool IsWorldsLastStage(const IGameContext& context);

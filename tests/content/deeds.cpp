@@ -471,9 +471,9 @@ TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
   Game().BoardSize = {2, 1};
   Game().Inventory.Symbols().clear();
   Own("Penny");
-  EXPECT_FALSE(IsBoardFull(Context()));
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 1);
   Game().Inventory.Relics().front()->SetCounter(6);
-  EXPECT_TRUE(IsBoardFull(Context())) << "since the next Willow comes before the symbols pay";
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Willow comes before the symbols pay";
 }
 
 // A foe whose place it took would let everybody else earn more.

@@ -17,6 +17,39 @@
 
 namespace client {
 
+namespace {
+
+struct GainTerms {
+  Term InShort;
+  Term InASentence;
+};
+constexpr GainTerms WhenUsed{{}, {"Gain Explained/When Used"}};
+
+struct TermsBySign {
+  GainTerms More, Less, Nothing;
+
+  const GainTerms& For(std::int64_t gain) const { return gain > 0 ? More : gain < 0 ? Less : Nothing; }
+};
+constexpr TermsBySign Now{{{"Gain/Now"}, {"Gain Explained/Now"}},
+                          {{"Gain/Less"}, {"Gain Explained/Less"}},
+                          {{"Gain/Nothing"}, {"Gain Explained/Nothing"}}};
+constexpr TermsBySign NowAndLater{{{"Gain/Now And Later"}, {"Gain Explained/Now And Later"}},
+                                  {{"Gain/Less And Later"}, {"Gain Explained/Less And Later"}},
+                                  {{}, {"Gain Explained/Nothing And Later"}}};
+constexpr TermsBySign InAnothersPlace{{{"Gain/Now In Another's Place"}, {"Gain Explained/Now In Another's Place"}},
+                                      {{"Gain/Less In Another's Place"}, {"Gain Explained/Less In Another's Place"}},
+                                      Now.Nothing};
+
+const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityMetadata& entity, std::int64_t gain) {
+  const bool isRelic = entity.Type() == engine::EntityType::Relic, isIdleRelic = isRelic && gain == 0;
+  if (isIdleRelic && engine::CanBeManuallyActivated(entity)) return WhenUsed;
+  if (isIdleRelic || engine::PaysMoreLater(run, entity)) return NowAndLater.For(gain);
+  if (!isRelic && engine::FreeCellsInNextSpin(run) <= 0) return InAnothersPlace.For(gain);
+  return Now.For(gain);
+}
+
+}  // namespace
+
 std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                              bool isUpgraded, std::optional<std::int32_t> count,
                                              std::optional<platform::Guid> boosterId) {
@@ -87,20 +120,9 @@ platform::Task<std::int64_t> Appraiser::GainByLevelling(const IBaseEntityAsset& 
 }
 
 GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) const {
-  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
-  const engine::IEntityMetadata& entity = offered.EntityMetadata();
-  const bool isRelic = entity.Type() == engine::EntityType::Relic;
-  std::string how = gain > 0 ? "Now" : gain < 0 ? "Less" : "Nothing";
-  if (isRelic && gain == 0 && engine::CanBeManuallyActivated(entity)) {
-    how = "When Used";
-  } else if ((isRelic && gain == 0) || engine::PaysMoreLater(run, entity)) {
-    how += " And Later";
-  } else if (!isRelic && gain != 0 && engine::IsBoardFull(run)) {
-    how += " In Another's Place";
-  }
+  const GainTerms& terms = TermsFor(_contexts.GetGameContext(nullptr, nullptr), offered.EntityMetadata(), gain);
   const std::int64_t coins = Roughly(std::abs(gain));
-  const bool isTooEarly = how == "Nothing And Later";
-  return {isTooEarly ? "" : Term{"Gain/" + how}(coins), Term{"Gain Explained/" + how}(coins)};
+  return {terms.InShort.Key.empty() ? "" : terms.InShort(coins), terms.InASentence(coins)};
 }
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
