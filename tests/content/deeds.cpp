@@ -243,8 +243,19 @@ const Deed Deeds[] = {
      }},
     {"Copying Press",
      [](DeedBench& run, std::string_view name, int level) {
-       CostsNotes<DuplicateSymbolInstanceInputState>(run, name, level,
-                                                     [](const auto& it) { return it.EntityIds.size() > 1; });
+       const int notes = run.Carry(name, level, "Notes");
+       for (const char* const symbol : {"Pebble", "Berry"}) run.Own(symbol);
+       run.WaitFor<PreSpinInputState>();
+       run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
+       EXPECT_EQ(
+           run.CountAsked<DuplicateSymbolInstanceInputState>([](const auto& it) { return it.EntityIds.size() == 2; }),
+           1);
+       EXPECT_EQ(run.CountOwned("Promissory Note"), notes);
+       for (int spins = 4; spins > 0; --spins) {
+         EXPECT_EQ(run.Shown(), spins) << "until it can be used again";
+         run.Spin();
+       }
+       EXPECT_EQ(run.Shown(), 0);
      }},
     {"Limner's Brush",
      [](DeedBench& run, std::string_view name, int level) {
