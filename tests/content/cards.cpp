@@ -143,7 +143,7 @@ class Sums {
   void Multiply(int at, double factor) {
     _factors[static_cast<std::size_t>(at)] *= factor;
     if (IsEmpty(at)) return;
-    for (const int swan : FindAll("Swan")) Pay(swan, (*this)[swan].Level == 0 ? 2 : 4);
+    for (const int swan : FindAll("Swan")) Pay(swan, (*this)[swan].Level == 0 ? 2 : 3);
   }
 
   // By all symbols, so far.
