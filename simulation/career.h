@@ -31,8 +31,8 @@ class Career {
       : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
 
   CareerRecord Play(int days, int runsADay);
-  // A run of who has cleared one world with each of the heroes, in their order, by tolls that anybody pays.
-  RunRecord PlayAfterClearing(const std::vector<HeroType>& heroes, HeroType next);
+  // The first run in a hero's world, of who has cleared as few others as one can before, by tolls that anybody pays.
+  RunRecord PlayFirstTime(HeroType hero, int world);
 
  private:
   void Begin();
