@@ -1,6 +1,6 @@
 // Whether what a currency pays for is open to the player. Until then its counter, its prices and the news of it stay
-// away, and the player finds what has gathered when it opens. Gems come with achievements, and buy what the shop has
-// from then on, and a lost run's second chance; but in the first week nothing else in a run asks for them, and nothing
+// away, and the player finds what has gathered when it opens. Gems come with achievements. From then on they buy what
+// the shop has, and a lost run's second chance. But for two weeks nothing else in a run asks for them, and nothing
 // costs money.
 #pragma once
 

@@ -45,7 +45,7 @@ TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
   EXPECT_EQ(SpinsLeft(player), 3);
 }
 
-TEST(OutOfSpins, InTheFirstWeekAreForSaleOnlyToWhoeverHasTheGems) {
+TEST(OutOfSpins, InTheFirstTwoWeeksAreForSaleOnlyToWhoeverHasTheGems) {
   for (const std::int64_t gems : {29, 30}) {
     GamePlayer player(Save().WithGems(gems).OutOfSpins().Since(3));
     player.Until(gems < 30 ? "The run is over" : "A few more spins?");
