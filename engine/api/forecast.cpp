@@ -1,7 +1,6 @@
 #include "engine/api/forecast.h"
 
 #include <algorithm>
-#include <map>
 #include <typeindex>
 
 #include "engine/api/next_spin.h"
@@ -236,16 +235,11 @@ std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, cons
   const auto copier = symbol.GetComponents(/*isUpgraded=*/false)
                           .Get<ChangeNextSymbolPickerToInventorySymbolPickerComponent>(/*includeInheritance=*/false);
   if (!copier) return {};
-  std::map<platform::Guid, RarityType> kinds;
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
-  for (const platform::Guid& id : SymbolsToCopy(context, symbol.Id))
-    kinds.emplace(id, content.GetSymbolById(id)->Rarity);
-  std::vector<RarityType> rarestFirst;
-  for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
-  std::ranges::sort(rarestFirst, std::greater());
+  const std::vector<RarityType> rarities =
+      RaritiesRarestFirst(SymbolsToCopy(context, symbol.Id), context.Container().GetInstance<GameMetadataController>());
   const auto offers = static_cast<std::size_t>(copier->SymbolsInPick->Get(context));
-  if (rarestFirst.empty() || offers == 0) return {};
-  return rarestFirst[std::min(offers, rarestFirst.size()) - 1];
+  if (rarities.empty() || offers == 0) return {};
+  return rarities[std::min(offers, rarities.size()) - 1];
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
