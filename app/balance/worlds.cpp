@@ -166,8 +166,8 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
   }
 }
 
-// Their relics are what those runs have brought, not one of each kind. People do better there: where half of these lose,
-// three of four strangers have won.
+// Their relics are what those runs have brought, not one of each kind. People do better: where half of these lose,
+// three of four have won.
 void MeasureNextWorlds(Laboratory& lab, Report& report) {
   report.Title("Worlds that are cleared by who reads their cards, and has cleared as few as one can before");
   // A newcomer begins with the first, and the last is everybody's.
