@@ -1,6 +1,7 @@
 #include "engine/api/forecast.h"
 
-#include <map>
+#include <algorithm>
+#include <typeindex>
 
 #include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
@@ -13,6 +14,8 @@
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/nodes/values/run_numbers.h"
@@ -105,13 +108,20 @@ platform::Ref<Game> WithoutRelics(const Game& run) {
   return plain;
 }
 
+const std::type_index SignsOfALater[] = {
+    // It counts on the run's course,
+    typeid(SpinsLeftValueProvider), typeid(SpinNumberInStageValueProvider), typeid(SpinsCompletedValueProvider),
+    typeid(CurrentBalanceValueProvider),
+    // or gives what lasts.
+    typeid(BoostRandomSymbolsAction), typeid(UpgradeSymbolAction), typeid(AddEntityPickerAction),
+    typeid(AddForcedRaritySymbolPickAction), typeid(AddRemoveTokensAction), typeid(AddRerollTokens),
+    typeid(AddInGameCurrencyAction)};
+
 bool PaysInItsTime(const IEntityMetadata& entity) {
   const EntityGameComponentController& components = entity.GetComponents(/*isUpgraded=*/false);
   bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
   platform::VisitRecords(entity, [&](std::span<const platform::ObjectView> path) {
-    const std::type_info& type = path.back().Record->CppType();
-    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
-               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
+    isFound |= std::ranges::count(SignsOfALater, std::type_index(path.back().Record->CppType())) > 0;
   });
   return isFound;
 }
@@ -225,16 +235,11 @@ std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, cons
   const auto copier = symbol.GetComponents(/*isUpgraded=*/false)
                           .Get<ChangeNextSymbolPickerToInventorySymbolPickerComponent>(/*includeInheritance=*/false);
   if (!copier) return {};
-  std::map<platform::Guid, RarityType> kinds;
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
-  for (const platform::Guid& id : SymbolsToCopy(context, symbol.Id))
-    kinds.emplace(id, content.GetSymbolById(id)->Rarity);
-  std::vector<RarityType> rarestFirst;
-  for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
-  std::ranges::sort(rarestFirst, std::greater());
+  const std::vector<RarityType> rarities =
+      RaritiesRarestFirst(SymbolsToCopy(context, symbol.Id), context.Container().GetInstance<GameMetadataController>());
   const auto offers = static_cast<std::size_t>(copier->SymbolsInPick->Get(context));
-  if (rarestFirst.empty() || offers == 0) return {};
-  return rarestFirst[std::min(offers, rarestFirst.size()) - 1];
+  if (rarities.empty() || offers == 0) return {};
+  return rarities[std::min(offers, rarities.size()) - 1];
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

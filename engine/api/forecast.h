@@ -54,8 +54,8 @@ struct GrowthOfPay {
 };
 GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
 
-// Such a symbol or relic gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows
-// the next one: that says too little of it.
+// Such a symbol or relic gathers from spin to spin, asks how far the stage and the run have come, or gives what lasts,
+// and a spin follows the next one: that says too little of it.
 bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity);
 
 // How many more symbols the next spin's board has room for, beside those that are sure to join it by themselves, as a

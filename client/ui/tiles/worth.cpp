@@ -48,6 +48,13 @@ const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityM
   return Now.For(gain);
 }
 
+bool AreAlike(const engine::Inventory& inventory, engine::InstanceId id, engine::InstanceId otherId) {
+  const auto symbol = inventory.GetSymbolByInstanceId(id), other = inventory.GetSymbolByInstanceId(otherId);
+  return symbol && other && symbol->TypeId() == other->TypeId() && symbol->Counter() == other->Counter() &&
+         symbol->References.IsUpgraded() == other->References.IsUpgraded() &&
+         symbol->References.BoosterId() == other->References.BoosterId();
+}
+
 }  // namespace
 
 std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
@@ -127,9 +134,19 @@ GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) 
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
                                                              std::vector<engine::InstanceId> symbols) {
-  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols](const auto& spin) {
+  // Chance would tell them apart.
+  std::vector<std::size_t> firstAlike;
+  const engine::Inventory& inventory = _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
+  for (const engine::InstanceId symbol : symbols) {
+    const auto first = std::ranges::find_if(
+        symbols, [&](engine::InstanceId other) { return other == symbol || AreAlike(inventory, other, symbol); });
+    firstAlike.push_back(static_cast<std::size_t>(first - symbols.begin()));
+  }
+  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols, firstAlike](const auto& spin) {
     std::vector<std::int64_t> gains;
-    for (const engine::InstanceId symbol : symbols) gains.push_back(desk->IsClosed ? 0 : question(spin, symbol));
+    for (std::size_t i = 0; i < symbols.size() && !desk->IsClosed; ++i)
+      gains.push_back(firstAlike[i] < i ? gains[firstAlike[i]] : question(spin, symbols[i]));
+    gains.resize(symbols.size());
     return gains;
   });
 }

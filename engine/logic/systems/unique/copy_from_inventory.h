@@ -16,7 +16,7 @@ struct DuplicateSymbolFromInventoryComponent final : IGameComponent, IManuallyAc
   static void Describe(platform::Description<DuplicateSymbolFromInventoryComponent>& type);
 };
 
-// On each of its turns, makes one coming picker offer the run's other kinds of symbols. Fails where there are none.
+// On each of its turns, makes one coming picker offer copies of the run's other kinds of symbols, if it has any.
 struct ChangeNextSymbolPickerToInventorySymbolPickerComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsInPick = Constant(3);
   WeightedRarities RarityChances;
@@ -28,6 +28,9 @@ struct ChangeNextSymbolPickerToInventorySymbolPickerComponent final : IGameCompo
 
 // What such an item can offer copies of: as often as the run has it, unless the run may get no more of it.
 std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item);
+// One for each kind among them.
+std::vector<RarityType> RaritiesRarestFirst(std::span<const platform::Guid> symbols,
+                                            const IGameMetadataController& content);
 
 class DuplicateSymbolFromInventorySystem final
     : public BaseGameSystem<DuplicateSymbolFromInventoryComponent, IActivateManually> {
