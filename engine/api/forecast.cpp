@@ -1,7 +1,5 @@
 #include "engine/api/forecast.h"
 
-#include <map>
-
 #include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -21,7 +19,6 @@
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
-#include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/model/board/cell.h"
@@ -223,22 +220,6 @@ std::optional<RarityType> RarityForSpareSpins(const IGameContext& context) {
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);
-}
-
-std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, const SymbolEntityMetadata& symbol) {
-  const auto copier = symbol.GetComponents(/*isUpgraded=*/false)
-                          .Get<ChangeNextSymbolPickerToInventorySymbolPickerComponent>(/*includeInheritance=*/false);
-  if (!copier) return {};
-  std::map<platform::Guid, RarityType> kinds;
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
-  for (const platform::Guid& id : SymbolsToCopy(context, symbol.Id))
-    kinds.emplace(id, content.GetSymbolById(id)->Rarity);
-  std::vector<RarityType> rarestFirst;
-  for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
-  std::ranges::sort(rarestFirst, std::greater());
-  const auto offers = static_cast<std::size_t>(copier->SymbolsInPick->Get(context));
-  if (rarestFirst.empty() || offers == 0) return {};
-  return rarestFirst[std::min(offers, rarestFirst.size()) - 1];
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -27,8 +27,7 @@ Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMet
   return type && IsDuplicatable(*type) ? type : nullptr;
 }
 
-}  // namespace
-
+// What such an item can offer copies of: as often as the run has it, unless the run may get no more of it.
 std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item) {
   const auto& content = context.Container().GetInstance<IGameMetadataController>();
   std::vector<platform::Guid> owned;
@@ -39,6 +38,8 @@ std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const pla
   const auto& pools = context.Container().GetInstance<EntityPoolController>();
   return pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
 }
+
+}  // namespace
 
 void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
                                                           const DuplicateSymbolFromInventoryComponent& component) {
