@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/api/next_spin.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/eligible_symbols.h"
@@ -37,6 +38,7 @@ constexpr Foresight ForesightOf(PlayerKind kind) {
 }
 constexpr int TriesOfTheLastSpins = 100;
 constexpr double LeastWorthOfAPick = 1.06;  // for who can reroll, of the coins without it
+constexpr double LeastGainOfACard = 0.02;   // of the next spin, to be worth a look
 constexpr int LateStage = 7;                // by when the satchel is full
 constexpr int FirstStageWithUses = 3;       // before that, there is nothing worth the price of a relic's use
 
@@ -275,6 +277,11 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   if (Is<SymbolMetadataReferences>(offers[0]) && !_record.Stages.empty() && SpinsOfStage() == 0) {
     ++_record.Stages.back().PicksAfter;
   }
+  if (_habits.Kind == PlayerKind::Thorough && Is<SymbolMetadataReferences>(offers[0])) {
+    RunRecord::Pages& pages = _record.PagesByStage[_engine.Game().GameSessionData.StagesCompleted];
+    ++pages.All;
+    pages.Dull += IsDull(state);
+  }
   const bool canReroll = CanReroll(state);
   if (canReroll && IsPoor(state)) return Send(_api.PickEntity({PickActionType::Reroll, 0}));
   if (WantsToSkip(state)) return Send(_api.PickEntity({PickActionType::Skip, 0}));
@@ -319,6 +326,13 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
     return symbol && !symbol->IsUpgraded() && !symbol->BoosterId() &&
            _engine.Content().GetAnyEntityById(symbol->EntityId())->Rarity == RarityType::Common;
   });
+}
+
+bool RunPlayer::IsDull(const EntityPickInputState& picker) {
+  const NextSpin spin(_engine.Context());
+  const double least = LeastGainOfACard * static_cast<double>(spin.GainAsItIs());
+  return std::ranges::none_of(picker.EntityMetadataReferencesList,
+                              [&](const auto& card) { return static_cast<double>(spin.GainBy(*card)) >= least; });
 }
 
 bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {

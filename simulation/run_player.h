@@ -76,6 +76,13 @@ struct RunRecord {
 
   int LatePicks = 0;
   int PoorLatePicks = 0;  // that offer nothing but Common symbols as they come
+
+  // Pages of symbols before a stage's spins, for who reads the number on each card.
+  struct Pages {
+    int All = 0;
+    int Dull = 0;  // no card adds anything to speak of to the next spin
+  };
+  std::map<int, Pages> PagesByStage;  // counted from 0
 };
 
 class RunPlayer {
@@ -104,6 +111,7 @@ class RunPlayer {
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
   bool IsPoor(const EntityPickInputState& picker);
+  bool IsDull(const EntityPickInputState& picker);
   bool WantsToSkip(const EntityPickInputState& picker);
   bool CanReroll(const EntityPickInputState& picker);
   void AnswerQuestionMark(const QuestionMarkInputState& state);

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <array>
 #include <ranges>
 
 #include "app/balance/laboratory.h"
@@ -47,6 +48,19 @@ double Quantile(const std::vector<Visit>& visits, double part, double StageRecor
   for (const Visit& visit : visits) figures.push_back(visit.Stage.*figure);
   std::ranges::sort(figures);
   return figures[static_cast<std::size_t>(part * static_cast<double>(figures.size()))];
+}
+
+// On a full board a card only takes another's place, and soon every page of them is skipped.
+void TellHowManyPicksAreDull(const std::vector<RunRecord>& runs, Report& report) {
+  std::array<RunRecord::Pages, 10> pages;
+  for (const auto& [stage, ofStage] : runs | std::views::transform(&RunRecord::PagesByStage) | std::views::join) {
+    if (std::cmp_greater_equal(stage, pages.size())) continue;
+    pages[static_cast<std::size_t>(stage)].All += ofStage.All;
+    pages[static_cast<std::size_t>(stage)].Dull += ofStage.Dull;
+  }
+  std::string row;
+  for (const auto& [all, dull] : pages) row += fmt::format(" {:4.0f}", 100.0 * dull / std::max(all, 1));
+  report.Row("  % of picks in which no card adds 2% to the next spin", row, 0);
 }
 
 // How close each stage of a world is to those who come to it.
@@ -147,6 +161,7 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
     });
     report.Share(name, Wins(runs), static_cast<double>(runs.size()), aim);
     TellHowCloseStagesAre(runs, report);
+    if (kind == Thorough) TellHowManyPicksAreDull(runs, report);
   }
 }
 
@@ -164,6 +179,7 @@ void MeasureNextWorlds(Laboratory& lab, Report& report) {
         });
         report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{30, 65});
         TellHowCloseStagesAre(runs, report);
+        TellHowManyPicksAreDull(runs, report);
       }
       before.push_back(hero);
     }

@@ -1,5 +1,8 @@
 #include "engine/api/forecast.h"
 
+#include <algorithm>
+#include <typeindex>
+
 #include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -11,6 +14,8 @@
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/nodes/actions/change_entity.h"
+#include "engine/logic/nodes/actions/payments.h"
+#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
 #include "engine/logic/nodes/values/run_numbers.h"
@@ -102,13 +107,20 @@ platform::Ref<Game> WithoutRelics(const Game& run) {
   return plain;
 }
 
+const std::type_index SignsOfALater[] = {
+    // It counts on the run's course,
+    typeid(SpinsLeftValueProvider), typeid(SpinNumberInStageValueProvider), typeid(SpinsCompletedValueProvider),
+    typeid(CurrentBalanceValueProvider),
+    // or gives what lasts.
+    typeid(BoostRandomSymbolsAction), typeid(UpgradeSymbolAction), typeid(AddEntityPickerAction),
+    typeid(AddForcedRaritySymbolPickAction), typeid(AddRemoveTokensAction), typeid(AddRerollTokens),
+    typeid(AddInGameCurrencyAction)};
+
 bool PaysInItsTime(const IEntityMetadata& entity) {
   const EntityGameComponentController& components = entity.GetComponents(/*isUpgraded=*/false);
   bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
   platform::VisitRecords(entity, [&](std::span<const platform::ObjectView> path) {
-    const std::type_info& type = path.back().Record->CppType();
-    isFound |= type == typeid(SpinsLeftValueProvider) || type == typeid(SpinNumberInStageValueProvider) ||
-               type == typeid(SpinsCompletedValueProvider) || type == typeid(CurrentBalanceValueProvider);
+    isFound |= std::ranges::count(SignsOfALater, std::type_index(path.back().Record->CppType())) > 0;
   });
   return isFound;
 }
@@ -176,20 +188,16 @@ bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
          (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
 }
 
-std::int32_t ComersInNextSpin(const IGameContext& context) {
+std::int32_t FreeCellsInNextSpin(const IGameContext& context) {
   constexpr std::int32_t Deals = 8;  // what chance brings is missing in one of them
   const platform::Ref<const Game> run = RunInNextSpin(context);
+  const std::int32_t cells = run->BoardSize.x * run->BoardSize.y;
+  const auto free = cells - static_cast<std::int32_t>(std::ranges::distance(run->Inventory.GetSymbols()));
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  std::int32_t comers = run->BoardSize.x * run->BoardSize.y;
+  std::int32_t comers = std::max(free, 0);
   for (std::int32_t seed = 0; seed < Deals && comers > 0; ++seed)
     comers = std::min(comers, trial->CountComers(seed, *context.Player(), *run));
-  return comers;
-}
-
-bool IsBoardFull(const IGameContext& context) {
-  const platform::Ref<const Game> run = RunInNextSpin(context);
-  const std::int64_t free = run->BoardSize.x * run->BoardSize.y - std::ranges::distance(run->Inventory.GetSymbols());
-  return free <= 0 || free <= ComersInNextSpin(context);
+  return free - comers;
 }
 
 bool IsWorldsLastStage(const IGameContext& context) {

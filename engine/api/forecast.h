@@ -54,15 +54,13 @@ struct GrowthOfPay {
 };
 GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
 
-// Such a symbol or relic gathers from spin to spin, or asks how far the stage and the run have come, and a spin follows
-// the next one: that says too little of it.
+// Such a symbol or relic gathers from spin to spin, asks how far the stage and the run have come, or gives what lasts,
+// and a spin follows the next one: that says too little of it.
 bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity);
 
-// How many symbols are sure to join the next spin by themselves, as a relic's gift does, and take an empty cell.
-std::int32_t ComersInNextSpin(const IGameContext& context);
-
-// Whether all cells of the next spin's board are taken: one more symbol then only takes another's place.
-bool IsBoardFull(const IGameContext& context);
+// How many more symbols the next spin's board has room for, beside those that are sure to join it by themselves, as a
+// relic's gift does. Where none is left, a further one only takes another's place; less than none, some already do.
+std::int32_t FreeCellsInNextSpin(const IGameContext& context);
 
 // The one that decides whether the world is cleared: nothing of this run is sure to follow it.
 bool IsWorldsLastStage(const IGameContext& context);

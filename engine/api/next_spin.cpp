@@ -22,6 +22,12 @@
 
 namespace engine {
 
+namespace {
+
+constexpr std::size_t AtOnce = 64;  // deals
+
+}  // namespace
+
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
   if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
@@ -69,10 +75,15 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(std::size_t first, std::size_t
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
+std::int64_t NextSpin::GainAsItIs() const {
+  const std::vector<std::int64_t> gains = PlayUnchanged(0, AtOnce);
+  return std::accumulate(gains.begin(), gains.end(), std::int64_t{0}) / static_cast<std::int64_t>(AtOnce);
+}
+
 // Deals no more than it takes to be sure.
 std::int64_t NextSpin::GainAfter(const Change& change) const {
-  constexpr std::size_t AtOnce = 64, AtMost = 512;
-  constexpr double OfItself = 0.1, OfTheSpin = 0.0075;  // so much doubt doesn't matter
+  constexpr std::size_t AtMost = 1024;
+  constexpr double OfItself = 0.1, OfTheSpin = 0.005;  // so much doubt doesn't matter
   double mean = 0, noise = 0, sum = 0, squares = 0, unchanged = 0;
   std::atomic<std::int64_t> own = 0;
   const auto spin = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
@@ -95,9 +106,9 @@ std::int64_t NextSpin::GainAfter(const Change& change) const {
     noise = std::sqrt((squares / count - mean * mean) / count);
   } while (deals < AtMost && noise > std::max(OfItself * std::abs(mean), OfTheSpin * unchanged / deals));
   // Where dice and the like hide what it does to the others, only its own pay is sure.
-  const double ownMean = static_cast<double>(own) / static_cast<double>(deals);
-  if (!_isFull && ownMean > 0 && std::abs(mean - ownMean) < 2 * noise) return std::llround(ownMean);
-  return std::abs(mean) < noise ? 0 : std::llround(mean);
+  const double doubt = 2 * noise, ownMean = static_cast<double>(own) / static_cast<double>(deals);
+  if (!_isFull && ownMean > 0 && std::abs(mean - ownMean) < doubt) return std::llround(ownMean);
+  return std::abs(mean) < doubt ? 0 : std::llround(mean);
 }
 
 std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {

@@ -469,9 +469,9 @@ TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
   Game().BoardSize = {2, 1};
   Game().Inventory.Symbols().clear();
   Own("Penny");
-  EXPECT_FALSE(IsBoardFull(Context()));
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 1);
   Game().Inventory.Relics().front()->SetCounter(6);
-  EXPECT_TRUE(IsBoardFull(Context())) << "since the next Willow comes before the symbols pay";
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Willow comes before the symbols pay";
 }
 
 // A foe whose place it took would let everybody else earn more.
@@ -487,7 +487,7 @@ TEST_F(CardsOfWorth, TellWhoPaysMoreLaterWhileThereIsALater) {
   const auto paysMoreLater = [&](std::string_view name) {
     return PaysMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
   };
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line"})
+  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line", "Tinker", "Rag Picker"})
     EXPECT_TRUE(paysMoreLater(name)) << name;
   EXPECT_FALSE(paysMoreLater("Pearl"));
   const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);

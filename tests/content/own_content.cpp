@@ -165,7 +165,7 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
   // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
   // stages' milestones say, whatever a modifier would add. Who pays for a full board looks when the reels stop, since
-  // nobody foresees which cell is empty at an item's turn. Saved runs still have the ordinary picker's action.
+  // nobody foresees which cell is empty at an item's turn.
   constexpr std::array exceptions{"RelicIntSetValueProvider",
                                   "+RoundDown",
                                   "+RoundClosest",
@@ -173,8 +173,7 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
                                   "ReduceStageCostComponent",
                                   "SolvedSudokuComponent",
                                   "XpGameModifierMetadata",
-                                  "IncreaseXpGameModifier",
-                                  "AddOrdinarySymbolPickerAction"};
+                                  "IncreaseXpGameModifier"};
   std::vector<std::string> unused;
   for (const platform::RecordType* const type : BuildingBlocks()) {
     const auto isIn = [&](std::string_view family) { return type->Name().find(family) != std::string_view::npos; };

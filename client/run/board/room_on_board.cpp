@@ -2,21 +2,20 @@
 
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/slot_machine.h"
-#include "client/run/special_stages/foes.h"
 #include "engine/api/forecast.h"
 #include "engine/model/context/context_providers.h"
 
 namespace client {
 
-SymbolCountWarningModel RoomOnBoard::BesideFoes() const {
-  SymbolCountWarningModel room = WithoutFoes();
-  room.SlotMachineExtraEmptyItems -= _foes.CountInNextSpin();
-  if (room.Surplus() < 0)
-    room.SlotMachineExtraEmptyItems -= engine::ComersInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
+SymbolCountWarningModel RoomOnBoard::BesideOthers() const {
+  SymbolCountWarningModel room = WithoutOthers();
+  const std::int32_t cells = room.SlotMachineSize.x * room.SlotMachineSize.y;
+  const std::int32_t free = engine::FreeCellsInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
+  room.SlotMachineExtraEmptyItems -= cells - room.SymbolCount - free;
   return room;
 }
 
-SymbolCountWarningModel RoomOnBoard::WithoutFoes() const {
+SymbolCountWarningModel RoomOnBoard::WithoutOthers() const {
   return {_gameData.SymbolCount(), engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr)),
           _machine.ExtraEmptyItems()};
 }

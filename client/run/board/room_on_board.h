@@ -1,4 +1,5 @@
-// Whether the next spin has a cell for each of the player's symbols. Foes take some of them, for as long as they stay.
+// Whether the next spin has a cell for each of the player's symbols. Some are taken by others: by foes, for as long as
+// they stay, and by what comes by itself.
 #pragma once
 
 #include "client/ui/information/symbol_count_warning.h"
@@ -9,26 +10,24 @@ class GameContextProvider;
 
 namespace client {
 
-class Foes;
 class GameDataController;
 class SlotMachine;
 
 class RoomOnBoard {
  public:
-  RoomOnBoard(const GameDataController& gameData, const SlotMachine& machine, const Foes& foes,
+  RoomOnBoard(const GameDataController& gameData, const SlotMachine& machine,
               const engine::GameContextProvider& contexts)
-      : _gameData(gameData), _machine(machine), _foes(foes), _contexts(contexts) {}
+      : _gameData(gameData), _machine(machine), _contexts(contexts) {}
 
-  SymbolCountWarningModel BesideFoes() const;
+  SymbolCountWarningModel BesideOthers() const;
   // Some have none also once the foes have left: with one symbol less, the others come more often.
-  bool IsCrowded() const { return WithoutFoes().Surplus() > 0; }
+  bool IsCrowded() const { return WithoutOthers().Surplus() > 0; }
 
  private:
-  SymbolCountWarningModel WithoutFoes() const;
+  SymbolCountWarningModel WithoutOthers() const;
 
   const GameDataController& _gameData;
   const SlotMachine& _machine;
-  const Foes& _foes;
   const engine::GameContextProvider& _contexts;
 };
 

@@ -79,13 +79,6 @@ Foes::Counts Foes::Present() const {
   return curses;
 }
 
-std::int32_t Foes::CountInNextSpin() const {
-  const auto next = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
-  std::int32_t sum = 0;
-  for (const auto& [id, count] : _gameData.IsBetweenStages() ? Of(next) : Present()) sum += count;
-  return sum;
-}
-
 std::vector<Foes::Curse> Foes::BeatenBy(const IBaseEntityAsset& item) const {
   std::vector<Curse> beaten;
   const auto ask = [&](Curse curse) {

@@ -47,8 +47,6 @@ class Foes {
 
   // Whom the run holds at the moment, as they will act in the next spin.
   Counts Present() const;
-  // They take cells from the player's own. Between two stages those of the next have yet to come.
-  std::int32_t CountInNextSpin() const;
   // Against whom an item helps: of those that the run holds, or else of those who will come while it is still of use,
   // which is in the next two stages, and the boss.
   std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;

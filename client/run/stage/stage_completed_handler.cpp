@@ -26,6 +26,7 @@
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
+#include "engine/api/forecast.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/run/input_states.h"
@@ -118,8 +119,10 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
   data->BestScoreStageIndexWithHero =
       _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
-  data->NextStageCost = event->NextStageCost;
-  data->NextStageSpinsCount = event->NextStageSpinsCount;
+  // The event's own numbers lack what was agreed in an encounter for a stage that has yet to begin.
+  const engine::Toll next = _specialStageContext.GetToll(data->NewStageIndex);
+  data->NextStageCost = next.Coins;
+  data->NextStageSpinsCount = next.Spins;
   data->RemoveSymbolTokenRewardCount = event->RemoveSymbolTokenRewardAmount;
   data->RerollTokenRewardCount = event->RerollTokensRewardAmount;
   data->NewBoardSize = event->NewBoardSize;

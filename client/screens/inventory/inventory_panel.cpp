@@ -170,7 +170,7 @@ void InventoryUIController::SyncButtons() {
 }
 
 void InventoryUIController::SyncSymbolCountText() {
-  const SymbolCountWarningModel room = _room->BesideFoes();
+  const SymbolCountWarningModel room = _room->BesideOthers();
   _symbolCountWarning->SetData(room);
   // Which tells what the stack without a symbol is.
   _symbolCount->ReplaceTemplate(platform::TheLocalization().Translate(

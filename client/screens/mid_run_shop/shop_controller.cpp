@@ -108,10 +108,12 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-  if (!NeedsNoQuestion(item) &&
-      !co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
-    co_return nullptr;
+  if (!NeedsNoQuestion(item)) {
+    // Only the question covers the stall's own purse.
+    const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
+    const bool isSure =
+        co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser));
+    if (!isSure) co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
   if (!item.BoosterPackAsset) co_return co_await UpgradeSymbols(item);

@@ -45,9 +45,9 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
       rules += _foes->TellOf(curse);
       continue;
     }
-    const std::string companion =
-        _descriptions->ParseDescription(fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name));
-    rules += "\n" + (isNext ? companion + ": " + _foes->TellOf(curse) : ComesAlong(companion));
+    // His rule has been told in a stage or a world of his own.
+    const std::string companion = fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name);
+    rules += "\n" + ComesAlong(_descriptions->ParseDescription(companion));
   }
   _rule->SetText(rules);
 }

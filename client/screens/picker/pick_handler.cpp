@@ -57,7 +57,8 @@ Task<InputState> PickGameStateHandler::Send(PickerData offer, ItemPickerInputRes
   }
   if (choice.EntityReference) HandleAnalytics(offer, *choice.EntityReference);
   // On a full board that is often wise.
-  if (request.ActionType == engine::PickActionType::Skip && _room.BesideFoes().Surplus() < 0) _diary.NoteSkippedPick();
+  if (request.ActionType == engine::PickActionType::Skip && _room.BesideOthers().Surplus() < 0)
+    _diary.NoteSkippedPick();
 
   const Subscription listening = _flyHandler.ListenForEvents();
   const auto answer = co_await _engine.PickEntity(request);

@@ -122,7 +122,7 @@ std::vector<std::string> SymbolPicker::Odds() const {
 }
 
 void SymbolPicker::ShowSymbolCount() const {
-  const SymbolCountWarningModel room = _room->BesideFoes();
+  const SymbolCountWarningModel room = _room->BesideOthers();
   const std::int32_t count = room.SymbolCount, surplus = room.Surplus();
   _symbolCountWarningController->SetData(room);
   _symbolCount->SetActive(static_cast<float>(count) >= CrowdedShare * static_cast<float>(room.Places()));

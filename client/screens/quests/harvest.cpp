@@ -49,8 +49,9 @@ Task<> Harvest::Collect() const {
   if (!chests.Chests.empty()) {
     const Gifts gifts = [this, &given]() -> Task<ClientRewards> {
       EarnedPrizes::HeldCounters counted;
-      std::ranges::move(Aggregate(co_await _prizes.ClaimAll(counted)), std::back_inserter(given));
-      co_return given;
+      ClientRewards all = Aggregate(co_await _prizes.ClaimAll(counted));
+      all.insert(all.begin(), given.begin(), given.end());
+      co_return all;
     };
     co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), gifts));
   } else if (!given.empty()) {

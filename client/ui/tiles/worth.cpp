@@ -17,6 +17,46 @@
 
 namespace client {
 
+namespace {
+
+struct GainTerms {
+  Term InShort;
+  Term InASentence;
+};
+constexpr GainTerms WhenUsed{{}, {"Gain Explained/When Used"}};
+
+struct TermsBySign {
+  GainTerms More, Less, Nothing;
+
+  const GainTerms& For(std::int64_t gain) const { return gain > 0 ? More : gain < 0 ? Less : Nothing; }
+};
+constexpr TermsBySign Now{{{"Gain/Now"}, {"Gain Explained/Now"}},
+                          {{"Gain/Less"}, {"Gain Explained/Less"}},
+                          {{"Gain/Nothing"}, {"Gain Explained/Nothing"}}};
+constexpr TermsBySign NowAndLater{{{"Gain/Now And Later"}, {"Gain Explained/Now And Later"}},
+                                  {{"Gain/Less And Later"}, {"Gain Explained/Less And Later"}},
+                                  {{}, {"Gain Explained/Nothing And Later"}}};
+constexpr TermsBySign InAnothersPlace{{{"Gain/Now In Another's Place"}, {"Gain Explained/Now In Another's Place"}},
+                                      {{"Gain/Less In Another's Place"}, {"Gain Explained/Less In Another's Place"}},
+                                      Now.Nothing};
+
+const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityMetadata& entity, std::int64_t gain) {
+  const bool isRelic = entity.Type() == engine::EntityType::Relic, isIdleRelic = isRelic && gain == 0;
+  if (isIdleRelic && engine::CanBeManuallyActivated(entity)) return WhenUsed;
+  if (isIdleRelic || engine::PaysMoreLater(run, entity)) return NowAndLater.For(gain);
+  if (!isRelic && engine::FreeCellsInNextSpin(run) <= 0) return InAnothersPlace.For(gain);
+  return Now.For(gain);
+}
+
+bool AreAlike(const engine::Inventory& inventory, engine::InstanceId id, engine::InstanceId otherId) {
+  const auto symbol = inventory.GetSymbolByInstanceId(id), other = inventory.GetSymbolByInstanceId(otherId);
+  return symbol && other && symbol->TypeId() == other->TypeId() && symbol->Counter() == other->Counter() &&
+         symbol->References.IsUpgraded() == other->References.IsUpgraded() &&
+         symbol->References.BoosterId() == other->References.BoosterId();
+}
+
+}  // namespace
+
 std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                              bool isUpgraded, std::optional<std::int32_t> count,
                                              std::optional<platform::Guid> boosterId) {
@@ -87,27 +127,26 @@ platform::Task<std::int64_t> Appraiser::GainByLevelling(const IBaseEntityAsset& 
 }
 
 GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) const {
-  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
-  const engine::IEntityMetadata& entity = offered.EntityMetadata();
-  const bool isRelic = entity.Type() == engine::EntityType::Relic;
-  std::string how = gain > 0 ? "Now" : gain < 0 ? "Less" : "Nothing";
-  if (isRelic && gain == 0 && engine::CanBeManuallyActivated(entity)) {
-    how = "When Used";
-  } else if ((isRelic && gain == 0) || engine::PaysMoreLater(run, entity)) {
-    how += " And Later";
-  } else if (!isRelic && gain != 0 && engine::IsBoardFull(run)) {
-    how += " In Another's Place";
-  }
+  const GainTerms& terms = TermsFor(_contexts.GetGameContext(nullptr, nullptr), offered.EntityMetadata(), gain);
   const std::int64_t coins = Roughly(std::abs(gain));
-  const bool isTooEarly = how == "Nothing And Later";
-  return {isTooEarly ? "" : Term{"Gain/" + how}(coins), Term{"Gain Explained/" + how}(coins)};
+  return {terms.InShort.Key.empty() ? "" : terms.InShort(coins), terms.InASentence(coins)};
 }
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
                                                              std::vector<engine::InstanceId> symbols) {
-  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols](const auto& spin) {
+  // Chance would tell them apart.
+  std::vector<std::size_t> firstAlike;
+  const engine::Inventory& inventory = _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
+  for (const engine::InstanceId symbol : symbols) {
+    const auto first = std::ranges::find_if(
+        symbols, [&](engine::InstanceId other) { return other == symbol || AreAlike(inventory, other, symbol); });
+    firstAlike.push_back(static_cast<std::size_t>(first - symbols.begin()));
+  }
+  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols, firstAlike](const auto& spin) {
     std::vector<std::int64_t> gains;
-    for (const engine::InstanceId symbol : symbols) gains.push_back(desk->IsClosed ? 0 : question(spin, symbol));
+    for (std::size_t i = 0; i < symbols.size() && !desk->IsClosed; ++i)
+      gains.push_back(firstAlike[i] < i ? gains[firstAlike[i]] : question(spin, symbols[i]));
+    gains.resize(symbols.size());
     return gains;
   });
 }

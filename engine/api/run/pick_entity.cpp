@@ -186,11 +186,9 @@ void HandleReroll(const PickCommand& command, EntityPickInputState& state, PickE
 
 void PickEntityCommandHandler(PickCommand& command, EntityPickInputState& state, PickEntityResponse& response) {
   EntityPickerGameData& pickers = command.Game()->PickerGameData;
-  const bool isPick = command.Request.ActionType == PickActionType::Pick;
-  for (std::int32_t i = 0; const auto& option : state.EntityMetadataReferencesList) {
+  for (const auto& option : state.EntityMetadataReferencesList) {
     pickers.ReservedByPickersEntityIds.Remove(option->EntityId());
-    const bool isTaken = isPick && i++ == command.Request.PickedIndex;
-    if (!isTaken) pickers.Refuse(state.PickMetadata->EntityType(), option->EntityId());
+    pickers.NoteOffer(state.PickMetadata->EntityType(), option->EntityId());
   }
   switch (command.Request.ActionType) {
     case PickActionType::Pick:

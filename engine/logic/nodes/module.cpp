@@ -48,9 +48,8 @@ void RegisterNodeTypes() {
                           ActivateGameModifierAction>();
   platform::RegisterTypes<AddCurrencyAction, AddInGameCurrencyAction, AddRemoveTokensAction, AddRerollTokens,
                           AddRewardToPlayerAction>();
-  platform::RegisterTypes<AddEntityPickerAction, AddOrdinarySymbolPickerAction, GatherSymbolPickersAction,
-                          QueueSymbolPickerAction, AddForcedBoostedSymbolPickerAction,
-                          AddForcedRaritySymbolPickAction>();
+  platform::RegisterTypes<AddEntityPickerAction, GatherSymbolPickersAction, QueueSymbolPickerAction,
+                          AddForcedBoostedSymbolPickerAction, AddForcedRaritySymbolPickAction>();
 
   // Conditionals
   platform::RegisterTypes<BaseConditionalContainer>();

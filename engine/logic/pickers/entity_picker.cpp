@@ -193,7 +193,7 @@ class EntityPickerService::Generation {
     return entity;
   }
 
-  // Whoever has refused a card doesn't want it back while there is any other of its rarity. What a reroll was paid for
+  // Nobody wants to see the same cards again while there are others of their rarity. What a reroll was paid for
   // gives way also to another rarity, unless that is promised, which is done for symbols alone; and so does a relic,
   // of which there are few.
   template <class Entity>
@@ -214,7 +214,7 @@ class EntityPickerService::Generation {
     };
     for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
       if (keepsRarity && rarity != chosen) continue;
-      if (const auto fresh = pickFrom(rarity, [&](const Guid& id) { return WasRefused(id); })) return fresh;
+      if (const auto fresh = pickFrom(rarity, [&](const Guid& id) { return WasOffered(id); })) return fresh;
       const auto other = symbols ? pickFrom(rarity, [&](const Guid& id) { return IsReplaced(id); }) : nullptr;
       if (other) return other;
     }
@@ -252,9 +252,9 @@ class EntityPickerService::Generation {
     return std::ranges::any_of(_replaced, [&](const auto& option) { return option->EntityId() == id; });
   }
 
-  bool WasRefused(const Guid& id) const {
-    const auto* const refused = _context.Game()->PickerGameData.RefusedLately.Find(_picker.EntityType());
-    return IsReplaced(id) || (refused && std::ranges::count(*refused, id) > 0);
+  bool WasOffered(const Guid& id) const {
+    const auto* const offered = _context.Game()->PickerGameData.OfferedLately.Find(_picker.EntityType());
+    return IsReplaced(id) || (offered && std::ranges::count(*offered, id) > 0);
   }
 
   float WeightOf(const IEntityMetadata& entity) const {

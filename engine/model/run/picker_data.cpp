@@ -5,13 +5,13 @@
 
 namespace engine {
 
-void EntityPickerGameData::Refuse(EntityType type, const platform::Guid& id) {
-  // Those of one pick, and of relics also what a reroll has replaced. With more, luck would hand out what is best.
-  const std::size_t remembered = type == EntityType::Relic ? 6 : 3;
-  std::vector<platform::Guid>& refused = RefusedLately[type];
-  std::erase(refused, id);
-  refused.push_back(id);
-  if (refused.size() > remembered) refused.erase(refused.begin());
+void EntityPickerGameData::NoteOffer(EntityType type, const platform::Guid& id) {
+  // Also what was taken: if only what is refused stayed away, luck would hand out what is best.
+  constexpr std::size_t Remembered = 9;  // of three picks
+  std::vector<platform::Guid>& offered = OfferedLately[type];
+  std::erase(offered, id);
+  offered.push_back(id);
+  if (offered.size() > Remembered) offered.erase(offered.begin());
 }
 
 void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>& type) {
@@ -20,7 +20,7 @@ void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>&
       .Member<&EntityPickerGameData::ConsumedEntityIds>("ConsumedEntityIds")
       .Member<&EntityPickerGameData::ExcludedFromEntityPool>("ExcludedFromEntityPool")
       .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft")
-      .Member<&EntityPickerGameData::RefusedLately>("RefusedLately");
+      .Member<&EntityPickerGameData::OfferedLately>("OfferedLately");
 }
 
 void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {

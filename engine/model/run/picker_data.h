@@ -23,10 +23,10 @@ struct EntityPickerGameData {
   platform::OrderedSet<platform::Guid> ExcludedFromEntityPool;      // by modifiers
   // How many more entities that pay out between runs may be offered.
   std::int32_t MetaResourceEntitiesPicksLeft = 0;
-  // The latest that were offered and not taken, of symbols and of relics. They give way to others for a while.
-  platform::OrderedMap<EntityType, std::vector<platform::Guid>> RefusedLately;
+  // The latest symbols and relics that were on offer. They give way to others for a while.
+  platform::OrderedMap<EntityType, std::vector<platform::Guid>> OfferedLately;
 
-  void Refuse(EntityType type, const platform::Guid& id);
+  void NoteOffer(EntityType type, const platform::Guid& id);
 
   static void Describe(platform::Description<EntityPickerGameData>& type);
 };

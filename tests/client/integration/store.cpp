@@ -125,6 +125,21 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
   }
 }
 
+// A run carries the rules that it began with into its save, also those that later versions no longer have.
+TEST_F(LocalStore, ARunGoesOnWithoutRulesOfUnknownTypes) {
+  StartRun();
+  Api->ProcessPreRelicPickState({}).Result();
+  const std::string games = Preferences.GetString("GamesKey");
+  for (const char* const type : {"PostStagePaymentModifier", "GatherSymbolPickersAction"}) {
+    ASSERT_THAT(games, HasSubstr(type));
+    Preferences.SetString(platform::OfPlayer("GamesKey"), std::regex_replace(games, std::regex(type), "Abandoned"));
+    Restart();
+    EXPECT_TRUE(LogIn()->Game);
+    EXPECT_THAT(Debug.Messages.back(), HasSubstr("Abandoned"));
+    EXPECT_EQ(Api->Spin({1}).Result()->Result, engine::ResponseResultType::Ok);
+  }
+}
+
 TEST_F(LocalStore, AStartThatFailsKeepsTheSaveAsItFoundItButNotOverADamagedOne) {
   StartRun();
   const std::string player = Preferences.GetString("PlayerKey");

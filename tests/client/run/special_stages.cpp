@@ -7,9 +7,6 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
-#include "engine/logic/modifiers/numeric_value.h"
-#include "engine/logic/modifiers/rules/stage_number.h"
-#include "engine/logic/nodes/actions/run_state.h"
 #include "platform/scene/template.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -74,23 +71,10 @@ TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
 }
 
 TEST(SpecialStages, TollsTellWhatTheRunHasAgreedToFromALaterOneOn) {
-  using namespace engine;
   Save save;
-  const auto dearer = platform::Make<NumericValueGameModifier>();
-  dearer->Type = NumericParameterType::StageCurrencyCost;
-  dearer->ToAdd = 0.5f;
-  const auto activation = platform::Make<ActivateGameModifierAction>();
-  activation->Modifier = dearer;
-  const auto agreed = platform::Make<OnStageNumberStartedModifier>();
-  agreed->StageNumber = 3;
-  agreed->Id = platform::Guid::New();
-  const auto actions = platform::Make<BaseActionContainer>();
-  actions->SubActions.push_back(activation);
-  agreed->ToPerform = actions;
-  const auto usual = [&](int stage) { return GetToll(save.Context(), stage).Coins; };
+  const auto usual = [&](int stage) { return engine::GetToll(save.Context(), stage).Coins; };
   const std::int64_t second = usual(1), third = usual(2);
-  save.Game().ActiveModifiers.RegisterModifier(save.Context(), agreed);
-  GamePlayer player(save);
+  GamePlayer player(save.WithDearerTollsFrom(3));
   const auto& shown = player.Get<SpecialStageContext>();
   EXPECT_EQ(shown.GetToll(1).Coins, second);
   EXPECT_NEAR(static_cast<double>(shown.GetToll(2).Coins), 1.5 * static_cast<double>(third), 1);

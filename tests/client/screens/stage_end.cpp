@@ -36,7 +36,7 @@ using testing::Contains;
 
 TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   Save save;
-  save.WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
+  save.WithDearerTollsFrom(2).WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
   GamePlayer player(save);
   GameDataController& game = player.Get<GameDataController>();
   VisualResource<std::int64_t>& experience = player.Get<PlayerDataController>().PlayerExperience();

@@ -11,6 +11,9 @@
 #include "engine/config/progress/quests_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/rules/stage_number.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "tests/support/random_player.h"
 
 namespace client {
@@ -93,6 +96,22 @@ Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
 
 Save& Save::WithTheStagePaid() {
   Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
+  return *this;
+}
+
+Save& Save::WithDearerTollsFrom(std::int32_t stageNumber) {
+  const auto dearer = platform::Make<NumericValueGameModifier>();
+  dearer->Type = NumericParameterType::StageCurrencyCost;
+  dearer->ToAdd = 0.5f;
+  const auto activation = platform::Make<ActivateGameModifierAction>();
+  activation->Modifier = dearer;
+  const auto agreed = platform::Make<OnStageNumberStartedModifier>();
+  agreed->StageNumber = stageNumber;
+  agreed->Id = platform::Guid::New();
+  const auto actions = platform::Make<BaseActionContainer>();
+  actions->SubActions.push_back(activation);
+  agreed->ToPerform = actions;
+  Game().ActiveModifiers.RegisterModifier(Context(), agreed);
   return *this;
 }
 

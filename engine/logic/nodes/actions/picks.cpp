@@ -45,15 +45,6 @@ void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
       .Member<&AddEntityPickerAction::PickMetadata>("PickMetadata");
 }
 
-bool AddOrdinarySymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  context.Container().GetInstance<SymbolPickController>().AddSymbolPickerState(context, RarityType::Common);
-  return true;
-}
-
-void AddOrdinarySymbolPickerAction::Describe(Description<AddOrdinarySymbolPickerAction>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.AddOrdinarySymbolPickerAction", "Varnhold.GameLogic");
-}
-
 bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
   const std::int32_t amount = Amount->Get(context);
   if (amount < 1) return false;

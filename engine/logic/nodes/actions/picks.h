@@ -21,16 +21,6 @@ class AddEntityPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// One more picker like that after an ordinary spin, with whatever such a picker has been promised. No content has it
-// any more, but runs that began when it did carry it along: without it they could not be read.
-class AddOrdinarySymbolPickerAction final : public BaseAction {
- public:
-  static void Describe(platform::Description<AddOrdinarySymbolPickerAction>& type);
-
- private:
-  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
-};
-
 // One picker in place of several that are due at once: the more they are, the rarer all its cards. What the next spin's
 // picker has been promised comes right behind it.
 class GatherSymbolPickersAction final : public BaseAction {

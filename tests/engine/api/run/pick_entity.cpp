@@ -40,7 +40,7 @@ TEST_F(Picking, TakesOneOfTheOptionsAndReleasesTheOthers) {
   EXPECT_EQ((*this)(Api.PickEntity({Pick, 2}))->CreatedInGameEntity->MetadataReferences.EntityId, last);
   EXPECT_EQ(Game().Inventory.Relics().back()->TypeId(), last);
   EXPECT_TRUE(Game().PickerGameData.ReservedByPickersEntityIds.IsEmpty());
-  EXPECT_EQ(Game().PickerGameData.RefusedLately[EntityType::Relic].size(), 2u);
+  EXPECT_EQ(Game().PickerGameData.OfferedLately[EntityType::Relic].size(), 3u);
 }
 
 TEST_F(Picking, ACompulsoryPickerIsSkippedOnlyByTheClientItself) {

@@ -99,15 +99,15 @@ TEST(EntityPicker, OffersOtherCopiesForARerollWhateverTheirRarity) {
   EXPECT_EQ(IdsOf(service.GeneratePicks(bench.Context(), *picker, first)), (Ids{kinds[2], kinds[3]}));
 }
 
-TEST(EntityPicker, OffersWhatWasRefusedLatelyOnlyWhereNothingElseIsAsRare) {
+TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   PickerBench bench;
-  const platform::Guid refused = bench.AddSymbol(Rare).Id, other = bench.AddSymbol(Rare).Id;
+  const platform::Guid known = bench.AddSymbol(Rare).Id, other = bench.AddSymbol(Rare).Id;
   bench.AddSymbol();
-  const platform::Guid refusedRelic = bench.AddRelic({}, Rare).Id, otherRelic = bench.AddRelic({}, Epic).Id;
-  bench.Game->PickerGameData.Refuse(EntityType::Symbol, refused);
-  bench.Game->PickerGameData.Refuse(EntityType::Relic, refusedRelic);
+  const platform::Guid knownRelic = bench.AddRelic({}, Rare).Id, otherRelic = bench.AddRelic({}, Epic).Id;
+  bench.Game->PickerGameData.NoteOffer(EntityType::Symbol, known);
+  bench.Game->PickerGameData.NoteOffer(EntityType::Relic, knownRelic);
   for (int i = 0; i < 10; ++i) {
-    EXPECT_EQ(bench.Offered(SymbolPicker(2).WithForceRarities({Rare, Rare})), (Ids{other, refused}));
+    EXPECT_EQ(bench.Offered(SymbolPicker(2).WithForceRarities({Rare, Rare})), (Ids{other, known}));
   }
   EXPECT_EQ(bench.Offered(RelicPicker(1).WithForceRarities({Rare})), Ids{otherRelic}) << "there are few of them";
 }

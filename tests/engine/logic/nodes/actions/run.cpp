@@ -167,21 +167,6 @@ TEST_F(RunActions, AddedPickersWaitInOrderAndQueuedOnesForASpin) {
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->SourceType, SourceType::Unknown);
 }
 
-TEST_F(RunActions, AnOldRunsActionIsReadAndBringsWhatTheNextPickIsPromised) {
-  Get<EntityUnlockedController>().BeginWith(Player);
-  Game->SymbolPickData.ForcedRarities.assign(SymbolsAfterASpin, RarityType::Epic);
-  Ref<const IGameLogicAction> saved;
-  const auto text =
-      R"({"$type": "Varnhold.GameLogic.Logic.Nodes.Actions.AddOrdinarySymbolPickerAction, Varnhold.GameLogic"})";
-  ASSERT_THAT(platform::ReadJson(text, saved), testing::IsEmpty());
-  Run(*saved);
-  Run(*saved);
-  const auto open = Queued<EntityPickInputState>();
-  ASSERT_THAT(open, SizeIs(2));
-  EXPECT_THAT(open[0]->PickMetadata->ForceRarities, SizeIs(SymbolsAfterASpin));
-  EXPECT_TRUE(open[1]->PickMetadata->ForceRarities.empty());
-}
-
 TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndAPreciousOneThatIsPromisedFollows) {
   Get<EntityUnlockedController>().BeginWith(Player);
   using enum RarityType;
