@@ -265,7 +265,8 @@ DayRecord Career::Today() {
   const std::int64_t florins = Owned(MetaGameResourceType::SoftCurrency);
   DayRecord day{.IdleFlorins = _shortOfFlorins > 0 ? 0 : florins,
                 .RelicsShortOfFlorins = _shortOfFlorins,
-                .FlorinsEarned = florins + _florinsSpent};
+                .FlorinsEarned = florins + _florinsSpent,
+                .Level = player.Progress.XpData.Level + 1};
   if (player.SeasonPass) {
     const SeasonPassData& season = *player.SeasonPass;
     day.IsSeasonDone =

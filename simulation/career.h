@@ -16,6 +16,7 @@ struct DayRecord {
   int RelicLevels = 0;
   int SymbolsLocked = 0;
   int Medals = 0;  // of achievements
+  int Level = 0;   // the player's, as the screens tell it
 };
 
 struct CareerRecord {

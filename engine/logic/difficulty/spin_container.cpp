@@ -138,58 +138,55 @@ std::int32_t LightWeightSpinContainer::CountComers(std::int32_t seed, const Play
   });
 }
 
+auto LightWeightSpinContainer::TryInTheMiddle(const Symbol& symbol, bool hasCompany, IsCarried isCarried,
+                                              const Player& player, const Game& game) -> Outcome {
+  const Ref<Game> run = game.CloneWithItsPast(_stock);
+  const SimpleVector2Int size = run->BoardSize, middle{size.x / 2, size.y / 2}, corner{0, 0};
+  auto& symbols = run->Inventory.Symbols();
+  symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
+  const auto own = [&](Ref<Symbol>& slot) {
+    slot = platform::Make<Symbol>(symbol);
+    slot->InstanceId = run->Inventory.GenerateNextInstanceId();
+  };
+  own(symbols.front());
+  if (hasCompany) own(symbols.back());
+  std::erase_if(run->Inventory.Relics(), [&](const Ref<Relic>& relic) { return !isCarried(*relic); });
+
+  const auto lay = [&](const IGameContext&) {
+    const auto decorate = [&](auto& entity) {
+      return platform::Make<EntityLogicDecorator>(entity, GetInstance<IGameMetadataController>());
+    };
+    auto board = std::make_unique<Board>(size, 1);
+    board->SetEntityInCell(decorate(*symbols.front()), (*board)[middle]);
+    if (hasCompany) board->SetEntityInCell(decorate(*symbols.back()), (*board)[corner]);
+    for (const Ref<Relic>& relic : run->Inventory.Relics()) board->AddEquipment(decorate(*relic));
+    return board;
+  };
+  return Try(/*seed=*/1, player, run, lay, [&](Board& board) {
+    const Cell& cell = board[middle];
+    return Outcome{cell.Gains, cell.Entity ? MoreOfEachMeal(*cell.Entity) : 0, GetInstance<IRandomProvider>().Next()};
+  });
+}
+
+// Only the difference that relics make counts: what the symbol itself makes of the empty cells around it is no promise.
+// Neither is what a relic draws lots for, which a symbol that is alone would always win, nor what depends on company.
 auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game)
     -> RelicsShare {
-  const SimpleVector2Int size = game.BoardSize, middle{size.x / 2, size.y / 2}, corner{0, 0};
-  struct Outcome {
-    CellGains Gains;
-    std::int32_t MoreOfEachMeal;
-    float NextDraw;
+  const auto tryWith = [&](IsCarried isCarried, bool hasCompany = false) {
+    return TryInTheMiddle(symbol, hasCompany, isCarried, player, game);
   };
-  const auto tryWith = [&](auto&& isCarried, bool hasCompany = false) {
-    Ref<Game> run = game.CloneWithItsPast(_stock);
-    auto& symbols = run->Inventory.Symbols();
-    symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
-    const Ref<Symbol> alone = symbols.front() = platform::Make<Symbol>(symbol);
-    alone->InstanceId = run->Inventory.GenerateNextInstanceId();
-    Ref<Symbol> other;
-    if (hasCompany) {
-      other = symbols.back() = platform::Make<Symbol>(symbol);
-      other->InstanceId = run->Inventory.GenerateNextInstanceId();
-    }
-    std::erase_if(run->Inventory.Relics(), [&](const Ref<Relic>& relic) { return !isCarried(*relic); });
-    return Try(
-        /*seed=*/1, player, run,
-        [&](const IGameContext&) {
-          auto board = std::make_unique<Board>(size, 1);
-          auto& content = GetInstance<IGameMetadataController>();
-          board->SetEntityInCell(platform::Make<EntityLogicDecorator>(*alone, content), (*board)[middle]);
-          if (other) board->SetEntityInCell(platform::Make<EntityLogicDecorator>(*other, content), (*board)[corner]);
-          for (const Ref<Relic>& relic : run->Inventory.Relics())
-            board->AddEquipment(platform::Make<EntityLogicDecorator>(*relic, content));
-          return board;
-        },
-        [&](Board& board) {
-          const Cell& cell = board[middle];
-          return Outcome{cell.Gains, cell.Entity ? MoreOfEachMeal(*cell.Entity) : 0,
-                         GetInstance<IRandomProvider>().Next()};
-        });
-  };
-  // Only the difference counts: what the symbol itself makes of the empty cells around it is no promise. Neither is
-  // what a relic draws lots for, which a symbol that is alone would always win, nor what depends on its company.
   const auto none = [](const Relic&) { return false; };
+  const bool hasRoomForTwo = game.BoardSize.x * game.BoardSize.y > 1;
   const Outcome without = tryWith(none);
-  const Outcome withoutInCompany = middle == corner ? without : tryWith(none, /*hasCompany=*/true);
+  const Outcome withoutInCompany = tryWith(none, hasRoomForTwo);
   std::vector<InstanceId> sure;
   std::vector<platform::Guid> givers;
   for (const Ref<Relic>& relic : game.Inventory.Relics()) {
     const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
     const Outcome alone = tryWith(isThis);
     if (alone.NextDraw != without.NextDraw) continue;
-    if (middle != corner && ShareOf(tryWith(isThis, /*hasCompany=*/true).Gains, withoutInCompany.Gains) !=
-                                ShareOf(alone.Gains, without.Gains)) {
-      continue;
-    }
+    const Outcome inCompany = tryWith(isThis, hasRoomForTwo);
+    if (ShareOf(inCompany.Gains, withoutInCompany.Gains) != ShareOf(alone.Gains, without.Gains)) continue;
     sure.push_back(relic->InstanceId);
     if (alone.Gains.CalculatedResult() != without.Gains.CalculatedResult()) givers.push_back(relic->TypeId());
   }

@@ -9,6 +9,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/model/board/cell.h"
 #include "engine/model/run/inventory.h"
+#include "platform/core/function_ref.h"
 #include "platform/core/guid.h"
 
 namespace engine {
@@ -61,6 +62,15 @@ class LightWeightSpinContainer final : public IGameContainer {
   Gains PlaySpinAfter(const Change& change, std::int32_t seed, const Player& player, const Game& game);
 
  private:
+  // What becomes of a symbol in the middle of an otherwise empty board, or with its like in a corner.
+  struct Outcome {
+    CellGains Gains;
+    std::int32_t MoreOfEachMeal;
+    float NextDraw;  // tells whether lots were drawn
+  };
+  using IsCarried = platform::FunctionRef<bool(const Relic&)>;
+  Outcome TryInTheMiddle(const Symbol& symbol, bool hasCompany, IsCarried isCarried, const Player& player,
+                         const Game& game);
   std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
   template <class Act>
   auto TryOut(std::int32_t seed, const Player& player, platform::Ref<Game> game, Act&& act);

@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/booster_generator.h"
 
 #include <algorithm>
+
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"

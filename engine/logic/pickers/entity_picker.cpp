@@ -1,7 +1,9 @@
 #include "engine/logic/pickers/entity_picker.h"
 
 #include <fmt/format.h>
+
 #include <algorithm>
+
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"

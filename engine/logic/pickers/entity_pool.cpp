@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/entity_pool.h"
 
 #include <algorithm>
+
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"

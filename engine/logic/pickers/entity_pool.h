@@ -3,6 +3,7 @@
 
 #include <span>
 #include <vector>
+
 #include "engine/model/entity/component.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/enumerations/entity_types.h"

@@ -1,8 +1,10 @@
 #include "engine/logic/pickers/picker_luck.h"
 
 #include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
+
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/contracts/context.h"

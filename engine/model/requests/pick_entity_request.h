@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+
 #include "platform/core/enumeration.h"
 
 namespace engine {

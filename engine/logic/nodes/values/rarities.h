@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+
 #include "engine/logic/nodes/base/node.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/constant_providers.h"

@@ -1,7 +1,9 @@
 #include "engine/logic/systems/unique/copy_from_inventory.h"
 
 #include <algorithm>
-#include <map>
+#include <functional>
+#include <set>
+#include <span>
 
 #include "engine/contracts/content.h"
 #include "engine/logic/pickers/entity_pool.h"
@@ -39,6 +41,15 @@ std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const pla
   return pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
 }
 
+std::vector<RarityType> RaritiesRarestFirst(std::span<const platform::Guid> symbols,
+                                            const IGameMetadataController& content) {
+  std::vector<RarityType> rarities;
+  for (const platform::Guid& kind : std::set(symbols.begin(), symbols.end()))
+    rarities.push_back(content.GetAnyEntityById(kind)->Rarity);
+  std::ranges::sort(rarities, std::greater());
+  return rarities;
+}
+
 }  // namespace
 
 void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
@@ -55,23 +66,18 @@ void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& cont
 void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGameSpinContext& context,
                                                                             const InventoryPickerComponent& component) {
   std::vector<platform::Guid> pool = SymbolsToCopy(context, context.Source()->TypeId());
-  std::map<platform::Guid, RarityType> kinds;
-  for (const platform::Guid& id : pool) kinds.emplace(id, _content.GetAnyEntityById(id)->Rarity);
-
   if (pool.empty()) return;  // the next pick stays an ordinary one
-  std::vector<RarityType> rarestFirst;
-  for (const auto& [id, rarity] : kinds) rarestFirst.push_back(rarity);
-  std::ranges::sort(rarestFirst, std::greater());
+  const std::vector<RarityType> rarities = RaritiesRarestFirst(pool, _content);
   // Each kind is offered once, and anything else would take the places that are left.
-  const auto places = std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size()));
+  const auto places = std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(rarities.size()));
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(places);
   // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
   picker.WithCopies()
-      .WithIsRerollable(std::ssize(kinds) > places)
+      .WithIsRerollable(std::ssize(rarities) > places)
       .WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)
-      .WithMinimumPickRarity(rarestFirst.back())
-      .WithForceRarities(rarestFirst);
+      .WithMinimumPickRarity(rarities.back())
+      .WithForceRarities(rarities);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 

@@ -16,7 +16,7 @@ struct DuplicateSymbolFromInventoryComponent final : IGameComponent, IManuallyAc
   static void Describe(platform::Description<DuplicateSymbolFromInventoryComponent>& type);
 };
 
-// On each of its turns, makes one coming picker offer the run's other kinds of symbols. Fails where there are none.
+// On each of its turns, makes one coming picker offer copies of the run's other kinds of symbols, if it has any.
 struct ChangeNextSymbolPickerToInventorySymbolPickerComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsInPick = Constant(3);
   WeightedRarities RarityChances;

@@ -177,7 +177,7 @@ TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
 
 TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {
   const auto withoutMarks = [](Save& save) { save.Game().Inventory.InGameCurrencyAmount = 0; };
-  GamePlayer player(Save().Since(7).AfterStages(1).Then(withoutMarks));
+  GamePlayer player(Save().Since(14).AfterStages(1).Then(withoutMarks));
   const auto asksForGems = [](engine::QuestionMarkMetadata& question) {
     const auto price = platform::Make<engine::AddCurrencyAction>();
     price->AmountToAdd = engine::Constant(-5);
