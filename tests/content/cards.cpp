@@ -255,7 +255,7 @@ const Card Symbols[] = {
      {4, 4},
      [](Sums& sums, int me, int level) {
        const auto others = static_cast<double>(sums.Find(me, Anywhere, "writing").size());
-       sums.Pay(me, sums.SpinsCompleted * others * (level + 1));
+       sums.Pay(me, (sums.SpinsCompleted + 1) * others * (level + 1));
      }},
     {"Crayfish", "Common animals", {3, 3}},
     {"Crown",
