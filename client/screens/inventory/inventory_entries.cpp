@@ -95,7 +95,8 @@ void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
   std::ranges::transform(tiles, std::back_inserter(added), addedBy);
   std::ranges::sort(added, std::greater());
   for (EntityUIOptionModel& tile : tiles)
-    tile.AdditionalParams.IsBestPayer = addedBy(tile) > added[added.size() / OneIn];
+    tile.AdditionalParams.IsBestPayer =
+        addedBy(tile) >= added[added.size() / OneIn] && addedBy(tile) > added[added.size() / 2];
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,
