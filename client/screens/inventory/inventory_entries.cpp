@@ -7,6 +7,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/descriptions/description_parser.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -87,18 +88,13 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
 }
 
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
-  if (tiles.empty()) return;
-  constexpr std::size_t OneIn = 5;
-  const auto addedBy = [](const EntityUIOptionModel& tile) {
-    return tile.AdditionalParams.IsGrey ? 0 : std::max<std::int64_t>(tile.AdditionalParams.Adds.value_or(0), 0);
+  const auto addedBy = [](const EntityUIOptionModel& tile) {  // as it is told
+    return tile.AdditionalParams.IsGrey ? 0
+                                        : Roughly(std::max<std::int64_t>(tile.AdditionalParams.Adds.value_or(0), 0));
   };
-  std::vector<std::int64_t> added;
-  std::ranges::transform(tiles, std::back_inserter(added), addedBy);
-  std::ranges::sort(added, std::greater());
-  const std::int64_t best = added.front(), median = added[added.size() / 2];
-  const std::int64_t least = std::max(added[added.size() / OneIn], best / 2);  // not whoever is merely less bad
-  for (EntityUIOptionModel& tile : tiles)
-    tile.AdditionalParams.IsBestPayer = addedBy(tile) >= least && addedBy(tile) > median;
+  std::int64_t best = 1;  // nobody is best at nothing
+  for (const EntityUIOptionModel& tile : tiles) best = std::max(best, addedBy(tile));
+  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = addedBy(tile) == best;
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,

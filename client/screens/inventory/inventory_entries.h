@@ -26,7 +26,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
                                          const VarnholdResourceProvider& resourceProvider,
                                          const engine::GameContextProvider& gameContextProvider);
 
-// A glance finds them wherever they stand. Where all pay alike there are none.
+// Whoever adds most. A glance finds them wherever they stand.
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles);
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);

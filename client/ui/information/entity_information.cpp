@@ -212,7 +212,8 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   };
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
+    // A villain's rarity has said so.
+    if (group->Data().Contains(tile.Asset().Id()) && group->Name() != CurseRarity()) add(group->Name());
   }
 }
 
