@@ -25,6 +25,7 @@ using platform::TimeSpan;
 namespace {
 
 constexpr int Lessons = 2;  // runs of the tutorial
+constexpr int Roads = 4;    // of each world, which runs take in turn
 
 }  // namespace
 
@@ -47,16 +48,21 @@ CareerRecord Career::Play(int days, int runsADay) {
   return std::move(_record);
 }
 
-RunRecord Career::PlayAfterClearing(const std::vector<HeroType>& heroes, HeroType next) {
+RunRecord Career::PlayFirstTime(HeroType hero, int world) {
   Begin();
   _engine.LogIn();
-  const auto play = [&](HeroType hero, bool isCheap) {
-    PlayRun(hero, isCheap);
+  const auto play = [&](HeroType who, bool isCheap) {
+    PlayRun(who, isCheap);
     ClaimAll();
   };
   for (int lesson = 0; lesson < Lessons; ++lesson) play(HeroType::StartingHero, /*isCheap=*/false);
-  for (const HeroType hero : heroes) play(hero, /*isCheap=*/true);
-  play(next, /*isCheap=*/false);
+  while (!_engine.Content().Heroes().At(hero)->IsUnlocked(_engine.Player())) play(HeroOfNextRun(), /*isCheap=*/true);
+  while (_engine.Player().Progress.HeroCatalog.GetHeroDataByType(hero).LastUnlockedWorldIndex < world) {
+    play(hero, /*isCheap=*/true);
+  }
+  // Whoever has lost some runs in between meets another road.
+  _engine.Player().Progress.StatisticsTracker.GamesPlayed += static_cast<std::uint32_t>(_dice() % Roads);
+  play(hero, /*isCheap=*/false);
   return std::move(_record.Runs.back());
 }
 
@@ -265,7 +271,8 @@ DayRecord Career::Today() {
   const std::int64_t florins = Owned(MetaGameResourceType::SoftCurrency);
   DayRecord day{.IdleFlorins = _shortOfFlorins > 0 ? 0 : florins,
                 .RelicsShortOfFlorins = _shortOfFlorins,
-                .FlorinsEarned = florins + _florinsSpent};
+                .FlorinsEarned = florins + _florinsSpent,
+                .Level = player.Progress.XpData.Level + 1};
   if (player.SeasonPass) {
     const SeasonPassData& season = *player.SeasonPass;
     day.IsSeasonDone =

@@ -16,6 +16,7 @@ struct DayRecord {
   int RelicLevels = 0;
   int SymbolsLocked = 0;
   int Medals = 0;  // of achievements
+  int Level = 0;   // the player's, as the screens tell it
 };
 
 struct CareerRecord {
@@ -31,8 +32,8 @@ class Career {
       : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
 
   CareerRecord Play(int days, int runsADay);
-  // A run of who has cleared one world with each of the heroes, in their order, by tolls that anybody pays.
-  RunRecord PlayAfterClearing(const std::vector<HeroType>& heroes, HeroType next);
+  // The first run in a hero's world, of who has cleared as few others as one can before, by tolls that anybody pays.
+  RunRecord PlayFirstTime(HeroType hero, int world);
 
  private:
   void Begin();

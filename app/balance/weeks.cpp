@@ -61,6 +61,8 @@ void MeasureWeeks(Laboratory& lab, Report& report) {
     report.Row(fmt::format("day {}: symbols still locked", day), onDay(day, &DayRecord::SymbolsLocked), locked);
     report.Row(fmt::format("day {}: medals of achievements", day), onDay(day, &DayRecord::Medals), medals);
   }
+  for (const std::size_t day : {1, 7, 14, 30, 60})
+    report.Row(fmt::format("day {}: the player's level", day), onDay(day, &DayRecord::Level));
   for (const std::size_t day : {7, 30, 60}) {
     const auto tell = [&](std::string_view what, double value, std::optional<Aim> aim = {}) {
       report.Row(fmt::format("day {}: {}", day, what), value, aim);

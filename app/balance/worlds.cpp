@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <ranges>
+#include <set>
 
 #include "app/balance/laboratory.h"
 #include "app/balance/measures.h"
@@ -165,25 +166,25 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
   }
 }
 
-// Their relics are what those runs have brought, not one of each kind.
+// Their relics are what those runs have brought, not one of each kind. People do better: where half of these lose,
+// three of four have won.
 void MeasureNextWorlds(Laboratory& lab, Report& report) {
   report.Title("Worlds that are cleared by who reads their cards, and has cleared as few as one can before");
-  std::vector<HeroType> before;
+  // A newcomer begins with the first, and the last is everybody's.
+  std::set<platform::Guid> measured = {lab.Content().Heroes().At(HeroType::StartingHero)->WorldIds[0]};
   for (const HeroType hero : {HeroType::StartingHero, HeroType::Knight, HeroType::CrimeWorld}) {
-    const auto worlds = lab.Content().Heroes().At(hero)->WorldIds.size();
-    for (int world = 0; std::cmp_less(world, worlds); ++world) {
-      if (lab.IsAskedFor(NameOf(hero, world))) {
-        const auto runs = lab.Repeat(400, [&](TrialEngine& engine, std::uint32_t seed) {
-          const Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
-          return Career(engine, habits, seed).PlayAfterClearing(before, hero);
-        });
-        report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{30, 65});
-        TellHowCloseStagesAre(runs, report);
-        TellHowManyPicksAreDull(runs, report);
-      }
-      before.push_back(hero);
+    const auto& worlds = lab.Content().Heroes().At(hero)->WorldIds;
+    for (int world = 0; std::cmp_less(world, worlds.size()); ++world) {
+      if (!lab.IsAskedFor(NameOf(hero, world))) continue;
+      if (!measured.insert(worlds[static_cast<std::size_t>(world)]).second) continue;
+      const auto runs = lab.Repeat(400, [&](TrialEngine& engine, std::uint32_t seed) {
+        const Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
+        return Career(engine, habits, seed).PlayFirstTime(hero, world);
+      });
+      report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{30, 65});
+      TellHowCloseStagesAre(runs, report);
+      TellHowManyPicksAreDull(runs, report);
     }
-    before.resize(before.size() - worlds + 1);
   }
 }
 

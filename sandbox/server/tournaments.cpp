@@ -17,7 +17,7 @@ namespace {
 
 // From a run that is lost early to one that is won in style.
 constexpr double WeakestRivalScore = 150;
-constexpr double ScoreFromRivalToRival = 1.36;
+constexpr double ScoreFromRivalToRival = 1.33;
 constexpr double ShareOfTheFirstRun = 0.55;
 // Nobody plays against the player here, and the names say so: these are the foes that they know from their runs.
 struct Rival {

@@ -243,8 +243,19 @@ const Deed Deeds[] = {
      }},
     {"Copying Press",
      [](DeedBench& run, std::string_view name, int level) {
-       CostsNotes<DuplicateSymbolInstanceInputState>(run, name, level,
-                                                     [](const auto& it) { return it.EntityIds.size() > 1; });
+       const int notes = run.Carry(name, level, "Notes");
+       for (const char* const symbol : {"Pebble", "Berry"}) run.Own(symbol);
+       run.WaitFor<PreSpinInputState>();
+       run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
+       EXPECT_EQ(
+           run.CountAsked<DuplicateSymbolInstanceInputState>([](const auto& it) { return it.EntityIds.size() == 2; }),
+           1);
+       EXPECT_EQ(run.CountOwned("Promissory Note"), notes);
+       for (int spins = 4; spins > 0; --spins) {
+         EXPECT_EQ(run.Shown(), spins) << "until it can be used again";
+         run.Spin();
+       }
+       EXPECT_EQ(run.Shown(), 0);
      }},
     {"Limner's Brush",
      [](DeedBench& run, std::string_view name, int level) {
@@ -281,11 +292,9 @@ const Deed Deeds[] = {
        run.Game().Inventory.Symbols().clear();
        const bool isBetter = level % 2 == 1;  // then so is each copy
        const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
-       for (const std::string_view owned : {name, {"Reed"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) {
+       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) {
          run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
        }
-       EXPECT_EQ(LowestRarityOfCopies(run.Context(), *run.Get<GameMetadataController>().GetSymbolById(run.IdOf(name))),
-                 RarityType::Epic);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
          std::vector<platform::Guid> offers;
@@ -295,7 +304,7 @@ const Deed Deeds[] = {
            EXPECT_EQ(copy->IsUpgraded(), isBetter);
            EXPECT_EQ(copy->BoosterId(), booster);
          }
-         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad")};
+         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad"), run.IdOf("Verse")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},

@@ -23,7 +23,7 @@ using client::ShopSectionType;
 void SettleDown(Save& save) { save.AtLevel(6).WithGems(500); }
 
 void BringToTheLastSpin(Save& save) {
-  save.Since(7);
+  save.Since(14);
   save.Game().StageData.Balance = 0;
   save.Game().StageData.RemainingStageSpins = 1;
 }

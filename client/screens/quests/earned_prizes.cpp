@@ -38,8 +38,19 @@ ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counte
 }
 
 std::int32_t EarnedPrizes::Count() const {
-  const std::int32_t achievements = _achievements.HasPage().Value() ? _achievements.NotificationCount().Value() : 0;
-  return _quests.ClaimableRewardAmount().Value() + _season.ClaimableCount().Value() + achievements;
+  return _quests.ClaimableRewardAmount().Value() + _season.ClaimableCount().Value() + CountAchievements();
+}
+
+std::int32_t EarnedPrizes::CountAchievements() const {
+  return _achievements.HasPage().Value() ? _achievements.NotificationCount().Value() : 0;
+}
+
+std::string EarnedPrizes::Title() const {
+  const std::int32_t all = Count();
+  if (CountAchievements() == all) return "Code/Achievements";
+  if (_quests.ClaimableRewardAmount().Value() == all) return "Bars/Quests";
+  if (_season.ClaimableCount().Value() == all) return "Season/Tab";
+  return "Rewards/Title";
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {

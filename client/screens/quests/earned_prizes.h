@@ -38,6 +38,8 @@ class EarnedPrizes {
 
   // Achievements wait until they have a page.
   std::int32_t Count() const;
+  // The term for what they are earned with, if it is one thing.
+  std::string Title() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
@@ -45,6 +47,7 @@ class EarnedPrizes {
                                                HeldCounters& counters) const;
 
  private:
+  std::int32_t CountAchievements() const;
   template <class TResponse>
   ClientRewards Take(const TResponse& response, HeldCounters& counters,
                      OnRefusal onRefusal = OnRefusal::ReportCrash) const;

@@ -28,6 +28,7 @@ Task<> Harvest::Collect() const {
     if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)
       co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*std::exchange(gift, std::nullopt)}));
   }
+  const std::string title = gift ? "Rewards/Title" : _prizes.Title();
   EarnedPrizes::HeldCounters counters;
   ClientRewards given = Aggregate(co_await _prizes.ClaimAll(counters));
   if (gift) given.insert(given.begin(), *gift);
@@ -55,7 +56,7 @@ Task<> Harvest::Collect() const {
     };
     co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), gifts));
   } else if (!given.empty()) {
-    co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given)));
+    co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given), title));
   }
 }
 

@@ -4,6 +4,7 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/popups.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -12,11 +13,14 @@ constexpr SceneName GenericRewardDisplay = "GenericRewardDisplay";
 }
 
 void GenericRewardDisplayController::Describe(platform::Description<GenericRewardDisplayController>& type) {
-  type.Base<SceneController>().Members<&GenericRewardDisplayController::_rewardsSummaryWindow>();
+  type.Base<SceneController>()
+      .Members<&GenericRewardDisplayController::_rewardsSummaryWindow, &GenericRewardDisplayController::_title>();
 }
 
-platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards) {
+platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
+                                               std::string title) {
   const auto popup = co_await ShowSceneAs<GenericRewardDisplayController>(scenes, SceneConsts::GenericRewardDisplay);
+  popup->Title().SetTerm(std::move(title));
   co_await popup->Window().ShowSummary(std::move(rewards));
   co_await scenes.UnloadScene(SceneConsts::GenericRewardDisplay, /*logError=*/false);
 }

@@ -1,10 +1,12 @@
 #include "client/screens/run_end/game_over_state_handler.h"
 
 #include "client/analytics/events/run.h"
+#include "client/contracts/client_reward_data.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_progress_bar.h"
@@ -29,13 +31,16 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   const bool isOver = _diary.IsOver();
   if (!isOver) co_await UnlessClosed(_stageBar.PlayFellShortAnimation());
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
-  const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
-                                                 _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
+  // Until money and adverts are of use, gems alone buy a revive. For whoever lacks them, a lost run is simply over.
+  const bool isMoneyOfUse = _currencies.AreOffersOpen().Value();
+  GameOverData data =
+      GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
+                           isMoneyOfUse ? _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey) : nullptr);
+  data.AllowAds = data.AllowAds && isMoneyOfUse;
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
   const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
-  // Each costs gems, money or an advert. While none of these are of use, a lost run is simply over.
-  const bool isOffered = _currencies.AreOffersOpen().Value() && !isOver;
+  const bool isOffered = !isOver && (isMoneyOfUse || HasGemsFor(data));
   if (data.HasAnyRevive() && (isPaidFor || isOffered)) {
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
@@ -47,6 +52,11 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
                                        : _runFinished.HandleNormalGame(/*isSeen=*/isOver));
   co_return nullptr;
+}
+
+bool GameOverStateHandler::HasGemsFor(const GameOverData& data) const {
+  return _currencies.IsOpen(ClientRewardType::HardCurrency).Value() &&
+         _playerData.HardCurrency().Data().Value() >= data.GemsRevivedCost;
 }
 
 platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType answer, GameOverData data) {

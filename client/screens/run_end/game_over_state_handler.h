@@ -18,6 +18,7 @@ class AudioLinkManager;
 class CurrencyUses;
 class GameEngineBridge;
 class OrderBook;
+class PlayerDataController;
 class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
@@ -30,7 +31,8 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
                        RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const CurrencyUses& currencies)
+                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const CurrencyUses& currencies,
+                       PlayerDataController& playerData)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -43,11 +45,13 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _tournamentGameOver(tournamentGameOver),
         _stageBar(stageBar),
         _diary(diary),
-        _currencies(currencies) {}
+        _currencies(currencies),
+        _playerData(playerData) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
+  bool HasGemsFor(const GameOverData& data) const;
   // These two give nothing if the engine refuses.
   platform::Task<InputState> Revive(GameOverInputResultType answer, GameOverData data);
   platform::Task<InputState> ReviveByVoucher(IKinoaMessagesController::Message offer);
@@ -67,6 +71,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   StageCompletedAnimationPlayer& _stageBar;
   RunDiary& _diary;
   const CurrencyUses& _currencies;
+  PlayerDataController& _playerData;
 };
 
 }  // namespace client

@@ -5,8 +5,10 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/owned_equipment.h"
+#include "client/integration/rewards/client_rewards.h"
 #include "client/run/animation/effects_controller.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/confirmation/shop_confirm_popup.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/failures.h"
@@ -26,6 +28,7 @@ namespace {
 
 // So that the engine's day has surely changed too.
 constexpr std::int32_t SecondsPastMidnight = 10;
+constexpr Term NextLevelBringsIt{"Shop/Next Level Brings It"};
 
 std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
   return "×" + std::to_string(offer.ReplicasReward);
@@ -34,11 +37,12 @@ std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
 }  // namespace
 
 void RelicOffersSection::Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider,
-                                AdsManager& ads, DescriptionParser& parser) {
+                                AdsManager& ads, DescriptionParser& parser, const UnlockProgressionRepository& levels) {
   _equipmentContext = equipmentContext;
   _timeProvider = timeProvider;
   _ads = ads;
   _parser = parser;
+  _levels = levels;
 }
 
 void RelicOffersSection::Start() {
@@ -85,19 +89,28 @@ void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
   tile.Bind(look, [this, &tile, offer = *offer] { return Buy(tile, offer); });
 }
 
+// Gems are dear: who is about to be given the relic anyway has to know.
+std::string RelicOffersSection::TextOf(const platform::Guid& relic) const {
+  std::string text = _parser->GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  const std::int32_t next = _playerData->PlayerLevelIndex().Data().Value() + 1;
+  const ClientRewards gifts = ToClientRewards(_levels->GetModel(next).Rewards, *_resourceProvider);
+  if (std::ranges::find(gifts, relic, &ClientRewardData::TypeId) != gifts.end())
+    text += "<br>" + NextLevelBringsIt(next + 1);
+  return text;
+}
+
 Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {
   const EquipmentAsset& relic = *_resourceProvider->GetEquipment(offer.Id);
   const auto* const owned = _equipmentContext->Owned().Find(offer.Id);
   const RelicPurchase purchase{.Relic = owned ? OptionalEntityInstance(*owned) : OptionalEntityInstance(relic),
                                .Copies = offer.ReplicasReward,
                                .Buy = [purchases = _purchases, offer] { return purchases->BuyEquipment(offer); }};
-  const ShopConfirmPopupModel question{
-      .Title = relic.Name(),
-      .RelicPurchase = purchase,
-      .Rarity = relic.Rarity(),
-      .InfoBoxText = _parser->GetItemDescription(offer.Id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false),
-      .TextOnButton = GemPriceText(offer.hardCurrencyPrice),
-      .GemCost = offer.hardCurrencyPrice};
+  const ShopConfirmPopupModel question{.Title = relic.Name(),
+                                       .RelicPurchase = purchase,
+                                       .Rarity = relic.Rarity(),
+                                       .InfoBoxText = TextOf(offer.Id),
+                                       .TextOnButton = GemPriceText(offer.hardCurrencyPrice),
+                                       .GemCost = offer.hardCurrencyPrice};
   if (co_await _confirmation->ShowConfirmPopUp(question) && tile)
     co_await tile->FlyRewardA2B({ClientRewardType::Equipment, offer.ReplicasReward, offer.Id}, EffectType::None);
 }
@@ -116,9 +129,7 @@ void RelicOffersSection::StartNewTicker() {
   const platform::DateTime end = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1);
   _timer = Timer::StartNewTimer(
       _timeProvider->GetRemainingSeconds(end) + SecondsPastMidnight,
-      [this](std::int32_t seconds) {
-        _dailyShopTimerText->SetParams(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
-      },
+      [this](std::int32_t seconds) { _dailyShopTimerText->SetParams(TimeLeftText(seconds)); },
       /*ignoreTimescale=*/true, [this] { OnDailyRefreshTime().Forget(); });
 }
 

@@ -11,12 +11,13 @@ class DescriptionParser;
 class EquipmentAsset;
 class IEquipmentContext;
 class ShopConfirmPopUpController;
+class UnlockProgressionRepository;
 class VxTextTemplate;
 
 class RelicOffersSection final : public ShopSection {
  public:
   void Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider, AdsManager& ads,
-              DescriptionParser& parser);
+              DescriptionParser& parser, const UnlockProgressionRepository& levels);
 
   static void Describe(platform::Description<RelicOffersSection>& type);
 
@@ -28,6 +29,7 @@ class RelicOffersSection final : public ShopSection {
   Relics RelicsOfTheDay() const;
   void Fill(ShopShelf& shelf, const Relics& relics);
   void Bind(ShopItemUi& tile, const EquipmentAsset& relic);
+  std::string TextOf(const platform::Guid& relic) const;
   platform::Task<> Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer);
   void RefreshRerollState() const;
   void Reroll() { _purchases->RerollEquipmentOffers().Forget(); }
@@ -45,6 +47,7 @@ class RelicOffersSection final : public ShopSection {
   platform::Ptr<const ClientTimeProvider> _timeProvider;
   platform::Ptr<AdsManager> _ads;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<const UnlockProgressionRepository> _levels;
   Timer _timer;
 };
 

@@ -1,7 +1,9 @@
 #include "client/screens/tournament/tournament_center.h"
 
 #include "client/contracts/screens/tournament_screens.h"
+#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/screens/tournament/tournament_entry.h"
@@ -14,6 +16,8 @@
 #include "client/ui/text/text.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/time_texts.h"
+#include "engine/config/online/tournament_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -36,7 +40,7 @@ Task<> OpenCenter(ScenesController& scenes, SceneName scene, engine::HeroType he
 
 void CenterPage::Describe(Description<CenterPage>& type) {
   type.Members<&CenterPage::_views, &CenterPage::_tournamentTimerText, &CenterPage::_modifiers, &CenterPage::_prizes,
-               &CenterPage::_leaderboard, &CenterPage::_heroScrollArea, &CenterPage::_lockedHero,
+               &CenterPage::_leaderboard, &CenterPage::_heroScrollArea, &CenterPage::_lockedHero, &CenterPage::_aimText,
                &CenterPage::_currentRunStageText, &CenterPage::_infoButton, &CenterPage::_leaderBoardButton,
                &CenterPage::_modifiersButton, &CenterPage::_joinButton, &CenterPage::_playButton,
                &CenterPage::_continueButton, &CenterPage::_returnButton, &CenterPage::_restartButton>();
@@ -58,6 +62,8 @@ void CenterPage::Inject(const VarnholdResourceProvider& resourceProvider, const 
 
 void CenterPage::Open() {
   GetNode().SetActive(true);
+  const Guid& world = _resourceProvider->GetTournamentConfig().Data().TournamentGlobalMetadata.TournamentWorldId;
+  _aimText->SetParams(_resourceProvider->GetWorld(world).TargetStagesToComplete);
   const auto onTap = [this](Button& button, auto action) { button.Clicked.Add(action).AddTo(UntilDestroyed()); };
   onTap(*_infoButton, [this] { ShowTournamentRulesPopup(*_scenesController).Forget(); });
   onTap(*_leaderBoardButton, [this] { SetViewType(ViewType::LeaderBoard); });
@@ -78,7 +84,7 @@ void CenterPage::Open() {
       .Subscribe([this](const TournamentContext::Countdown& countdown) {
         _countdown =
             countdown->SecondsToNextTournament().Subscribe([text = _tournamentTimerText](std::int32_t seconds) {
-              if (text) text->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
+              if (text) text->SetParams(TimeLeftText(seconds));
             });
       })
       .AddTo(UntilDestroyed());

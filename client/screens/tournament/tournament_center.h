@@ -64,6 +64,7 @@ class TournamentCenterPage final : public platform::Component {
   platform::Weak<TournamentLeaderBoard> _leaderboard;
   platform::Weak<platform::Node> _heroScrollArea;
   platform::Weak<LockedHeroNotice> _lockedHero;
+  platform::Weak<VxTextTemplate> _aimText;
   platform::Weak<VxTextTemplate> _currentRunStageText;
   platform::Weak<platform::Button> _infoButton;
   platform::Weak<platform::Button> _leaderBoardButton;

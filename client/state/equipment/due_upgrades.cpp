@@ -30,7 +30,7 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
   std::int64_t coins = _playerData.SoftCurrency().Data().Value();
   std::vector<Relic> due;
   for (const auto& [id, relic] : _relics.Owned()) {
-    if (relic->GetUpgradeAbleAmount(coins) > 0) due.push_back(relic);
+    if (relic->GetUpgradeAbleAmount(INT64_MAX) > 0) due.push_back(relic);
   }
   if (due.empty()) return due;
   const platform::Ptr<const engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
@@ -50,9 +50,11 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
   std::ranges::sort(due, {}, [&](const Relic& relic) {
     return std::tuple(isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic), relic->Asset.Id());
   });
+  bool isSaving = false;
   std::erase_if(due, [&](const Relic& relic) {
-    const bool isPaid = price(relic) <= coins;
+    const bool isPaid = price(relic) <= coins && !(isSaving && wasNeverTaken(relic));
     if (isPaid) coins -= price(relic);
+    isSaving |= !isPaid && !wasNeverTaken(relic);
     return !isPaid;
   });
   return due;

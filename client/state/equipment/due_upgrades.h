@@ -38,7 +38,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _changes.Dispose(); }
 
   // First what is in the present run, then what its hero can take along, and of that what the player has ever chosen,
-  // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice.
+  // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice. While one that
+  // was ever chosen waits for more florins, none are spent on others.
   std::vector<Relic> Now() const;
   // All that the player can pay for: in that order, each relic by as many levels as it can rise.
   struct Plan {

@@ -1,6 +1,7 @@
 // Whether what a currency pays for is open to the player. Until then its counter, its prices and the news of it stay
-// away, and the player finds what has gathered when it opens. Gems come with achievements, and buy what the shop has
-// from then on; but in the first week no run asks for them, and nothing costs money.
+// away, and the player finds what has gathered when it opens. Gems come with achievements. From then on they buy what
+// the shop has, and a lost run's second chance. But for two weeks nothing else in a run asks for them, and nothing
+// costs money.
 #pragma once
 
 #include "platform/container/container.h"
@@ -21,7 +22,7 @@ class CurrencyUses final : public platform::IInitializable, public platform::IDi
   void Dispose() override { _openings.Dispose(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsOpen(ClientRewardType currency) const;
-  // Whatever costs money or an advert, and whatever a run offers for gems.
+  // Whatever costs money or an advert, and what a run offers for gems before it is lost.
   platform::ReadOnlyReactiveProperty<bool> AreOffersOpen() const;
 
  private:

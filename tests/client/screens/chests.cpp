@@ -276,7 +276,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
 
 TEST(Chests, ANewLevelOfTheShopIsAnnouncedOnceAllIsCollected) {
   Save save;
-  save.WithGems(500).Since(7).Player().PremiumShopData.XpData.Xp = 99;
+  save.WithGems(500).Since(14).Player().PremiumShopData.XpData.Xp = 99;
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();

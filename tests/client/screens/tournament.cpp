@@ -15,6 +15,7 @@
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/meta/online/tournaments/tournament_client.h"
 #include "platform/async/application.h"
+#include "platform/text/format.h"
 #include "platform/text/localization.h"
 #include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
@@ -95,7 +96,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
   player.LoseTheRun();
   player.Tap("completeButton");
-  player.Tap("Not now");
+  player.Tap("No, thanks");
   player.UntilARunWaits(/*isTournament=*/false);
   EXPECT_EQ(EventsSent(player, "tournament_run_ends").size(), 1u);
 
@@ -117,15 +118,16 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
 TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   Racer player;
   player.Join();
-  player.Saved().GameSessionData.StagesCompleted = 9;
-  player.Saved().StageData.StageMetaDataIndex = 9;
+  const std::int32_t stages = player.Get<GameDataController>().WorldStagesCount();
+  player.Saved().GameSessionData.StagesCompleted = stages - 1;
+  player.Saved().StageData.StageMetaDataIndex = stages - 1;
   player.Saved().StageData.Balance = 100'000;
   robot::Autoplay way(player);
   way.BeforeTap = [](const platform::Scene& scene) {
     EXPECT_THAT(scene.Name(), testing::Not(testing::AnyOf("MidRunShop", "Picker"))) << "which offers nothing of use";
   };
   way.Until([&] { return player.CanTap("completeButton"); });
-  player.Until("Stages cleared 10 of 10");
+  player.Until(platform::Format("Stages cleared {0} of {0}", stages));
   player.Tap("topBarSettingButton");
   player.Until("Music");
   EXPECT_FALSE(player.Sees("New Run")) << "there is none to replace";

@@ -123,7 +123,7 @@ Save& Save::OutOfSpins() {
   (*this)(Api.Spin({1}));
   EXPECT_TRUE(Awaited<GameOverInputState>());
   balance = std::min<std::int64_t>(balance + OutOfReach, GetStageMetadata(Context())->GetModifiedCost(Context()) - 1);
-  return Since(7);
+  return Since(14);
 }
 
 Save& Save::WithQuestsUnderWay() {

@@ -74,6 +74,19 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForFirstWhatIsInTheRunThe
   EXPECT_EQ(player.Get<DueUpgrades>().Now().front()->Asset.Id(), save.IdOf("Weathervane"));
 }
 
+TEST(EquipmentTab, LeavesTheFlorinsToARelicInUseThatWaitsForMore) {
+  Save save;
+  for (const char* const name : {"Creel", "Weathervane"})
+    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
+  engine::EntityStatisticsTracker taken;
+  taken.SelectedInPickerAmount = 1;
+  save.Player().Progress.StatisticsTracker.EntitiesStatistics.Set(save.IdOf("Weathervane"), taken);
+  GamePlayer player(save.AtLevel(2).WithCoins(300));
+  EXPECT_TRUE(player.Get<DueUpgrades>().Now().empty());
+  player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
+  EXPECT_EQ(player.Get<DueUpgrades>().Now().size(), 2u);
+}
+
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
   const TemporaryHome content;
   std::filesystem::copy(platform::SourcePath("content"), content.Path, std::filesystem::copy_options::recursive);

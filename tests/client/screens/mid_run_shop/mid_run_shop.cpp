@@ -39,7 +39,7 @@ struct ShopSave : BoardSave {
   }
 
   ShopSave& KnowingGems() {
-    Since(7).WithOffersInRuns();  // the shop is open
+    Since(14).WithOffersInRuns();  // the shop is open
     return *this;
   }
 

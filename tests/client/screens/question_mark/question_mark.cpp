@@ -82,6 +82,7 @@ std::string NewestSymbol(const GamePlayer& player) {
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
   player.Until("Grab 120");
+  EXPECT_TRUE(player.Sees("Next stall: after stage"));
   player.Restart();
   const std::int64_t before = FlorinsShown(player);
   player.Tap("Grab 120");
@@ -176,7 +177,7 @@ TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
 
 TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {
   const auto withoutMarks = [](Save& save) { save.Game().Inventory.InGameCurrencyAmount = 0; };
-  GamePlayer player(Save().Since(7).AfterStages(1).Then(withoutMarks));
+  GamePlayer player(Save().Since(14).AfterStages(1).Then(withoutMarks));
   const auto asksForGems = [](engine::QuestionMarkMetadata& question) {
     const auto price = platform::Make<engine::AddCurrencyAction>();
     price->AmountToAdd = engine::Constant(-5);

@@ -45,6 +45,15 @@ TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
   EXPECT_EQ(SpinsLeft(player), 3);
 }
 
+TEST(OutOfSpins, InTheFirstTwoWeeksAreForSaleOnlyToWhoeverHasTheGems) {
+  for (const std::int64_t gems : {29, 30}) {
+    GamePlayer player(Save().WithGems(gems).OutOfSpins().Since(3));
+    player.Until(gems < 30 ? "The run is over" : "A few more spins?");
+    EXPECT_EQ(player.Sees("30"), gems == 30);
+    EXPECT_FALSE(player.Sees("Free"));
+  }
+}
+
 TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(Save().OutOfSpins());

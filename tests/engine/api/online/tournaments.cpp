@@ -265,7 +265,9 @@ TEST_F(DailyTournament, TheLastRequiredStageWinsTheRun) {
       Phone.Get<GameMetadataController>().GetWorldById(run.WorldId)->TargetStagesToComplete - 1;
   run.StageData.Balance = 1'000'000;
   Spin();
-  run.InputQueue.Remove(*run.InputQueue.CurrentState());  // the stage's end event comes first
+  // The stage's end event comes first, if it has anything to offer.
+  if (!Phone.Awaited<GameOverInputState>()) run.InputQueue.Remove(*run.InputQueue.CurrentState());
+  ASSERT_TRUE(Phone.Awaited<GameOverInputState>());
   EXPECT_TRUE(Phone.Awaited<GameOverInputState>()->DidWin);
 }
 
