@@ -10,6 +10,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/run/eligible_symbols.h"
@@ -25,6 +26,8 @@ namespace client {
 using platform::Is;
 using platform::Task;
 
+constexpr Term Costs{"Items/Costs"};
+
 Task<std::optional<SelectFromInventoryModel>> RelicUse::QuestionOf(const EquipmentInstance& relic) const {
   const engine::RelicEntityMetadata& metadata = relic.Asset.Data();
   std::optional<SelectFromInventoryModel> question;
@@ -39,10 +42,11 @@ Task<std::optional<SelectFromInventoryModel>> RelicUse::QuestionOf(const Equipme
   }
   if (question) {
     question->CanCancelWithoutSelecting = true;
-    std::string description = _parser.GetItemDescription(relic.Asset.Id(), /*upgradedSymbol=*/false,
-                                                         /*showRelicUpgradeNumbers=*/false);
-    if (const std::string price = TakeWhatItBringsOrCosts(description); !price.empty())
-      question->Description = price + ".";
+    // Its last sentence says so.
+    const std::string description = _parser.GetItemDescription(relic.Asset.Id(), /*upgradedSymbol=*/false,
+                                                               /*showRelicUpgradeNumbers=*/false);
+    if (const std::size_t price = description.rfind(Costs()); price != description.npos)
+      question->Description = description.substr(price);
   }
   co_return question;
 }

@@ -55,7 +55,6 @@ constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
 constexpr Term Gives{"Items/What It Gives"};
 constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
-constexpr Term LastSentences[] = {{"Items/Brings"}, {"Items/Costs"}};
 constexpr std::string_view NoBreak = "\u00A0";  // between a picture and its name
 
 std::string PictureOf(const IEngineAssetWithGuid& item) {
@@ -289,15 +288,6 @@ std::string DescriptionParser::WordsOf(const platform::Guid& id, bool upgradedSy
     if (at != words.npos) words.replace(at, picture.size(), PictureOf(*item));
   }
   return words;
-}
-
-std::string TakeWhatItBringsOrCosts(std::string& description) {
-  std::size_t at = description.npos;
-  for (const Term& begin : LastSentences) at = std::min(at, description.rfind(". " + begin()));
-  if (at == description.npos) return "";
-  const std::string sentence = description.substr(at + 2, description.size() - at - 3);
-  description.resize(at + 1);
-  return sentence;
 }
 
 }  // namespace client

@@ -81,7 +81,4 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   platform::DisposalList _subscriptions;
 };
 
-// Off the end of a relic's description, without its full stop. Empty if there is neither.
-std::string TakeWhatItBringsOrCosts(std::string& description);
-
 }  // namespace client

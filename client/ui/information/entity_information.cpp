@@ -52,18 +52,17 @@ std::string InColourOf(const IBaseEntityAsset& asset, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_bringsText, &This::_facts,
-               &This::_gainText, &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText,
-               &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip,
-               &This::_boosterBadge, &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_gainText,
+               &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText, &This::_rarityImages,
+               &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge,
+               &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
                &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
                &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
                &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
-  for (const char* part :
-       {"_specialEffectsText", "_bringsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText",
-        "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea",
-        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
-        "_confirmationButtonsArea"}) {
+  for (const char* part : {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText",
+                           "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText",
+                           "_isNewArea", "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator",
+                           "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -155,14 +154,9 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, 
   const platform::Guid& id = tile.Asset().Id();
   const std::string lockedReason = tile.IsLocked() ? tile.EntityLockedVisualData->LockedReason : "";
   if (!_facts) {
-    std::string text = lockedReason.empty() ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
-                                            : _parser->ParseDescription(lockedReason);
-    if (_bringsText) {
-      const std::string brings = TakeWhatItBringsOrCosts(text);
-      _bringsText->SetText(brings);
-      _bringsText->GetNode().Parent()->SetActive(!brings.empty());
-    }
-    return _specialEffectsText->SetText(text);
+    return _specialEffectsText->SetText(lockedReason.empty()
+                                            ? _parser->GetItemDescription(id, isUpgraded, showsNextLevel)
+                                            : _parser->ParseDescription(lockedReason));
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);

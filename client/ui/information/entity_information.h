@@ -71,9 +71,8 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
-  platform::Weak<platform::Label> _bringsText;  // what a relic comes with, which else is its last sentence
-  platform::Weak<FactList> _facts;              // in its place, with room for all there is to know
-  platform::Weak<platform::Label> _gainText;    // what the next spin would gain by what is on offer
+  platform::Weak<FactList> _facts;            // in its place, with room for all there is to know
+  platform::Weak<platform::Label> _gainText;  // what the next spin would gain by what is on offer
 
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;

@@ -32,12 +32,12 @@ struct TermsBySign {
 };
 constexpr TermsBySign Now{{{"Gain/Now"}, {"Gain Explained/Now"}},
                           {{"Gain/Less"}, {"Gain Explained/Less"}},
-                          {{"Gain/Nothing"}, {"Gain Explained/Nothing"}}};
+                          {{"Gain/Now"}, {"Gain Explained/Nothing"}}};
 constexpr TermsBySign NowAndLater{{{"Gain/Now And Later"}, {"Gain Explained/Now And Later"}},
                                   {{"Gain/Less And Later"}, {"Gain Explained/Less And Later"}},
                                   {{}, {"Gain Explained/Nothing And Later"}}};
-constexpr TermsBySign InAnothersPlace{{{"Gain/Now In Another's Place"}, {"Gain Explained/Now In Another's Place"}},
-                                      {{"Gain/Less In Another's Place"}, {"Gain Explained/Less In Another's Place"}},
+constexpr TermsBySign InAnothersPlace{{{"Gain/Now"}, {"Gain Explained/Now In Another's Place"}},
+                                      {{"Gain/Less"}, {"Gain Explained/Less In Another's Place"}},
                                       Now.Nothing};
 
 const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityMetadata& entity, std::int64_t gain) {

@@ -226,18 +226,13 @@ TEST_F(ItemWords, NoTwoRelicsAreSummedUpAlike) {
 }
 
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
-// What a relic brings or costs has a line of its own.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
                      .Get<platform::Label>();
   for (const Item& item : Items) {
     for (const platform::Language& language : TheLocalization().Languages()) {
       for (const char* const key : {"Info", "UpgradedInfo"}) {
-        std::string text = item.Describe(key, language.Name);
-        for (const char* const begin : {"Items/Brings", "Items/Costs"}) {
-          text = text.substr(0, text.rfind(". " + TheLocalization().Find(begin, language.Name).value()));
-        }
-        label.SetText(Markup.ParseDescription(text));
+        label.SetText(Markup.ParseDescription(item.Describe(key, language.Name)));
         EXPECT_TRUE(label.Fits()) << item.Name << ": " << label.Words();
       }
     }
