@@ -24,7 +24,6 @@
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
-#include "engine/logic/systems/unique/copy_from_inventory.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/model/board/cell.h"
@@ -229,17 +228,6 @@ std::optional<RarityType> RarityForSpareSpins(const IGameContext& context) {
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);
-}
-
-std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, const SymbolEntityMetadata& symbol) {
-  const auto copier = symbol.GetComponents(/*isUpgraded=*/false)
-                          .Get<ChangeNextSymbolPickerToInventorySymbolPickerComponent>(/*includeInheritance=*/false);
-  if (!copier) return {};
-  const std::vector<RarityType> rarities =
-      RaritiesRarestFirst(SymbolsToCopy(context, symbol.Id), context.Container().GetInstance<GameMetadataController>());
-  const auto offers = static_cast<std::size_t>(copier->SymbolsInPick->Get(context));
-  if (rarities.empty() || offers == 0) return {};
-  return rarities[std::min(offers, rarities.size()) - 1];
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -76,9 +76,6 @@ std::optional<RarityType> RarityForSpareSpins(const IGameContext& context);
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);
 
-// The lowest rarity among the copies that such a symbol would offer now. Empty where it copies nothing.
-std::optional<RarityType> LowestRarityOfCopies(const IGameContext& context, const SymbolEntityMetadata& symbol);
-
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
 

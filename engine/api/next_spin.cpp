@@ -139,12 +139,14 @@ std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
   return (isReplaced ? _worthOfStandIn : 0) - loss;
 }
 
+// Neither an upgrade nor a boost takes anything away: what looks like that is luck.
 std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
-  return GainAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
         context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
   });
+  return std::max<std::int64_t>(gain, 0);
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const {
@@ -154,11 +156,12 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& b
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
-  return GainAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
         draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
   });
+  return std::max<std::int64_t>(gain, 0);
 }
 
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {

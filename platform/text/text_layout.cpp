@@ -314,7 +314,9 @@ Ref<Surface> TextLayout::Rasterize(Pictures& pictures, float density, int visibl
     const Rect place = PlaceOfPicture(run);
     const Vector2 size = picture->Size() * (place.Width / std::max(picture->Size().X, picture->Size().Y));
     Ref<const Surface> pixels = pictures.Rasterized(*picture, size, density);
-    if (run.Span->TintsPicture) pixels = pictures.Tinted(pixels, {.Multiply = run.Span->Look.Color});
+    // As far as one can still make out what it shows.
+    if (run.Span->TintsPicture)
+      pixels = pictures.Tinted(pixels, {.Saturation = 0.3f, .Wash = run.Span->Look.Color.WithAlpha(0.3f)});
     const Vector2 corner = picture->Extent(Rect::Around(place.Center(), size)).At({0, 1}) - extent.At({0, 1});
     cairo_set_source_surface(pen, pixels->Native(), std::round(corner.X * density), std::round(-corner.Y * density));
     cairo_paint(pen);

@@ -167,6 +167,7 @@ TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   BeginSingleRun(Engine, {}, 1);
   ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
+  Engine.Game().SymbolPickData.QueuedPickers.clear();  // a world's first pick
   Engine.Game().PickerLuckData.SkipCounter = 1;
   Engine.Game().StageData.CurrentStageSpinNumber = 1;
   Engine.Game().StageData.RemainingStageSpins = 1;  // a spin to spare would bring the pick at once

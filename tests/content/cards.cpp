@@ -255,7 +255,7 @@ const Card Symbols[] = {
      {4, 4},
      [](Sums& sums, int me, int level) {
        const auto others = static_cast<double>(sums.Find(me, Anywhere, "writing").size());
-       sums.Pay(me, sums.SpinsCompleted * others * (level + 1));
+       sums.Pay(me, (sums.SpinsCompleted + 1) * others * (level + 1));
      }},
     {"Crayfish", "Common animals", {3, 3}},
     {"Crown",
@@ -302,7 +302,7 @@ const Card Symbols[] = {
      }},
     {"Gilder",
      "Epic",
-     {6, 12},
+     {9, 18},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(
@@ -334,7 +334,7 @@ const Card Symbols[] = {
     {"Mudlark", "Common", {3, 6}, {}, 7},
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 1.75})},
-    {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 2)},
+    {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 3)},
     {"Peat",
      "Rare",
      {},
@@ -816,7 +816,7 @@ const Story Stories[] = {
     {"Rag Picker", {0}, ""},
     {"Royal Barge", {0}, ""},
     {"Verse, Laurel Wreath, Ballad", {25}, "Ballad, Laurel Wreath, Verse"},
-    {"Guild Purse", {6}, "Guild Purse"},
+    {"Guild Purse", {9}, "Guild Purse"},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
@@ -837,8 +837,8 @@ const Story Stories[] = {
     {"Raven, Duck, Berry", {19}, "Duck, Raven"},
     {"Raven^, Duck, Berry", {33}, "Duck, Raven"},
     {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
-    {"Forger, Ballad^", {36}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {44}, "Ballad, Forger"},
+    {"Forger, Ballad^", {40}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {52}, "Ballad, Forger"},
     {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
@@ -1000,7 +1000,7 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Stake = stake;
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
-    EXPECT_EQ(bench.Spin(), 6);
+    EXPECT_EQ(bench.Spin(), 9);
 
     const auto expectMoreInTheLastSpin = [&] {
       std::int64_t before = 0;
@@ -1048,10 +1048,10 @@ TEST(Cards, LeaveWhatTheyPromiseWhenTheyGo) {
     for (int spin = 0; spin < 2; ++spin) bench.Spin();
     const Inventory& left = bench.Game->Inventory;
     const auto legendary = std::ranges::count(bench.Game->SymbolPickData.ForcedRarities, RarityType::Legendary);
-    return std::tuple(left.RemoveTokens, left.RerollTokens, legendary);
+    return std::tuple(left.InGameCurrencyAmount, left.RerollTokens, left.RemoveTokens, legendary);
   };
-  EXPECT_EQ(leaves({"Rag Picker", ""}), std::tuple(2, 1, 0));
-  EXPECT_EQ(leaves({"Royal Barge", ""}), std::tuple(1, 0, 3));
+  EXPECT_EQ(leaves({"Rag Picker", ""}), std::tuple(30, 1, 0, 0));
+  EXPECT_EQ(leaves({"Royal Barge", ""}), std::tuple(0, 0, 1, 3));
 }
 
 // Each comes true below its chance, and not above.

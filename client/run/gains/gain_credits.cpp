@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <functional>
 #include <ranges>
+#include <utility>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/gains/payments.h"
 #include "client/run/items/slot_item.h"
 #include "engine/model/board/cell_dto.h"
 #include "engine/model/board/cell_history.h"
@@ -61,7 +63,8 @@ std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel&
     if (row.Type == RowType::Adder) {
       helper->Added += row.Value;
     } else {
-      helper->Multiplied *= row.Value;
+      // A cell keeps the factors of whoever has grown into the payer, and together they would stand on no card.
+      helper->Multiplied = row.Value * (std::exchange(helper->Last, row.Target) == row.Target ? helper->Multiplied : 1);
     }
   }
   return helpers;
@@ -110,6 +113,9 @@ std::string GainCredits::PictureOf(const GainsDisplayModel& gain) const {
     payer = _spinContext.GetEquipment(gain.InstanceId.value());
   } else if (const Ptr<SlotItem> item = _slotMachine.GetSlotItemByIndexPosition(*gain.SymbolPosition).Item()) {
     payer = item->BaseEntityInstance();
+    const auto history = _spinContext.GetHistory(*gain.SymbolPosition);
+    if (payer && history && history->Cell->History)
+      payer = _spinContext.GetEntity(EarnerOf(payer->InstanceId, *history->Cell->History), /*withDestroyed=*/true);
   } else {
     payer = EaterAt(*gain.SymbolPosition);
     if (!payer) payer = GonePayer(*gain.SymbolPosition);

@@ -23,7 +23,8 @@ class GainCredits final {
     platform::Vector2 Position;
     platform::Ptr<SlotItem> Symbol = nullptr;  // absent for a relic, and for one that has gone
     float Added = 0;
-    float Multiplied = 1;
+    float Multiplied = 1;  // the pay of whoever it has multiplied last
+    engine::InstanceId Last = engine::InstanceId::EmptyId;
   };
 
   GainCredits(const SlotMachine& slotMachine, const SpinContext& spinContext)

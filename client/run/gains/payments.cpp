@@ -93,7 +93,7 @@ void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& p
 
 Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
   const engine::InstanceId payer = PayerOf(cell);
-  Payment payment{.Payer = KindOf(payer, run),
+  Payment payment{.Payer = KindOf(EarnerOf(payer, *cell.History), run),
                   .Coins = cell.Gains.CalculatedResult,
                   .Own = cell.Gains.BaseValue,
                   .Parts = {},
@@ -129,6 +129,17 @@ void Payment::Describe(Description<Payment>& type) {
       .Member<&Payment::Own>("Own")
       .Member<&Payment::Parts>("Parts")
       .Member<&Payment::Stake>("Stake");
+}
+
+engine::InstanceId EarnerOf(engine::InstanceId payer, const engine::CellHistory& history) {
+  engine::InstanceId maker = payer;
+  bool wasGiven = false;
+  for (const engine::HistoryRowDTO& row : history.History()) {
+    if (row.Type == RowType::BaseWorth && row.Actor == payer) return payer;
+    if (row.Type == RowType::Spawn && row.Target == payer) maker = row.Actor;
+    wasGiven = wasGiven || (row.Type == RowType::Adder && row.Actor == payer);
+  }
+  return wasGiven ? maker : payer;
 }
 
 std::vector<Payment> PaymentsOf(const SpinContext& run) {

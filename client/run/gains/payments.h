@@ -5,8 +5,13 @@
 #include <cstdint>
 #include <vector>
 
+#include "engine/model/entity/instance_id.h"
 #include "platform/core/description.h"
 #include "platform/core/guid.h"
+
+namespace engine {
+class CellHistory;
+}
 
 namespace client {
 
@@ -32,6 +37,9 @@ struct Payment {
 
   static void Describe(platform::Description<Payment>& type);
 };
+
+// What a symbol brings along that came too late to earn anything is the pay of whoever made it.
+engine::InstanceId EarnerOf(engine::InstanceId payer, const engine::CellHistory& history);
 
 // Of the last spin, the greatest first, whether paid or taken. Whoever was robbed of everything comes last.
 std::vector<Payment> PaymentsOf(const SpinContext& run);

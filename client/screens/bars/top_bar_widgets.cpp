@@ -129,7 +129,7 @@ void TopBarTournamentView::SetData(const TopBarTournamentModel& model) {
     });
   });
   _time = model.RemainingTime.Subscribe([text = _tournamentRemainingTimeText](std::int32_t seconds) {
-    if (text) text->SetText(GetTimeSpanString(platform::TimeSpan::FromSeconds(std::max(seconds, 0))));
+    if (text) text->SetText(TimeLeftText(seconds));
   });
 }
 

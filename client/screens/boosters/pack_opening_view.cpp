@@ -18,9 +18,12 @@ using namespace platform;
 
 namespace {
 
+// Without what it pays by itself: the choice was made by what the charm would add to all.
 EntityUIOptionModel TileOf(const SymbolInstance& symbol, std::optional<Guid> booster) {
   const auto such = Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset, booster, symbol.IsUpgraded);
-  return {.Entity = OptionalEntityInstance(such), .ShowInformationWhenClicked = false};
+  return {.Entity = OptionalEntityInstance(such),
+          .AdditionalParams = {.HideBaseValueText = true},
+          .ShowInformationWhenClicked = false};
 }
 
 }  // namespace

@@ -88,8 +88,8 @@ GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
     _screen->SetActive(true);
     const std::int32_t shopLevel = ShopLevel();
     const GatchaEndActionResult choice = co_await OpenOneAfterAnother(std::move(first));
-    if (ShopLevel() > shopLevel && _shop->IsFeatureUnlocked().Value())
-      co_await ShowGachaLevelUpPopup(*_scenes, ShopLevel());
+    // Of a level that the shop doesn't show yet, nobody needs to hear.
+    if (ShopLevel() > shopLevel && _shop->HasOffers().Value()) co_await ShowGachaLevelUpPopup(*_scenes, ShopLevel());
     Animator& animator = *_screen->Get<Animator>();
     animator.SetTrigger("Leave");
     co_await *GetAwaitableFinishState(animator);

@@ -44,10 +44,6 @@ constexpr Term LanternHour{"Items/Booster Title"};
 constexpr Term WhatTheLanternDoes{"Items/Booster Strength"};
 }  // namespace
 
-std::string DailyGiftCountdownText(std::int32_t seconds) {
-  return GetTimeSpanString(TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true});
-}
-
 Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes) {
   return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
 }
@@ -104,7 +100,7 @@ void DailyBonusWindow::OnEnable() {
       .Subscribe([this] { Refresh(); })
       .AddTo(UntilDisabled());
   _model->NextClaimTimeInSeconds()
-      .Subscribe([this](std::int32_t seconds) { _timerText->SetParams(DailyGiftCountdownText(seconds)); })
+      .Subscribe([this](std::int32_t seconds) { _timerText->SetParams(TimeLeftText(seconds)); })
       .AddTo(UntilDisabled());
   _claimButton->Clicked.Add([this] { OnClickedClaim(); }).AddTo(UntilDisabled());
 }

@@ -105,7 +105,4 @@ class DailyBonusPopup final : public ChoicePopup {
   platform::Weak<DailyBonusWindow> _track;
 };
 
-// "01h02m05s"
-std::string DailyGiftCountdownText(std::int32_t seconds);
-
 }  // namespace client

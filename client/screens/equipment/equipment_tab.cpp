@@ -9,6 +9,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "client/ui/scenes/popups.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -16,6 +17,11 @@
 namespace client {
 
 platform::Task<> EquipmentTab::Show() { co_await _scenes.Show(SceneConsts::Equipment); }
+
+platform::Task<> ShowRelicsOf(ScenesController& scenes, engine::HeroType hero) {
+  const auto tab = co_await ShowSceneAs<EquipmentTabWindowController>(scenes, SceneConsts::Equipment);
+  tab->ShowHero(hero);
+}
 
 void EquipmentInstaller::InstallBindings(platform::Scope& scope) {
   HeroesVisualContext::CreateAndInstall(
@@ -52,6 +58,10 @@ void EquipmentTabWindowController::SyncFocusedHero(HeroKey hero) const {
   const bool isLocked = model && !model->IsUnLocked().Visual().Value();
   _lockedArea->SetActive(isLocked);
   if (isLocked) _unlockHeroAtLevelText->SetParams(model->LevelToUnlockIndex + 1);
+}
+
+void EquipmentTabWindowController::ShowHero(engine::HeroType hero) const {
+  _heroesVisualContext->ChangeToVisualHero(hero);
 }
 
 void EquipmentTabWindowController::OpenShop() {

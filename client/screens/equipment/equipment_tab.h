@@ -30,6 +30,9 @@ class EquipmentTab final : public INavigationTab {
   ScenesController& _scenes;
 };
 
+// Opens the tab at that hero, whatever can be levelled up.
+platform::Task<> ShowRelicsOf(ScenesController& scenes, engine::HeroType hero);
+
 class EquipmentInstaller final : public platform::Installer {
  public:
   void InstallBindings(platform::Scope& scope) override;
@@ -40,6 +43,8 @@ class EquipmentTabWindowController final : public SceneController {
   void Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
               EquipmentAcknowledgedContext& acknowledged, TopBarRequestsQueueController& topBar,
               ScenesController& scenes, const TutorialGlobalData& tutorial, const DueUpgrades& dueUpgrades);
+
+  void ShowHero(engine::HeroType hero) const;
 
   static void Describe(platform::Description<EquipmentTabWindowController>& type);
 

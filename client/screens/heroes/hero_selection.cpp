@@ -6,6 +6,7 @@
 #include "client/infra/content/asset_queries.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/screens/equipment/equipment_tab.h"
 #include "client/screens/heroes/play_button.h"
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/state/heroes/heroes_data.h"
@@ -41,12 +42,14 @@ void HeroSelectionPageController::Describe(Description<HeroSelectionPageControll
 void HeroSelectionPageController::Inject(const VarnholdResourceProvider& resourceProvider,
                                          HeroesVisualContext& heroesVisualContext,
                                          const RewardItemDisplayPrefabsProvider& rewardTiles,
-                                         IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs) {
+                                         IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs,
+                                         ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _heroesVisualContext = heroesVisualContext;
   _rewardTiles = rewardTiles;
   _metaEngineBridge = metaEngineBridge;
   _tabs = tabs;
+  _scenes = scenes;
 }
 
 void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
@@ -103,7 +106,7 @@ void HeroSelectionPageController::OnPageTapped() {
 }
 
 void HeroSelectionPageController::OnRelicsTapped() {
-  if (const Ptr<INavigationTab> relics = FindTab(_tabs, NavigationButtonType::Equipment)) relics->Show().Forget();
+  if (FindTab(_tabs, NavigationButtonType::Equipment)) ShowRelicsOf(*_scenes, _hero->Hero).Forget();
 }
 
 void HeroSelectionPageController::OnModifiersTapped() { ModifiersRequested.SafeInvoke(*_world); }

@@ -43,16 +43,13 @@ void WhoPaidPopup::Add(const Payment& payment) const {
   }
   std::string parts = FormatNumber(payment.Own, "N0");
   Guid before;
-  for (auto part = payment.Parts.begin(); part != payment.Parts.end();) {
-    const Payment::Part& first = *part;
-    if (std::exchange(before, first.Before) != first.Before) parts += "\n" + CarriedOver(PictureOf(first.Before));
-    parts += " ";
-    const auto isAlike = [&first](const auto& one) {
-      return one.By == first.By && one.Before == first.Before && one.Multiplies == first.Multiplies;
-    };
-    for (; part != payment.Parts.end() && isAlike(*part); ++part)
-      parts += Format(" {0}{1:0.##}", part->Multiplies ? "×" : part->Value < 0 ? "" : "+", part->Value);
-    parts += Format("\u00a0<sprite name={0}>", PictureOf(first.By));
+  for (const Payment::Part& part : payment.Parts) {
+    if (std::exchange(before, part.Before) != part.Before) parts += "\n" + CarriedOver(PictureOf(part.Before));
+    parts += Format("  {0}{1:0.##}\u00a0<sprite name={2}>",
+                    part.Multiplies  ? "×"
+                    : part.Value < 0 ? ""
+                                     : "+",
+                    part.Value, PictureOf(part.By));
   }
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
   row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);

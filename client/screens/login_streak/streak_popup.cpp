@@ -29,8 +29,7 @@ platform::Task<> ConsecutiveLoginPopup::Converse() {
   const platform::Subscription streak =
       _context->LoginIndex().Subscribe([this](std::int32_t days) { ShowStreak(days); });
   const platform::Subscription countdown = _context->NextLoginRewardInSeconds().Subscribe([this](std::int32_t seconds) {
-    if (_countdown)
-      _countdown->SetParams(GetTimeSpanString(platform::TimeSpan::FromSeconds(seconds), {.UseTwoDigit = true}));
+    if (_countdown) _countdown->SetParams(TimeLeftText(seconds));
   });
   co_await NextChoice();
 }

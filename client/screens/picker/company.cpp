@@ -186,7 +186,7 @@ void SatchelComparison::Show(const IBaseEntityAsset& offered) const {
     while (isTooFull() && relation->Shorten()) {
     }
   }
-  if (isTooFull()) _owned->GetNode().SetActive(false);
+  // How many there are already stays: it is what a merge takes.
   for (const auto& relation : _relations | std::views::reverse) {
     if (isTooFull()) relation->GetNode().SetActive(false);
   }

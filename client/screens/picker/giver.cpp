@@ -27,11 +27,9 @@ namespace {
 constexpr Term ExtraPick{"Picker/Extra Pick"};
 constexpr Term ForTheRoad{"Picker/For The Road"};
 
-// The usual pick has a minimum, and so has what comes in its place. Those of the road and of the player's streak say
-// where they come from.
-bool IsExtra(const engine::EntityPickEventMetadata& rules) {
-  return rules.EntityType() == engine::EntityType::Symbol && !rules.MinimumPickRarity &&
-         rules.SourceType == engine::SourceType::Unknown;
+// Those of the road and of the player's streak say where they come from.
+bool IsFromAnItem(const engine::EntityPickEventMetadata& rules) {
+  return rules.EntityType() == engine::EntityType::Symbol && rules.SourceType == engine::SourceType::Unknown;
 }
 
 bool IsUsual(const engine::EntityPickEventMetadata& rules) {
@@ -121,7 +119,7 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
     }
   }
   if (IsUsual(rules)) return FindHelper(rules.ForceRarities, run, lastSpin);
-  if (!IsExtra(rules)) return std::nullopt;
+  if (!IsFromAnItem(rules)) return std::nullopt;
   for (const auto& [id, opened] : run.DestroyedSymbols()) {
     if (Promises(opened->Asset.EntityMetadata(), rules)) return opened->Asset.Name();
   }
@@ -134,6 +132,7 @@ std::optional<std::string> FindGiver(const engine::EntityPickEventMetadata& rule
     if (!isRunsFirst && Promises(story->Data(), rules)) names.insert(story->Name());
   }
   if (names.size() == 1) return *names.begin();
+  if (rules.MinimumPickRarity) return std::nullopt;  // like the usual pick, in whose place it has come
   return isRunsFirst ? ForTheRoad() : ExtraPick();
 }
 

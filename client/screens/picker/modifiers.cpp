@@ -139,11 +139,9 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   };
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
-    // The scripted runs skip a pick of their own accord, and a stage's own pick is as good for who has skipped nothing.
-    const bool isOfStage = rules.SourceType == engine::SourceType::StageEndEvent;
-    const bool hasSkipped =
-        context.Game()->PickerLuckData.SkipLuckBonus > 0 && !isOfStage && !_gameData->IsInTutorial().Value();
-    if (const auto pay = hasSkipped ? PayForSkipping(rules) : std::nullopt) {
+    // The scripted runs skip a pick of their own accord, and the other picks are as good for who has skipped nothing.
+    const bool isAfterASpin = rules.MinimumPickRarity && rules.SourceType != engine::SourceType::StageEndEvent;
+    if (const auto pay = isAfterASpin && !_gameData->IsInTutorial().Value() ? PayForSkipping(rules) : std::nullopt) {
       std::erase_if(modifiers,
                     [&](const auto& guarantee) { return guarantee.Icon == pay->Icon; });  // of the same cards
       putFirst(*pay);

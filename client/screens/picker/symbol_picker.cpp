@@ -88,10 +88,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  // Rare cards are no gain where there is nothing else.
-  const auto isCommon = [](engine::RarityType rarity) { return rarity == engine::RarityType::Common; };
-  _skipGain->SetActive(std::ranges::any_of(RaritiesOnOffer(), isCommon) &&
-                       engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
+  _skipGain->SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();

@@ -12,9 +12,11 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/special_stages/foes.h"
+#include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/term.h"
 
 namespace client {
 
@@ -26,9 +28,18 @@ using namespace platform;
 
 namespace {
 
+constexpr Term NextStall{"Events/Next Stall"};
+constexpr Term NoStall{"Events/No Stall"};
+
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
          state.As<engine::BoostSymbolInstancesInputState>();
+}
+
+std::string TellWhereMarksPay(GameDataController& run, const SpecialStageContext& road) {
+  auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
+  while (stage < run.WorldStagesCount() && road.GetEndEvent(stage) != SpecialStageDisplayType::MidRunShop) ++stage;
+  return stage < run.WorldStagesCount() ? NextStall(stage + 1) : NoStall();
 }
 
 }  // namespace
@@ -69,6 +80,11 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
+    for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
+      const bool givesMarks = option.CurrenciesToPay.empty() && option.TranslatedText.find("<%m>") != std::string::npos;
+      if (givesMarks)
+        option.TranslatedText += "\n<style=faint>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
+    }
     screen->SetQuestionMarkEventData(model).Forget();
   });
   const std::int32_t index = co_await screen->ShowEventScreen();

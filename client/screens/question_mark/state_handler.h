@@ -20,6 +20,7 @@ class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
 class ScenesController;
+class SpecialStageContext;
 class SpinContext;
 
 class QuestionMarkInputStateHandler final : public GameStateHandler<engine::QuestionMarkInputState>,
@@ -34,6 +35,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     GameDataController& GameData;
     const client::SpinContext& SpinContext;
     const client::Foes& Foes;
+    const SpecialStageContext& Road;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;

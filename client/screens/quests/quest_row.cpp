@@ -43,9 +43,7 @@ void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> re
   const auto claimed = As<const engine::ClaimedQuestDTO>(quest);
   if (!claimed) return _stateAnimator->SetState(Is<engine::ActiveQuestDTO>(quest) ? InProgress : QuestCompleted);
   _stateAnimator->SetState(OnCooldown);
-  const auto showTime = [this](std::int32_t seconds) {
-    _timeToNextQuest->SetText(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
-  };
+  const auto showTime = [this](std::int32_t seconds) { _timeToNextQuest->SetText(TimeLeftText(seconds)); };
   showTime(0);
   _countdown = Timer::StartNewTimer(_timeProvider->GetRemainingSeconds(claimed->CooldownEnd.ToUtc()), showTime,
                                     /*ignoreTimescale=*/true, std::move(refreshQuest));

@@ -73,9 +73,7 @@ void QuestStreakController::Show(QuestStreakModel model) {
   // Rounded up, so that it never ends before the streak does.
   _timer = Timer::StartNewTimer(
       static_cast<std::int32_t>(std::ceil(_model.TimeLeft->TotalSeconds())),
-      [this](std::int32_t seconds) {
-        _timerText->SetText(GetTimeSpanString(TimeSpan::FromSeconds(std::max(seconds, 0))));
-      },
+      [this](std::int32_t seconds) { _timerText->SetText(TimeLeftText(seconds)); },
       /*ignoreTimescale=*/true, [this] { OnLapsed(); });
 }
 

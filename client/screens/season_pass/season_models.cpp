@@ -100,11 +100,4 @@ SeasonPassEndPopupModel SeasonPassEndPopupModel::Create(const VarnholdResourcePr
   return {Aggregate(rewards)};
 }
 
-std::string SeasonTimeLeftText(std::int32_t seconds) {
-  const auto left = platform::TimeSpan::FromSeconds(seconds);
-  if (left.Days() > 0) return fmt::format("{:02}d {:02}h", left.Days(), left.Hours());
-  if (left.Hours() > 0) return fmt::format("{:02}h {:02}m", left.Hours(), left.Minutes());
-  return fmt::format("{:02}m {:02}s", left.Minutes(), left.Seconds());
-}
-
 }  // namespace client

@@ -73,7 +73,4 @@ struct SeasonPassEndPopupModel {
   ClientRewards Rewards;
 };
 
-// By its two largest units: "27d 03h", "03h 00m", "59m 59s".
-std::string SeasonTimeLeftText(std::int32_t seconds);
-
 }  // namespace client

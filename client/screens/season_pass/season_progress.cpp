@@ -7,6 +7,7 @@
 #include "client/state/quests/season_pass_context.h"
 #include "client/ui/progress/progress_bar.h"
 #include "client/ui/text/text.h"
+#include "client/utils/time/time_texts.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -57,7 +58,7 @@ void SeasonPassProgressBarController::StartCountdown(DateTime end) {
 
 void SeasonPassProgressBarController::SyncTimeLeft(std::int32_t secondsLeft) const {
   _timeUntilSeasonPassEnd->GetNode().SetActive(secondsLeft > 0);
-  if (secondsLeft > 0) _timeUntilSeasonPassEnd->SetParams(SeasonTimeLeftText(secondsLeft));
+  if (secondsLeft > 0) _timeUntilSeasonPassEnd->SetParams(TimeLeftText(secondsLeft));
 }
 
 void SeasonPassProgressBarController::Describe(Description<SeasonPassProgressBarController>& type) {

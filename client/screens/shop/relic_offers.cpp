@@ -129,9 +129,7 @@ void RelicOffersSection::StartNewTicker() {
   const platform::DateTime end = Shop().LastIndividualEquipmentsRefreshDate + platform::TimeSpan::FromDays(1);
   _timer = Timer::StartNewTimer(
       _timeProvider->GetRemainingSeconds(end) + SecondsPastMidnight,
-      [this](std::int32_t seconds) {
-        _dailyShopTimerText->SetParams(TimeParseUtil::GetFormattedTime(std::max(seconds, 0)));
-      },
+      [this](std::int32_t seconds) { _dailyShopTimerText->SetParams(TimeLeftText(seconds)); },
       /*ignoreTimescale=*/true, [this] { OnDailyRefreshTime().Forget(); });
 }
 

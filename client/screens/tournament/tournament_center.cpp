@@ -84,7 +84,7 @@ void CenterPage::Open() {
       .Subscribe([this](const TournamentContext::Countdown& countdown) {
         _countdown =
             countdown->SecondsToNextTournament().Subscribe([text = _tournamentTimerText](std::int32_t seconds) {
-              if (text) text->SetParams(GetTimeSpanString(TimeSpan::FromSeconds(seconds)));
+              if (text) text->SetParams(TimeLeftText(seconds));
             });
       })
       .AddTo(UntilDestroyed());

@@ -1,7 +1,7 @@
 // Turns an item's description into a label's markup. In this order, and whatever the case of a name:
 //
 //   @fish@        the pictures of a group's members
-//   <#duck egg>   an item's picture, which is a dark shape while the player hasn't unlocked it
+//   <#duck egg>   an item's picture, which lies in the shade while the player hasn't unlocked it
 //   [2] [^3]      the shorthand of data/description_syntax.yaml
 //   <%c>          an icon or style of data/special_icons.yaml
 //

@@ -201,8 +201,12 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   if (const auto next = _growingNumbers.WorkOutInNextStage(formula))
     facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);
+  const auto isUsed = [&text](const Word& word) { return std::regex_search(text, std::regex(word.Forms())); };
+  const auto namesAGroup = [](const Word& word) { return word.Meaning().find('@') != std::string::npos; };
+  const auto groups = std::ranges::count_if(Words, [&](const Word& word) { return namesAGroup(word) && isUsed(word); });
+  constexpr std::ptrdiff_t MostGroups = 2;  // the members of more would be nearly all symbols
   for (const Word& word : Words) {
-    if (std::regex_search(text, std::regex(word.Forms())))
+    if (isUsed(word) && (groups <= MostGroups || !namesAGroup(word)))
       facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(word.Picture),
                        .Text = Markup().ParseWithGuidEntitiesToName(word.Meaning()),
                        .IsNote = true});

@@ -7,7 +7,6 @@
 
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/scenes/scene_consts.h"
-#include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -28,11 +27,8 @@ constexpr Term ForGood{"Items/For Good"};
 constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term InNextStage{"Items/In Next Stage"};
 constexpr Term InNextAndLastStage{"Items/In Next And Last Stage"};
-constexpr Term InLaterSpins{"Items/In Later Spins"};
+constexpr Term MoreEachSpin{"Items/More Each Spin"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
-constexpr Term YourSymbols{"Items/Your Symbols"};
-constexpr Term YourSymbolsOf{"Items/Your Symbols Of"};
-constexpr Term YourSymbolsFrom{"Items/Your Symbols From"};
 constexpr Term UpTo{"Items/Up To"};
 constexpr Term Now{"Items/Now"};
 
@@ -81,9 +77,8 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
   if (const auto growing = FindGrowing(description, ForEachStageReached())) return growing->Times(stage + 1);
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
-    const std::int32_t spins = context.Game()->GameSessionData.TotalAmountOfSpins;
-    return AddToSentence(growing->Times(spins),
-                         InLaterSpins(growing->NumberTimes(spins + 1), growing->NumberTimes(spins + 2)));
+    const std::int32_t next = context.Game()->GameSessionData.TotalAmountOfSpins + 1;
+    return AddToSentence(growing->Times(next), MoreEachSpin(growing->NumberTimes(1)));
   }
   static const std::string share = R"(\[\^?(\d+)%\] )";
   const std::regex shareOfToll(share + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)");
@@ -157,24 +152,16 @@ std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& des
 std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
                                                       const engine::SymbolEntityMetadata& symbol,
                                                       bool isUpgraded) const {
-  if (!IsRunUnderWay()) return std::nullopt;
+  if (!IsRunUnderWay() || !description.starts_with(WithEachStage())) return std::nullopt;
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
-  if (description.starts_with(WithEachStage())) {
-    if (engine::IsWorldsLastStage(run)) return std::nullopt;
-    // A factor holds for whatever charm it carries.
-    const auto times = [](double factor) { return "[×" + platform::FormatNumber(factor, "0.#") + "]"; };
-    const engine::GrowthOfPay growth = engine::GrowthWithStages(run, symbol, isUpgraded);
-    const std::string next = times(growth.InNextStage);
-    return AddToSentence(std::move(description), growth.InLastStage
-                                                     ? InNextAndLastStage(next, times(std::round(*growth.InLastStage)))
-                                                     : InNextStage(next));
-  }
-  const std::string whose = YourSymbols();
-  const std::size_t at = description.find(whose);
-  const auto lowest = at == description.npos ? std::nullopt : engine::LowestRarityOfCopies(run, symbol);
-  if (!lowest || lowest == engine::RarityType::Common) return std::nullopt;
-  const Term& sentence = lowest == engine::RarityType::Legendary ? YourSymbolsOf : YourSymbolsFrom;
-  return description.replace(at, whose.size(), sentence(EnumLocalization::GetText(*lowest)));
+  if (engine::IsWorldsLastStage(run)) return std::nullopt;
+  // A factor holds for whatever charm it carries.
+  const auto times = [](double factor) { return "[×" + platform::FormatNumber(factor, "0.#") + "]"; };
+  const engine::GrowthOfPay growth = engine::GrowthWithStages(run, symbol, isUpgraded);
+  const std::string next = times(growth.InNextStage);
+  return AddToSentence(std::move(description), growth.InLastStage
+                                                   ? InNextAndLastStage(next, times(std::round(*growth.InLastStage)))
+                                                   : InNextStage(next));
 }
 
 // On the page that closes a run and in chests, relics are read for the next.

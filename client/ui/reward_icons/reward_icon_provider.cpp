@@ -33,6 +33,7 @@ constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
 constexpr Term Lantern{"Code/Reward/Lantern"};
 constexpr Term Gems{"Code/Reward/Gems"};
 constexpr Term Picks{"Code/Reward/Picks"};
+constexpr Term Spins{"Code/Reward/Spins"};
 
 SpriteConfigModel FrameOf(engine::RarityType rarity) { return {"rarity." + ColourOf(rarity)}; }
 
@@ -172,7 +173,9 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewa
     model.DisplayText =
         Lantern(_resourceProvider.GetGameConfig().Data().InGameBoosterConfig->Multiplier,
                 GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true}));
-  } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {
+  } else if (type == ClientRewardType::SpinToken) {
+    model.DisplayText = Spins(reward.Amount);
+  } else if (!multiplyAmount) {
     model.DisplayText = platform::FormatNumber(reward.Amount, "N0");
   } else {
     model.DisplayText =

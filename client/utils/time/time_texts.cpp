@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
+
 namespace client {
 
 using platform::DateTime;
@@ -24,6 +26,13 @@ std::string GetTimeSpanString(TimeSpan timespan, TimeSpanFormat format) {
     }
   }
   return text;
+}
+
+std::string TimeLeftText(TimeSpan left) {
+  left = std::max(left, TimeSpan());
+  if (left.Days() > 0) return fmt::format("{:02}d {:02}h", left.Days(), left.Hours());
+  if (left.Hours() > 0) return fmt::format("{:02}h {:02}m", left.Hours(), left.Minutes());
+  return fmt::format("{:02}m {:02}s", left.Minutes(), left.Seconds());
 }
 
 std::string TimeParseUtil::GetFormattedTime(TimeSpan time) {

@@ -68,7 +68,6 @@ void RegisterModifierTypes() {
   // What creates modifiers
   platform::RegisterTypes<DiscountGameModiferMetadata, XpGameModifierMetadata, SeasonPassCurrencyModifierMetadata,
                           OnStageStartedModifierMetadata, TemporalSymbolsGameModifierMetadata>();
-  platform::RegisterTypes<FearsComponent>();
 }
 
 void AppendModifierHandlers(platform::Container& container) { Handlers::AppendTo(container); }

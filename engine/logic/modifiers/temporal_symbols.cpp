@@ -7,10 +7,6 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/foundations/random_provider.h"
-#include "engine/logic/pickers/entity_pool.h"
-#include "engine/logic/pickers/pick_builders.h"
-#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/board/entity_decorator.h"
@@ -35,14 +31,6 @@ void AssertAreSymbols(const std::vector<Guid>& ids, IAssertTool& assert, IGameCo
   for (const Guid& id : ids) {
     assert.IsNotNull(content.GetSymbolById(id), fmt::format("Symbol with id {0} not found", id.ToString()), source);
   }
-}
-
-// Of the next ordinary pick, the plainest first. Empty where some are left to chance.
-std::vector<RarityType> PromisedToAllCards(const SymbolPickData& picks) {
-  if (picks.ForcedRarities.size() < SymbolsAfterASpin) return {};
-  std::vector<RarityType> rarities(picks.ForcedRarities.begin(), picks.ForcedRarities.begin() + SymbolsAfterASpin);
-  std::ranges::sort(rarities);
-  return rarities;
 }
 
 }  // namespace
@@ -84,55 +72,12 @@ void StageSymbolsGameModifierHandler::OnSignalReceived(const NewStageStartedSign
   for (const auto& modifier : GetAllRelevantModifiers(game)) {
     if (modifier.StageNumber == stage + 1) {
       const std::set<Guid> troubles(modifier.SymbolsToAdd.begin(), modifier.SymbolsToAdd.end());
-      for (const Guid& trouble : troubles) OfferAnswer(signal.Context, trouble);
+      std::ranges::copy(troubles, std::back_inserter(game.SymbolPickData.TroublesToAnswer));
     }
     if (modifier.StageNumber != stage) continue;
     game.ActiveModifiers.RegisterModifier(
         signal.Context, Make<TemporalSymbolsGameModifier>(modifier.Id, modifier.Source, modifier.SymbolsToAdd));
   }
-}
-
-void StageSymbolsGameModifierHandler::OfferAnswer(const IGameContext& context, const Guid& trouble) const {
-  const auto fears = _content.GetSymbolById(trouble)->GetComponents(false).Get<FearsComponent>(true);
-  if (!fears) return;
-  const auto group = fears->Group->Get(context);
-  std::vector<Guid> pool = _pools.GetFilteredEntityPool(context, EntityType::Symbol);
-  // By the time the pick comes, the run may own one of those already.
-  std::erase_if(pool, [&](const Guid& id) {
-    return _content.GetSymbolById(id)->GetComponents(false).Has<OnePerGameComponent>(true);
-  });
-  // Takes the place of an ordinary pick, and so keeps to what the run has been promised of those.
-  SymbolPickData& promised = context.Game()->SymbolPickData;
-  std::vector<RarityType> rarities = PromisedToAllCards(promised);
-  const RarityType plainest = rarities.empty() ? promised.MinimalRarity : std::max(promised.MinimalRarity, rarities[0]);
-  // A Legendary one would be taken for its own sake.
-  const RarityType rarest = std::max(plainest, RarityType::Epic);
-  std::vector<Guid> answers = pool;
-  std::erase_if(answers, [&](const Guid& id) {
-    const RarityType rarity = _content.GetSymbolById(id)->Rarity;
-    return !group->Contains(id) || rarity < plainest || rarity > rarest;
-  });
-  if (answers.empty()) return;
-  const Guid answer = _random.PickOne(answers);
-  std::erase(pool, answer);  // the other cards come from there
-  promised.ForcedRarities.erase(promised.ForcedRarities.begin(),
-                                promised.ForcedRarities.begin() + std::ssize(rarities));
-  _pickers.Enqueue(context, EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(SymbolsAfterASpin)
-                                .WithPredeterminedEntityIds({answer})
-                                .WithMinimumPickRarity(plainest)
-                                .WithForceRarities(std::move(rarities))
-                                .WithLuckOfItsSpin()
-                                .WithEntityPool(std::move(pool)));
-}
-
-void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
-  assert.IsNotNull(Group, "Group is null", source);
-}
-
-void FearsComponent::Describe(Description<FearsComponent>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Components.FearsComponent", "Varnhold.GameLogic")
-      .Base<IGameComponent>()
-      .Member<&FearsComponent::Group>("Group");
 }
 
 platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateModifier(SourceType sourceType) const {

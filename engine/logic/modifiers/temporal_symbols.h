@@ -2,17 +2,12 @@
 
 #include "engine/logic/modifiers/modifier_handler.h"
 #include "engine/logic/modifiers/modifier_metadata.h"
-#include "engine/model/entity/component.h"
-#include "engine/model/entity/entity_group.h"
 
 namespace engine {
 
 class EntityFactory;
-class EntityPoolController;
 class GameBoardController;
 class GameMetadataController;
-class IRandomProvider;
-class ISymbolPickerQueue;
 
 // Symbols that are in the inventory for one stage.
 class TemporalSymbolsGameModifier final : public ITemporalGameModifier {
@@ -42,32 +37,11 @@ class StageSymbolsGameModifier final : public IGameModifier {
   static void Describe(platform::Description<StageSymbolsGameModifier>& type);
 };
 
-// What drives a trouble away. One card of the pick before it comes is such an answer.
-class FearsComponent final : public IGameComponent {
- public:
-  platform::Ref<const IEntityGroupProvider> Group;
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<FearsComponent>& type);
-};
-
 class StageSymbolsGameModifierHandler final
     : public BaseModifierHandler<StageSymbolsGameModifier, NewStageStartedSignal> {
- public:
-  StageSymbolsGameModifierHandler(const GameMetadataController& content, const EntityPoolController& pools,
-                                  IRandomProvider& random, const ISymbolPickerQueue& pickers)
-      : _content(content), _pools(pools), _random(random), _pickers(pickers) {}
-
  private:
   using BaseModifierHandler::OnSignalReceived;
   void OnSignalReceived(const NewStageStartedSignal& signal) override;
-  void OfferAnswer(const IGameContext& context, const platform::Guid& trouble) const;
-
-  const GameMetadataController& _content;
-  const EntityPoolController& _pools;
-  IRandomProvider& _random;
-  const ISymbolPickerQueue& _pickers;
 };
 
 class TemporalSymbolsGameModifierMetadata final : public BaseGameModifierMetadata {

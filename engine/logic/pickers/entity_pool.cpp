@@ -131,4 +131,14 @@ void OnlyIfFeatureAvailableComponent::Describe(Description<OnlyIfFeatureAvailabl
       .Member<&OnlyIfFeatureAvailableComponent::FeatureType>("FeatureType");
 }
 
+void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
+  assert.IsNotNull(Group, "Group is null", source);
+}
+
+void FearsComponent::Describe(Description<FearsComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.FearsComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&FearsComponent::Group>("Group");
+}
+
 }  // namespace engine

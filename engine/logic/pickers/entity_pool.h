@@ -48,6 +48,16 @@ class NeedsCompanyFromStageComponent final : public IGameComponent {
   static void Describe(platform::Description<NeedsCompanyFromStageComponent>& type);
 };
 
+// What drives a trouble away. Before it comes, one card of a pick is such an answer.
+class FearsComponent final : public IGameComponent {
+ public:
+  platform::Ref<const IEntityGroupProvider> Group;
+
+  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
+                           platform::Ptr<const platform::Object> source) const override;
+  static void Describe(platform::Description<FearsComponent>& type);
+};
+
 class EntityPoolController {
  public:
   EntityPoolController(const GameMetadataController& content, const EntityUnlockedController& unlocks)

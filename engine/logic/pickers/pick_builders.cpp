@@ -60,7 +60,6 @@ Ref<SymbolPickEventMetadata> SymbolPickEventMetadataBuilder::Build(const IGameCo
                                                             : pools.GetFilteredEntityPool(context, EntityType::Symbol);
 
   const auto picker = CompleteForRun(_picker, context);
-  if (_waitsForLuck) picker->LuckModifierSnapshot.reset();
   picker->EntityPool = _entityPool ? pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool) : wholePool;
   picker->FallbackEntityPool = _fallbackEntityPool ? *_fallbackEntityPool : wholePool;
   picker->UpgradeSpawnChance = _upgradeChance ? *_upgradeChance : GetDefaultSymbolUpgradeChance(context);

@@ -65,8 +65,6 @@ class SymbolPickEventMetadataBuilder final
   }
   // Of symbols that the run owns: chance upgrades none of them.
   Builder& WithCopies() { return Set(_picker.OffersCopies, true).WithUpgradeChance(0); }
-  // As an ordinary pick: with the luck of the spin that it follows, and not of the moment in which it was queued.
-  Builder& WithLuckOfItsSpin() { return Set(_waitsForLuck, true); }
   // Only those that the run may be offered are kept.
   Builder& WithEntityPool(std::vector<platform::Guid> ids) { return Set(_entityPool, std::move(ids)); }
   // These are kept as they are.
@@ -76,7 +74,6 @@ class SymbolPickEventMetadataBuilder final
 
  private:
   std::optional<float> _upgradeChance;
-  bool _waitsForLuck = false;
   // A pool that is not set is every symbol that the run may be offered.
   std::optional<std::vector<platform::Guid>> _entityPool;
   std::optional<std::vector<platform::Guid>> _fallbackEntityPool;

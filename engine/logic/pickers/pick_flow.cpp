@@ -8,6 +8,8 @@
 #include "engine/config/worlds/stage_events.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/model/notifications/run.h"
@@ -15,6 +17,7 @@
 
 namespace engine {
 
+using platform::Guid;
 using platform::Make;
 using platform::Ref;
 using Builders = EntityPickEventMetadataBuilderFactory;
@@ -30,20 +33,46 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
 }
 
 // A copy, since a queued picker may be shared with other copies of the run.
-Ref<EntityPickEventMetadata> TakeQueuedPicker(Game& game) {
-  const Ref<const EntityPickEventMetadata> queued = Dequeue(game.SymbolPickData.QueuedPickers, 1).front();
+Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
+  const Ref<const EntityPickEventMetadata> queued = Dequeue(data.QueuedPickers, 1).front();
   if (const auto relics = platform::As<const RelicPickEventMetadata>(queued)) {
     return Make<RelicPickEventMetadata>(*relics);
   }
-  const auto picker = Make<SymbolPickEventMetadata>(*platform::As<const SymbolPickEventMetadata>(queued));
-  if (!picker->LuckModifierSnapshot) picker->LuckModifierSnapshot = game.PickerLuckData;
-  return picker;
+  return Make<SymbolPickEventMetadata>(*platform::As<const SymbolPickEventMetadata>(queued));
+}
+
+bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEventMetadataBuilder& picker) {
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  const auto symbol = content.GetSymbolById(trouble);
+  const auto fears = symbol ? symbol->GetComponents(false).Get<FearsComponent>(true) : nullptr;
+  if (!fears) return false;
+  const auto group = fears->Group->Get(context);
+  std::vector<Guid> others =
+      context.Container().GetInstance<EntityPoolController>().GetFilteredEntityPool(context, EntityType::Symbol);
+  const RarityType plainest = context.Game()->SymbolPickData.MinimalRarity;
+  // A Legendary one would be taken for its own sake.
+  const RarityType rarest = std::max(plainest, RarityType::Epic);
+  std::vector<Guid> answers = others;
+  std::erase_if(answers, [&](const Guid& id) {
+    const RarityType rarity = content.GetSymbolById(id)->Rarity;
+    return !group->Contains(id) || rarity < plainest || rarity > rarest;
+  });
+  if (answers.empty()) return false;
+  const Guid answer = context.Container().GetInstance<IRandomProvider>().PickOne(answers);
+  std::erase(others, answer);
+  picker.WithPredeterminedEntityIds({answer}).WithEntityPool(std::move(others));
+  return true;
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
   SymbolPickData& data = context.Game()->SymbolPickData;
-  return Builders::CreateSymbolPicker(SymbolsAfterASpin)
-      .WithMinimumPickRarity(data.MinimalRarity)
+  auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin);
+  // Not in place of a card that has been promised.
+  bool isWhole = !data.ForcedRarities.empty() || !data.ForcedBoosterIds.empty();
+  while (!isWhole && !data.TroublesToAnswer.empty()) {
+    isWhole = TryAddAnswer(context, Dequeue(data.TroublesToAnswer, 1).front(), picker);
+  }
+  return picker.WithMinimumPickRarity(data.MinimalRarity)
       .WithForceRarities(Dequeue(data.ForcedRarities, SymbolsAfterASpin))
       .WithForceBoosterIds(Dequeue(data.ForcedBoosterIds, SymbolsAfterASpin))
       .Build(context);
@@ -68,8 +97,8 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
-  const auto picker =
-      game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game);
+  const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
+                                                                : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
   picker->MinimumPickRarity = std::max(
       {picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity, game.SymbolPickData.MinimalRarity});

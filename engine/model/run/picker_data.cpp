@@ -28,7 +28,8 @@ void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {
       .Member<&SymbolPickData::ForcedBoosterIds>("ForcedBoosterIds")
       .Member<&SymbolPickData::ForcedRarities>("ForcedRarities")
       .Member<&SymbolPickData::QueuedPickers>("QueuedPickers")
-      .Member<&SymbolPickData::MinimalRarity>("MinimalRarity");
+      .Member<&SymbolPickData::MinimalRarity>("MinimalRarity")
+      .Member<&SymbolPickData::TroublesToAnswer>("TroublesToAnswer");
 }
 
 void PickerLuckData::Describe(platform::Description<PickerLuckData>& type) {

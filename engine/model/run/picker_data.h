@@ -37,6 +37,8 @@ struct SymbolPickData {
   std::vector<RarityType> ForcedRarities;
   std::vector<platform::Ref<const EntityPickEventMetadata>> QueuedPickers;
   RarityType MinimalRarity = RarityType::Common;
+  // Each is owed a card that helps against it.
+  std::vector<platform::Guid> TroublesToAnswer;
 
   static void Describe(platform::Description<SymbolPickData>& type);
 };

@@ -28,7 +28,12 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
 }
 
 TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
-  GamePlayer player(Save().AfterStages(9));
+  GamePlayer player(Save().AfterStages(9).Then([](Save& save) {
+    // With a treasure next to him, the Weasel might be gone by then.
+    std::erase_if(save.Game().Inventory.Symbols(), [&](const auto& symbol) {
+      return symbol->TypeId() != save.IdOf("Old Whiskers") && symbol->TypeId() != save.IdOf("Weasel");
+    });
+  }));
   player.Tap("spin");
   player.Until("Next:");
   const auto curses = player.Get<Foes>().Present();

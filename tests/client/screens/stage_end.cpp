@@ -167,7 +167,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
               Contains(SpecialStageDisplayType::HardStage));
 
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
-  player.Until("Curses in this stage");
+  player.Until("Villains in this stage");
   player.Until("×3");
   player.Until("that help");
   player.Tap("exitButton");
@@ -212,7 +212,7 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   }
   GamePlayer player(save);
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
-  player.Until("Curses in this stage");
+  player.Until("Villains in this stage");
   EXPECT_TRUE(player.Sees("Old Whiskers"));
   player.Until("You own 20 that help");  // the pearls and a Penny, against the Weasel
   player.Tap("exitButton");

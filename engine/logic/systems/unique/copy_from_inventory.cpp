@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 #include <set>
+#include <span>
 
 #include "engine/contracts/content.h"
 #include "engine/logic/pickers/entity_pool.h"
@@ -28,8 +29,7 @@ Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMet
   return type && IsDuplicatable(*type) ? type : nullptr;
 }
 
-}  // namespace
-
+// What such an item can offer copies of: as often as the run has it, unless the run may get no more of it.
 std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item) {
   const auto& content = context.Container().GetInstance<IGameMetadataController>();
   std::vector<platform::Guid> owned;
@@ -49,6 +49,8 @@ std::vector<RarityType> RaritiesRarestFirst(std::span<const platform::Guid> symb
   std::ranges::sort(rarities, std::greater());
   return rarities;
 }
+
+}  // namespace
 
 void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
                                                           const DuplicateSymbolFromInventoryComponent& component) {

@@ -26,12 +26,6 @@ struct ChangeNextSymbolPickerToInventorySymbolPickerComponent final : IGameCompo
   static void Describe(platform::Description<ChangeNextSymbolPickerToInventorySymbolPickerComponent>& type);
 };
 
-// What such an item can offer copies of: as often as the run has it, unless the run may get no more of it.
-std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item);
-// One for each kind among them.
-std::vector<RarityType> RaritiesRarestFirst(std::span<const platform::Guid> symbols,
-                                            const IGameMetadataController& content);
-
 class DuplicateSymbolFromInventorySystem final
     : public BaseGameSystem<DuplicateSymbolFromInventoryComponent, IActivateManually> {
  public:

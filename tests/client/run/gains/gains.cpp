@@ -317,6 +317,17 @@ TEST(Gains, TellWhichFactorsWereThoseOfWhoeverHasGrown) {
                                                      std::pair(wellspring, sapling), std::pair(giltEdge, sapling)));
 }
 
+TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
+  BoardSave save({}, {2, 1});
+  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Clay Pig"))->SetCounter(4);
+  const Guid pig = save.IdOf("Clay Pig");
+  GamePlayer player(save);
+  player.Play(1);
+  const std::vector<Payment> payments = PaymentsOf(player.Get<SpinContext>());
+  EXPECT_EQ(payments.size(), 2) << "its own, and what it leaves with the Penny";
+  EXPECT_THAT(payments, testing::Each(testing::Field(&Payment::Payer, pig)));
+}
+
 TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
   BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
   save.Game().StageData.Balance = 40;

@@ -69,7 +69,7 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
             "2 Reeds pay +20 per bird. Brings one.");
   EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%. A meal: 3.");
   EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2.");
-  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +28, then +30, +32 and so on in the next spins.");
+  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +30, and +2 more each spin.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."),
             "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
@@ -209,7 +209,7 @@ TEST(ItemInformation, TheRewardBoosterCountsItsTimeDown) {
   save.Player().BoostersData.HasInGameRewardBoosterUntil = save.Clock.Now + platform::TimeSpan::FromHours(5.5);
   GamePlayer player(save);
   const auto shown = ShowBoosterPopup(player.Get<ScenesController>());
-  player.Until("5h28m55s left");
+  player.Until("05h 28m left");
   player.Tap("close");
   player.Until([&] { return shown.IsCompleted(); }, "the popup has closed");
 }

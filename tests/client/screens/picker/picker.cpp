@@ -184,7 +184,7 @@ TEST(Picker, ShowsNewcomersOnOneOfTheirSymbolsThatAllPayMoreWithEachStage) {
   player.Tap("spin");
   player.Until("Sail on");
   player.Tap("Sail on");
-  player.Until("pay more now: +1");
+  player.Until("help each other more now: +1");
 }
 
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
@@ -365,7 +365,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
   };
   const std::vector<Case> cases{
       {.DoesItPay = true},
-      {.Cards = {"Moon"}},                                             // nothing Common to do better than
+      {.DoesItPay = true, .Cards = {"Moon"}},
       {[](engine::Game& run) { run.StageData.Balance = 1'000'000; }},  // what follows may be a pick, too
       {[](engine::Game& run) { run.StageData.RemainingStageSpins = 1; }, true},
       {[](engine::Game& run) {

@@ -82,6 +82,7 @@ std::string NewestSymbol(const GamePlayer& player) {
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
   player.Until("Grab 120");
+  EXPECT_TRUE(player.Sees("Next stall: after stage"));
   player.Restart();
   const std::int64_t before = FlorinsShown(player);
   player.Tap("Grab 120");

@@ -78,12 +78,6 @@ TEST(SeasonModels, TheWayIsFilledUpToTheMedalsAndTheVaultPaysWholeSteps) {
   }
 }
 
-TEST(SeasonModels, TheTimeLeftIsToldByItsTwoLargestUnits) {
-  EXPECT_EQ(SeasonTimeLeftText(86400 + 3600 + 61), "01d 01h");
-  EXPECT_EQ(SeasonTimeLeftText(3600), "01h 00m");
-  EXPECT_EQ(SeasonTimeLeftText(3599), "59m 59s");
-}
-
 TEST(SeasonPass, IsPlayedClaimedAndBought) {
   SeasonPlayer player(WithMedals(std::move(Save().AfterStages(1)), 9).WithTheStagePaid());
   EXPECT_EQ(player.Waiting(), 1);

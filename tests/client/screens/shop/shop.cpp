@@ -174,7 +174,7 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWait) {
   Enter(ShopSectionType::Gems);
   Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   TapWare("Ferryman's Tip");
-  Player->Until("01:59:55");
+  Player->Until("01h 59m");
   EXPECT_FALSE(Player->CanTap("Ferryman's Tip"));
   StayAwayFor(2);
   Player->Until([&] { return Player->CanTap("Ferryman's Tip"); }, "the gems are free again");

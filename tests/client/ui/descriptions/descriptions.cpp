@@ -204,7 +204,7 @@ TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
     if (!std::regex_search(record, brings)) continue;
     const Item& item = *std::ranges::find(Items, relic->Name, &Item::Name);
     for (const platform::Language& language : TheLocalization().Languages()) {
-      const std::regex upgraded(TheLocalization().Find("Items/Upgraded", language.Name).value());
+      const std::regex upgraded(TheLocalization().Find("Items/Upgraded", language.Name).value() + R"(|>\+)");
       EXPECT_EQ(std::regex_search(item.Describe("Info", language.Name), upgraded),
                 std::regex_search(record, bringsUpgraded))
           << relic->Name << " in " << language.Name;

@@ -27,6 +27,13 @@ TEST(TimeTexts, Countdowns) {
   }
 }
 
+TEST(TimeTexts, AWaitIsToldByItsTwoLargestUnits) {
+  EXPECT_EQ(TimeLeftText(86400 + 3600 + 61), "01d 01h");
+  EXPECT_EQ(TimeLeftText(3600), "01h 00m");
+  EXPECT_EQ(TimeLeftText(3599), "59m 59s");
+  EXPECT_EQ(TimeLeftText(-1), "00m 00s");
+}
+
 TEST(TimeTexts, EpochSecondsAreCutTowardsZero) {
   EXPECT_EQ(ToUnixEpoch(FromUnixEpochToDateTime(946684800, false), false), 946684800);
   EXPECT_EQ(ToUnixEpoch(platform::DateTime::UnixEpoch().AddSeconds(-0.5), true), 0);

@@ -15,7 +15,7 @@ struct PiggyBank : testing::Test, LobbyBench {
 };
 
 TEST_F(PiggyBank, FillsWhenARunEndsAndPaysOnce) {
-  Enter();
+  Enter(14);
   StartRun();
   CompleteStage();
   EXPECT_EQ(Savings(), 100);
@@ -32,7 +32,7 @@ TEST_F(PiggyBank, FillsWhenARunEndsAndPaysOnce) {
 }
 
 TEST_F(PiggyBank, EarnsNothingInEndlessStages) {
-  Enter();
+  Enter(14);
   StartRun();
   Game().WorldData.IsEndlessMode = true;
   CompleteStage();
@@ -40,9 +40,9 @@ TEST_F(PiggyBank, EarnsNothingInEndlessStages) {
 }
 
 TEST_F(PiggyBank, OpensOnItsDayAndIsLostWhenItExpires) {
-  Enter(9);
+  Enter(13);
   EXPECT_EQ(Savings(), std::nullopt);
-  Enter(10);
+  Enter(14);
   Player().PremiumShopData.PiggyBank.PiggyBankInstance.value().CurrentAmount = 300;
 
   const std::pair<double, std::optional<int>> visits[] = {{71, 300}, {1, {}}, {23, {}}, {1, 100}};

@@ -102,49 +102,21 @@ TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithAnAnswerToThem) {
     return std::ranges::count(content.GetGroupIdsForEntityId(symbol),
                               content.GetGroupIdsForEntityId(IdOf("Reed")).at(0)) > 0;
   };
-  ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1);
-  const EntityPickEventMetadata& pick = *Game->SymbolPickData.QueuedPickers[0];
-  const PickerOptions offered = Get<EntityPickerService>().GeneratePicks(Context(), pick, {});
+  // What a skip has promised goes first.
+  Game->SymbolPickData.ForcedRarities.assign(3, RarityType::Rare);
+  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
+  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
+  const auto picks =
+      Game->InputQueue.Query([](const auto& state) { return platform::Is<EntityPickInputState>(state); });
+  ASSERT_EQ(picks.size(), 2);
+  const auto promised = platform::As<const EntityPickInputState>(picks[0]);
+  EXPECT_TRUE(promised->PickMetadata->PredeterminedEntityIds.empty());
+  const auto answering = platform::As<const EntityPickInputState>(picks[1]);
+  const PickerOptions& offered = answering->EntityMetadataReferencesList;
   EXPECT_TRUE(isPlant(offered.at(0)->EntityId()));
-  for (const auto& rerolled : Get<EntityPickerService>().GeneratePicks(Context(), pick, offered)) {
+  for (const auto& rerolled : Get<EntityPickerService>().GeneratePicks(Context(), *answering->PickMetadata, offered)) {
     EXPECT_NE(rerolled->EntityId(), offered[0]->EntityId());
   }
-}
-
-TEST_F(Modifiers, KeepCommonSymbolsAlsoOutOfAPickWithAnAnswer) {
-  const auto nothingCommon = New<ChangeSymbolPickerMinimalRarityModifier>();
-  nothingCommon->RarityType = RarityType::Rare;
-  const auto goats = New<StageSymbolsGameModifier>();
-  goats->StageNumber = 2;
-  goats->SymbolsToAdd = {IdOf("Goat")};
-  Add(goats);
-  Add(ForAStage({nothingCommon}));
-  StartStage();
-  const EntityPickEventMetadata& pick = *Game->SymbolPickData.QueuedPickers.at(0);
-  for (const auto& card : Get<EntityPickerService>().GeneratePicks(Context(), pick, {})) {
-    EXPECT_GE(Get<GameMetadataController>().GetSymbolById(card->EntityId())->Rarity, RarityType::Rare);
-  }
-}
-
-// The rarities are promised after a skip.
-TEST_F(Modifiers, GiveAPickWithAnAnswerTheRaritiesAndTheLuckOfTheOneWhosePlaceItTakes) {
-  const auto goats = New<StageSymbolsGameModifier>();
-  goats->StageNumber = 2;
-  goats->SymbolsToAdd = {IdOf("Goat")};
-  Add(goats);
-  Game->SymbolPickData.ForcedRarities.assign(4, RarityType::Rare);
-  StartStage();
-  EXPECT_EQ(Game->SymbolPickData.ForcedRarities.size(), 1);
-  const EntityPickEventMetadata& pick = *Game->SymbolPickData.QueuedPickers.at(0);
-  for (const auto& card : Get<EntityPickerService>().GeneratePicks(Context(), pick, {})) {
-    EXPECT_EQ(Get<GameMetadataController>().GetSymbolById(card->EntityId())->Rarity, RarityType::Rare);
-  }
-  Game->PickerLuckData.BaseLuckBonus = 0.5f;  // by the spin before it
-  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
-  const auto states =
-      Game->InputQueue.Query([](const auto& state) { return platform::Is<EntityPickInputState>(state); });
-  EXPECT_EQ(platform::As<const EntityPickInputState>(states.back())->PickMetadata->LuckModifierSnapshot->LuckBonus(),
-            0.5f);
 }
 
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
