@@ -87,6 +87,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
 }
 
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
+  if (tiles.empty()) return;
   constexpr std::size_t OneIn = 5;
   const auto addedBy = [](const EntityUIOptionModel& tile) {
     return tile.AdditionalParams.IsGrey ? 0 : std::max<std::int64_t>(tile.AdditionalParams.Adds.value_or(0), 0);
@@ -94,8 +95,10 @@ void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
   std::vector<std::int64_t> added;
   std::ranges::transform(tiles, std::back_inserter(added), addedBy);
   std::ranges::sort(added, std::greater());
+  const std::int64_t best = added.front(), median = added[added.size() / 2];
+  const std::int64_t least = std::max(added[added.size() / OneIn], best / 2);  // not whoever is merely less bad
   for (EntityUIOptionModel& tile : tiles)
-    tile.AdditionalParams.IsBestPayer = addedBy(tile) > added[added.size() / OneIn];
+    tile.AdditionalParams.IsBestPayer = addedBy(tile) >= least && addedBy(tile) > median;
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,

@@ -45,9 +45,10 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
       rules += _foes->TellOf(curse);
       continue;
     }
-    // His rule has been told in a stage or a world of his own.
-    const std::string companion = fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name);
-    rules += "\n" + ComesAlong(_descriptions->ParseDescription(companion));
+    const std::string companion =
+        _descriptions->ParseDescription(fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name));
+    // A boss comes with those who have had a stage or a world of their own.
+    rules += "\n" + (_foes->BossOf(stageIndex) ? ComesAlong(companion) : companion + ": " + _foes->TellOf(curse));
   }
   _rule->SetText(rules);
 }

@@ -95,7 +95,8 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
   const bool isOfSymbols = rules.EntityType() == engine::EntityType::Symbol;
   const auto promise = [&](const Term& sentence, RarityType rarity, std::int64_t promised, std::int64_t offered) {
     const auto count = isOfSymbols ? std::min(promised, offered) : 0;
-    if (count > 0) add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
+    if (count > 0 && count < std::ssize(cards))  // of all, the cards themselves say it
+      add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
   };
   for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
     promise(Guaranteed, rarity, std::ranges::count(rules.ForceRarities, rarity), std::ranges::count(cards, rarity));

@@ -861,8 +861,9 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}),
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic, RarityType::Common}),
               ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
+  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), testing::IsEmpty()) << "all cards show it themselves";
 }
 
 // So that they come to the sum beneath them.
