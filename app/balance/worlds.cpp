@@ -181,7 +181,7 @@ void MeasureNextWorlds(Laboratory& lab, Report& report) {
         const Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
         return Career(engine, habits, seed).PlayFirstTime(hero, world);
       });
-      report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{30, 65});
+      report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{15, 45});
       TellHowCloseStagesAre(runs, report);
       TellHowManyPicksAreDull(runs, report);
     }
