@@ -24,7 +24,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
   EXPECT_THAT(*LockOf(player, "wreckers_fire"),
-              testing::FieldsAre(UnlockType::PlayerLevelContentType, 9, "Reach level [9]. (1/9)", 1.0f / 9, true));
+              testing::FieldsAre(UnlockType::PlayerLevelContentType, 8, "Reach level [8]. (1/8)", 1.0f / 8, true));
   EXPECT_THAT(LockOf(player, "clay_pig")->LockedReason, HasSubstr("Play [9] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
