@@ -20,6 +20,7 @@
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/model/entity/meta_components.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/groups.h"
 #include "platform/ui/input/button.h"
@@ -49,8 +50,15 @@ constexpr Term ChooseToBoost{"Items/Choose To Boost"};
 constexpr Term BoostedAlready{"Items/Boosted Already"};
 constexpr Term UpgradedAlready{"Items/Upgraded Already"};
 constexpr Term NeverUpgraded{"Items/Never Upgraded"};
+constexpr Term NeverCopied{"Items/Never Copied"};
 
 engine::InstanceId IdOf(const EntityUIOptionModel& tile) { return tile.Entity->EntityInstance()->InstanceId; }
+
+// Whatever has been done to the symbol before.
+bool NeverTakes(ShowConfirmationType change, const SymbolAsset& symbol) {
+  return (change == ShowConfirmationType::Upgrade && !symbol.Data().IsUpgradable()) ||
+         (change == ShowConfirmationType::Duplicate && !engine::IsDuplicatable(symbol.Data()));
+}
 
 }  // namespace
 
@@ -137,11 +145,9 @@ Task<> Selection::Close() {
 
 void Selection::ShowOptions() {
   std::vector<engine::InstanceId> all = _model.Options;
-  if (_model.ShowConfirmationType == ShowConfirmationType::Upgrade) {
-    // Whoever misses one of these should see why.
-    for (const auto& [id, symbol] : _spinContext->Symbols()) {
-      if (!symbol->Asset.IsCurse() && !symbol->Asset.Data().IsUpgradable()) _model.Served.push_back(id);
-    }
+  // Whoever misses one of these should see why.
+  for (const auto& [id, symbol] : _spinContext->Symbols()) {
+    if (!symbol->Asset.IsCurse() && NeverTakes(_model.ShowConfirmationType, symbol->Asset)) _model.Served.push_back(id);
   }
   all.insert(all.end(), _model.Served.begin(), _model.Served.end());
   std::ranges::sort(all, {}, &engine::InstanceId::Id);
@@ -254,8 +260,11 @@ std::string Selection::AboveTheButton() const {
 void Selection::Choose(std::size_t index) {
   const EntityUIOptionModel& tile = _tiles.at(index);
   if (tile.AdditionalParams.IsGrey) {
-    const bool isBoost = _model.ShowConfirmationType == ShowConfirmationType::Boost;
-    const Term& reason = isBoost ? BoostedAlready : tile.IsUpgraded() ? UpgradedAlready : NeverUpgraded;
+    const ShowConfirmationType change = _model.ShowConfirmationType;
+    const Term& reason = change == ShowConfirmationType::Boost       ? BoostedAlready
+                         : change == ShowConfirmationType::Duplicate ? NeverCopied
+                         : tile.IsUpgraded()                         ? UpgradedAlready
+                                                                     : NeverUpgraded;
     // The button must not stand for another symbol than the words do.
     if (_model.SelectionAmount == 1) _selectedEntities.clear();
     Sync();
