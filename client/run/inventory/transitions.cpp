@@ -31,7 +31,8 @@ using enum SymbolTransitionAnimationType;
 
 namespace {
 constexpr Term WhatItDoes{"Items/What It Does"};
-}
+constexpr Term Lost{"Items/Lost"};
+}  // namespace
 
 InventoryTransitionCollector::InventoryTransitionCollector(const SpinContext& spinContext) {
   const SpinContext::SymbolMap& symbols = spinContext.Symbols();
@@ -105,12 +106,14 @@ void InventorySymbolsTransitionAnimationController::ShowWhatTheyDo(
   constexpr std::size_t MostKinds = 2;
   std::map<std::string, std::string> effects;
   for (const auto& [symbol, type] : transitions) {
-    if (type != AddedToInventory) continue;
-    effects[symbol->Asset.Name()] =
-        _parser->GetItemDescription(symbol->Asset.Id(), symbol->IsUpgraded, /*showRelicUpgradeNumbers=*/false);
+    const std::string name = symbol->Asset.Name();
+    effects[name] = type == RemovedFromInventory
+                        ? Lost(name)
+                        : WhatItDoes(name, _parser->GetItemDescription(symbol->Asset.Id(), symbol->IsUpgraded,
+                                                                       /*showRelicUpgradeNumbers=*/false));
   }
   std::string text;
-  for (const auto& [name, effect] : effects) text += (text.empty() ? "" : "\n") + WhatItDoes(name, effect);
+  for (const auto& [name, effect] : effects) text += (text.empty() ? "" : "\n") + effect;
   _description->GetNode().SetActive(!effects.empty() && effects.size() <= MostKinds);
   _description->SetText(text);
 }
