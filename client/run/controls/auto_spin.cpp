@@ -63,8 +63,8 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
   type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
-               &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton,
-               &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
+               &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
+               &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
@@ -121,6 +121,7 @@ void AutoSpinController::Start() {
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
+  _newSeal->SetActive(!_isLearnt.Value());
 }
 
 void AutoSpinController::Update() {
@@ -199,6 +200,7 @@ void AutoSpinController::FollowMode(bool isOn) {
 Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
+  _newSeal->SetActive(false);
   _isWanted.Set(true);
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});

@@ -73,6 +73,7 @@ class AutoSpinController final : public platform::Component {
   platform::Weak<platform::Label> _gainText;
   platform::Weak<platform::Node> _stopArea;
   platform::Weak<platform::Button> _autoSpinButton;
+  platform::Weak<platform::Node> _newSeal;
   platform::Weak<platform::Button> _spinButton;
   platform::Weak<YesCancelTaskWindow> _confirmWindow;
   std::int32_t _delayAfterGainClose = 850;  // milliseconds
