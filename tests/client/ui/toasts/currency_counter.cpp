@@ -10,7 +10,7 @@ TEST(CurrencyCounter, TellsAtATapWhatItCounts) {
   player.Play(0);
   player.Tap("mapTab");
   player.Tap("gemDisplay");
-  player.Until("For chests, rerolls and second chances.");
+  player.Until("For chests and second chances.");
 }
 
 }  // namespace
