@@ -122,7 +122,8 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
     const auto without = memory.PlayAnew(player, [&](Game& spin) { LeaveOutTheSurplus(spin, content, isCurse); });
     blame(Setback::Surplus, UsualOf(without) - usual);
   }
-  if (hindsight.EmptyCells > 0) {
+  constexpr std::int32_t TooMany = 3;  // skipping one pick or two is often wise
+  if (hindsight.EmptyCells >= TooMany) {
     const auto full =
         memory.PlayAnew(player, [&](Game& spin) { FillCells(spin, hindsight.EmptyCells, content, isCurse); });
     blame(Setback::EmptyCells, UsualOf(full) - usual);

@@ -175,8 +175,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 }
 
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
-  for (const auto& [stagesBehind, told] :
-       {std::pair(4, "You own"), {5, ""}, {7, "Soon, in stage 10: Old Whiskers"}}) {
+  for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Soon, in stage 10: Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");

@@ -205,16 +205,17 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   }
 }
 
-TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereAPickWasSkipped) {
-  for (const auto& [answer, told] :
-       {std::pair("Skip", "1 cell stayed empty"), {"option1", "Look for some that make"}}) {
+TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereManyPicksWereSkipped) {
+  for (const auto& [skips, told] : {std::pair(3, "3 cells stayed empty"), {1, "Look for some that make"}}) {
     BoardSave save({"Crayfish"}, {3, 3});
-    save.Game().StageData.RemainingStageSpins = 2;
+    save.Game().StageData.RemainingStageSpins = skips + 1;
     save.Game().StageData.Balance = 0;
     save.Game().Inventory.RerollTokens = 0;
     GamePlayer player(save);
-    player.Tap("spin");
-    player.Tap(answer);
+    for (int i = 0; i < skips; ++i) {
+      player.Tap("spin");
+      player.Tap("Skip");
+    }
     player.Tap("spin");
     player.Until(told);
   }
