@@ -214,10 +214,17 @@ class EntityPickerService::Generation {
                            [&](const auto entity) { return !isUnwanted(entity->Id) && weigh(*entity); });
       return others.empty() ? nullptr : PickEntityFromPool(others, weigh);
     };
-    for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
+    const auto isReplaced = [&](const Guid& id) { return IsReplaced(id); };
+    const std::vector<RarityType> rarities = CandidateRarities(chosen, _picker.EntityType());
+    for (const RarityType rarity : rarities) {
       if (keepsRarity && rarity != chosen) continue;
       if (const auto fresh = pickFrom(rarity, [&](const Guid& id) { return WasOffered(id); })) return fresh;
-      const auto other = symbols ? pickFrom(rarity, [&](const Guid& id) { return IsReplaced(id); }) : nullptr;
+      const auto other = symbols ? pickFrom(rarity, isReplaced) : nullptr;
+      if (other) return other;
+    }
+    // So few are left of them that all may have been on offer lately.
+    for (const RarityType rarity : rarities) {
+      const auto other = symbols ? nullptr : pickFrom(rarity, isReplaced);
       if (other) return other;
     }
     return nullptr;

@@ -112,6 +112,15 @@ TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   EXPECT_EQ(bench.Offered(RelicPicker(1).WithForceRarities({Rare})), Ids{otherRelic}) << "there are few of them";
 }
 
+TEST(EntityPicker, OffersOtherRelicsForARerollThoughAllWereOnOfferLately) {
+  PickerBench bench;
+  const platform::Guid replaced = bench.AddRelic({}, Rare).Id, other = bench.AddRelic({}, Epic).Id;
+  for (const platform::Guid& relic : {replaced, other}) bench.Game->PickerGameData.NoteOffer(EntityType::Relic, relic);
+  const auto picker = RelicPicker(1).WithForceRarities({Rare}).Build(bench.Context());
+  const PickerOptions before{Make<RelicMetadataReferences>(replaced)};
+  EXPECT_EQ(IdsOf(bench.Get<EntityPickerService>().GeneratePicks(bench.Context(), *picker, before)), Ids{other});
+}
+
 TEST(EntityPicker, OffersNoLockedRarityUnlessItIsTheMinimum) {
   PickerBench bench;
   const auto common = bench.AddSymbol().Id;
