@@ -6,6 +6,7 @@
 #include <iterator>
 #include <numeric>
 #include <span>
+#include <utility>
 
 #include "engine/api/queries.h"
 #include "engine/config/game_metadata_controller.h"
@@ -53,6 +54,13 @@ struct Usual {
   }
 };
 
+platform::Ref<Game> InLastSpin(const Game& run) {
+  const platform::Ref<Game> later = run.CloneWithItsPast();
+  GameStageData& stage = later->StageData;
+  stage.CurrentStageSpinNumber += std::exchange(stage.RemainingStageSpins, 1) - 1;
+  return later;
+}
+
 }  // namespace
 
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
@@ -70,54 +78,55 @@ NextSpin::NextSpin(const IGameContext& context)
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
-      _run(RunInNextSpin(context)) {
-  const std::int64_t surplus =
-      std::ranges::distance(_run->Inventory.GetSymbols()) - _run->BoardSize.x * _run->BoardSize.y;
+      _next{RunInNextSpin(context)},
+      _last{InLastSpin(*_next.Run)} {
+  const Game& run = *_next.Run;
+  const std::int64_t surplus = std::ranges::distance(run.Inventory.GetSymbols()) - run.BoardSize.x * run.BoardSize.y;
   _isFull = surplus >= 0;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
-  const auto world = content.GetWorldById(_run->WorldId);
+  const auto world = content.GetWorldById(run.WorldId);
   if (surplus != 0 || !world || world->StartingEntityIds.empty()) return;
   _standIn = world->StartingEntityIds.back();
   if (const auto symbol = content.GetSymbolById(*_standIn)) _worthOfStandIn = symbol->Value->Get(context);
 }
 
-template <class Spin>
-std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Spin&& spin) const {
+template <class Trial>
+std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Trial&& trial) const {
   std::vector<std::int32_t> seeds(count);
   std::iota(seeds.begin(), seeds.end(), static_cast<std::int32_t>(first));
-  return _cores.execute([&] { return _trials.Try(seeds, spin); });
+  return _cores.execute([&] { return _trials.Try(seeds, trial); });
 }
 
-std::vector<std::int64_t> NextSpin::PlayUnchanged(std::size_t first, std::size_t count) const {
+std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spin& spin, std::size_t first, std::size_t count) const {
   const std::lock_guard lock(_guard);
-  const std::size_t known = _unchanged.size();
+  const std::size_t known = spin.Unchanged.size();
   if (known < first + count) {
-    const auto spin = [this](LightWeightSpinContainer& trial, std::int32_t seed) {
-      return trial.PlaySpin(seed, *_player, *_run);
+    const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+      return trial.PlaySpin(seed, *_player, *spin.Run);
     };
-    const std::vector<std::int64_t> more = Play(known, first + count - known, spin);
-    _unchanged.insert(_unchanged.end(), more.begin(), more.end());
+    const std::vector<std::int64_t> more = Play(known, first + count - known, play);
+    spin.Unchanged.insert(spin.Unchanged.end(), more.begin(), more.end());
   }
-  const auto begin = _unchanged.begin() + static_cast<std::ptrdiff_t>(first);
+  const auto begin = spin.Unchanged.begin() + static_cast<std::ptrdiff_t>(first);
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-std::int64_t NextSpin::GainAsItIs() const { return std::llround(Usual(PlayUnchanged(0, 4 * AtOnce)).Coins); }
+std::int64_t NextSpin::GainAsItIs() const { return std::llround(Usual(PlayUnchanged(_next, 0, 4 * AtOnce)).Coins); }
 
 // Deals no more than it takes to be sure.
-std::int64_t NextSpin::GainAfter(const Change& change) const {
+std::int64_t NextSpin::GainAfter(const Change& change, const Spin& spin) const {
   constexpr std::size_t AtMost = 1024;
   constexpr double OfItself = 0.1, OfTheSpin = 0.005;  // so much doubt doesn't matter
   std::vector<std::int64_t> gains, own(AtMost);
-  const auto spin = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    const auto paid = trial.PlaySpinAfter(change, seed, *_player, *_run);
+  const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    const auto paid = trial.PlaySpinAfter(change, seed, *_player, *spin.Run);
     own[static_cast<std::size_t>(seed)] = paid.Own;
     return paid.Total;
   };
   Usual gain({}), asItIs({});
   do {
     const std::size_t deals = gains.size();
-    const std::vector<std::int64_t> before = PlayUnchanged(deals, AtOnce), after = Play(deals, AtOnce, spin);
+    const std::vector<std::int64_t> before = PlayUnchanged(spin, deals, AtOnce), after = Play(deals, AtOnce, play);
     std::ranges::transform(after, before, std::back_inserter(gains), std::minus());
     gain = Usual(gains);
     asItIs = Usual(before);
@@ -129,8 +138,13 @@ std::int64_t NextSpin::GainAfter(const Change& change) const {
   return std::abs(gain.Coins) < doubt ? 0 : std::llround(gain.Coins);
 }
 
+std::int64_t NextSpin::GainPerSpinAfter(const Change& change) const {
+  const std::int64_t spins = _next.Run->StageData.RemainingStageSpins, ofNext = GainAfter(change, _next);
+  return spins > 1 ? ((spins - 1) * ofNext + GainAfter(change, _last)) / spins : ofNext;
+}
+
 std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
-  return GainAfter([&](const IGameContext& context) {
+  const auto take = [&](const IGameContext& context) {
     IGameContainer& services = context.Container();
     IEntityDecorator& picked = services.GetInstance<EntityFactory>().CreateUnasked(context, newcomer);
     // Nobody hears of what is bought as of a pick.
@@ -138,12 +152,13 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
     if (const auto pick = platform::As<const EntityPickInputState>(state))
       services.GetInstance<GameSignalController>().SendSignal(EntityPickedSignal{context, {}, picked, *pick});
     return picked.InstanceId();
-  });
+  };
+  return GainAfter(take, _next);
 }
 
 std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
-  const bool isReplaced = _standIn && _run->Inventory.GetSymbolByInstanceId(entity);
-  const std::int64_t loss = GainAfter([&](const IGameContext& context) {
+  const bool isReplaced = _standIn && _next.Run->Inventory.GetSymbolByInstanceId(entity);
+  const std::int64_t loss = GainPerSpinAfter([&](const IGameContext& context) {
     Inventory& inventory = context.Game()->Inventory;
     const auto symbol = inventory.GetSymbolByInstanceId(entity);
     if (symbol && _standIn) {
@@ -159,7 +174,7 @@ std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
 
 // Neither an upgrade nor a boost takes anything away: what looks like that is luck.
 std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
-  const std::int64_t gain = GainAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainPerSpinAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
         context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -174,7 +189,7 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& b
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
-  const std::int64_t gain = GainAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainPerSpinAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
         draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -183,14 +198,14 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvide
 }
 
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
-  return GainAfter([&](const IGameContext& context) {
+  return GainPerSpinAfter([&](const IGameContext& context) {
     ++context.Player()->RelicData.Relics[relic].Level;
     return InstanceId();
   });
 }
 
 std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
-  return GainAfter([&](const IGameContext& context) {
+  return GainPerSpinAfter([&](const IGameContext& context) {
     return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();
   });
 }

@@ -431,6 +431,21 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_LT(gain("Sapling"), 0) << "which only takes the place of a better one";
 }
 
+// One spin in ten finds one, and nine would disappoint whoever counted on it.
+TEST_F(CardsOfWorth, PromiseNoJackpot) {
+  Game().Inventory.Symbols().clear();
+  const std::int64_t usual = NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Dredger")));
+  EXPECT_EQ(usual, 2);
+}
+
+TEST_F(CardsOfWorth, CountAStagesLastSpinForWhoWaitsForIt) {
+  Game().Inventory.Symbols().clear();
+  const InstanceId ferry = Own("Last Ferry");
+  Game().StageData.RemainingStageSpins = 2;
+  const std::int64_t perSpin = NextSpin(Context()).GainByHaving(ferry);
+  EXPECT_GT(perSpin, Spin());
+}
+
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {
   Player().Progress.XpData.Level = 10;  // which opens the Punt
   Game().BoardSize = {4, 1};
