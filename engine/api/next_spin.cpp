@@ -5,7 +5,6 @@
 #include <functional>
 #include <iterator>
 #include <numeric>
-#include <span>
 #include <utility>
 
 #include "engine/api/queries.h"
@@ -30,27 +29,28 @@ namespace {
 
 constexpr std::size_t AtOnce = 64;  // deals
 
-// What the middle half of spins make. A jackpot in one of ten would double their average, and nine would disappoint.
-struct Usual {
+std::int64_t Median(std::vector<std::int64_t> gains) {
+  const auto middle = gains.begin() + std::ssize(gains) / 2;
+  std::ranges::nth_element(gains, middle);
+  return *middle;
+}
+
+// Of many spins. Now and then a jackpot makes more than a whole spin usually does, and counts as no more than that:
+// else the average promises what nine of ten spins don't keep.
+struct Average {
   double Coins = 0;
   double Doubt = 0;
 
-  explicit Usual(std::vector<std::int64_t> gains) {
-    if (gains.empty()) return;
-    std::ranges::sort(gains);
+  Average(const std::vector<std::int64_t>& gains, std::int64_t usualSpin) {
+    const std::int64_t usual = Median(gains);
     const auto count = static_cast<double>(gains.size());
-    const std::size_t quarter = gains.size() / 4;
-    const std::span middle = std::span(gains).subspan(quarter, gains.size() - 2 * quarter);
-    for (const std::int64_t gain : middle) Coins += static_cast<double>(gain) / static_cast<double>(middle.size());
-    // The others count as if they were at its edges.
-    double sum = 0, squares = 0;
+    double squares = 0;
     for (const std::int64_t gain : gains) {
-      const auto kept = static_cast<double>(std::clamp(gain, middle.front(), middle.back()));
-      sum += kept;
-      squares += kept * kept;
+      const auto counted = static_cast<double>(std::clamp(gain, usual - usualSpin, usual + usualSpin));
+      Coins += counted / count;
+      squares += counted * counted / count;
     }
-    const double variance = std::max(squares / count - sum * sum / count / count, 0.0);
-    Doubt = std::sqrt(variance / count) * count / static_cast<double>(middle.size());
+    Doubt = std::sqrt(std::max(squares - Coins * Coins, 0.0) / count);
   }
 };
 
@@ -111,7 +111,10 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spin& spin, std::size_t 
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-std::int64_t NextSpin::GainAsItIs() const { return std::llround(Usual(PlayUnchanged(_next, 0, 4 * AtOnce)).Coins); }
+std::int64_t NextSpin::GainAsItIs() const {
+  const std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
+  return std::llround(Average(gains, Median(gains)).Coins);
+}
 
 // Deals no more than it takes to be sure.
 std::int64_t NextSpin::GainAfter(const Change& change, const Spin& spin) const {
@@ -123,18 +126,20 @@ std::int64_t NextSpin::GainAfter(const Change& change, const Spin& spin) const {
     own[static_cast<std::size_t>(seed)] = paid.Own;
     return paid.Total;
   };
-  Usual gain({}), asItIs({});
+  const std::int64_t usualSpin = Median(PlayUnchanged(spin, 0, AtOnce));
+  const auto isSure = [&](const Average& gain) {
+    return gain.Doubt <= std::max(OfItself * std::abs(gain.Coins), OfTheSpin * static_cast<double>(usualSpin));
+  };
   do {
     const std::size_t deals = gains.size();
     const std::vector<std::int64_t> before = PlayUnchanged(spin, deals, AtOnce), after = Play(deals, AtOnce, play);
     std::ranges::transform(after, before, std::back_inserter(gains), std::minus());
-    gain = Usual(gains);
-    asItIs = Usual(before);
-  } while (gains.size() < AtMost && gain.Doubt > std::max(OfItself * std::abs(gain.Coins), OfTheSpin * asItIs.Coins));
+  } while (gains.size() < AtMost && !isSure(Average(gains, usualSpin)));
   // Where dice and the like hide what it does to the others, only its own pay is sure.
   own.resize(gains.size());
-  const double doubt = 2 * gain.Doubt, ownGain = Usual(std::move(own)).Coins;
-  if (!_isFull && ownGain > 0 && std::abs(gain.Coins - ownGain) < doubt) return std::llround(ownGain);
+  const Average gain(gains, usualSpin), ownGain(own, usualSpin);
+  const double doubt = 2 * gain.Doubt;
+  if (!_isFull && ownGain.Coins > 0 && std::abs(gain.Coins - ownGain.Coins) < doubt) return std::llround(ownGain.Coins);
   return std::abs(gain.Coins) < doubt ? 0 : std::llround(gain.Coins);
 }
 

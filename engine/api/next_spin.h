@@ -1,6 +1,6 @@
-// What a single thing is worth to the next spin: how much more the whole board usually pays with it. What the run
-// has already is told per spin of the stage instead, since some symbols act only in its last. The run is as it was when
-// this was made, and any thread may ask, since an answer takes some thousandths of a second.
+// What a single thing is worth to the next spin: how much more the whole board pays with it. What the run has already
+// is told per spin of the stage instead, since some symbols act only in its last. The run is as it was when this was
+// made, and any thread may ask, since an answer takes some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>
