@@ -1,8 +1,11 @@
 #include "engine/api/next_spin.h"
 
-#include <atomic>
+#include <algorithm>
 #include <cmath>
+#include <functional>
+#include <iterator>
 #include <numeric>
+#include <span>
 
 #include "engine/api/queries.h"
 #include "engine/config/game_metadata_controller.h"
@@ -25,6 +28,30 @@ namespace engine {
 namespace {
 
 constexpr std::size_t AtOnce = 64;  // deals
+
+// What the middle half of spins make. A jackpot in one of ten would double their average, and nine would disappoint.
+struct Usual {
+  double Coins = 0;
+  double Doubt = 0;
+
+  explicit Usual(std::vector<std::int64_t> gains) {
+    if (gains.empty()) return;
+    std::ranges::sort(gains);
+    const auto count = static_cast<double>(gains.size());
+    const std::size_t quarter = gains.size() / 4;
+    const std::span middle = std::span(gains).subspan(quarter, gains.size() - 2 * quarter);
+    for (const std::int64_t gain : middle) Coins += static_cast<double>(gain) / static_cast<double>(middle.size());
+    // The others count as if they were at its edges.
+    double sum = 0, squares = 0;
+    for (const std::int64_t gain : gains) {
+      const auto kept = static_cast<double>(std::clamp(gain, middle.front(), middle.back()));
+      sum += kept;
+      squares += kept * kept;
+    }
+    const double variance = std::max(squares / count - sum * sum / count / count, 0.0);
+    Doubt = std::sqrt(variance / count) * count / static_cast<double>(middle.size());
+  }
+};
 
 }  // namespace
 
@@ -75,40 +102,31 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(std::size_t first, std::size_t
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-std::int64_t NextSpin::GainAsItIs() const {
-  const std::vector<std::int64_t> gains = PlayUnchanged(0, AtOnce);
-  return std::accumulate(gains.begin(), gains.end(), std::int64_t{0}) / static_cast<std::int64_t>(AtOnce);
-}
+std::int64_t NextSpin::GainAsItIs() const { return std::llround(Usual(PlayUnchanged(0, 4 * AtOnce)).Coins); }
 
 // Deals no more than it takes to be sure.
 std::int64_t NextSpin::GainAfter(const Change& change) const {
   constexpr std::size_t AtMost = 1024;
   constexpr double OfItself = 0.1, OfTheSpin = 0.005;  // so much doubt doesn't matter
-  double mean = 0, noise = 0, sum = 0, squares = 0, unchanged = 0;
-  std::atomic<std::int64_t> own = 0;
+  std::vector<std::int64_t> gains, own(AtMost);
   const auto spin = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    const auto gains = trial.PlaySpinAfter(change, seed, *_player, *_run);
-    own += gains.Own;
-    return gains.Total;
+    const auto paid = trial.PlaySpinAfter(change, seed, *_player, *_run);
+    own[static_cast<std::size_t>(seed)] = paid.Own;
+    return paid.Total;
   };
-  std::size_t deals = 0;
+  Usual gain({}), asItIs({});
   do {
+    const std::size_t deals = gains.size();
     const std::vector<std::int64_t> before = PlayUnchanged(deals, AtOnce), after = Play(deals, AtOnce, spin);
-    for (std::size_t i = 0; i < AtOnce; ++i) {
-      const auto gain = static_cast<double>(after[i] - before[i]);
-      sum += gain;
-      squares += gain * gain;
-      unchanged += static_cast<double>(before[i]);
-    }
-    deals += AtOnce;
-    const auto count = static_cast<double>(deals);
-    mean = sum / count;
-    noise = std::sqrt((squares / count - mean * mean) / count);
-  } while (deals < AtMost && noise > std::max(OfItself * std::abs(mean), OfTheSpin * unchanged / deals));
+    std::ranges::transform(after, before, std::back_inserter(gains), std::minus());
+    gain = Usual(gains);
+    asItIs = Usual(before);
+  } while (gains.size() < AtMost && gain.Doubt > std::max(OfItself * std::abs(gain.Coins), OfTheSpin * asItIs.Coins));
   // Where dice and the like hide what it does to the others, only its own pay is sure.
-  const double doubt = 2 * noise, ownMean = static_cast<double>(own) / static_cast<double>(deals);
-  if (!_isFull && ownMean > 0 && std::abs(mean - ownMean) < doubt) return std::llround(ownMean);
-  return std::abs(mean) < doubt ? 0 : std::llround(mean);
+  own.resize(gains.size());
+  const double doubt = 2 * gain.Doubt, ownGain = Usual(std::move(own)).Coins;
+  if (!_isFull && ownGain > 0 && std::abs(gain.Coins - ownGain) < doubt) return std::llround(ownGain);
+  return std::abs(gain.Coins) < doubt ? 0 : std::llround(gain.Coins);
 }
 
 std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {

@@ -1,5 +1,5 @@
-// What a single thing is worth to the next spin: how much more the whole board pays with it, on average. The run is as
-// it was when this was made, and any thread may ask, since an answer takes some thousandths of a second.
+// What a single thing is worth to the next spin: how much more the whole board usually pays with it. The run is as it
+// was when this was made, and any thread may ask, since an answer takes some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>
@@ -38,7 +38,7 @@ class NextSpin {
   std::int64_t GainByHaving(InstanceId entity) const;
   std::int64_t GainByUpgrading(InstanceId symbol) const;
   std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
-  // On average, where chance decides which booster it gets.
+  // Where chance decides which booster it gets.
   std::int64_t GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const;
   std::int64_t GainByCopying(InstanceId symbol) const;
   // By the next level of a relic that the run has.

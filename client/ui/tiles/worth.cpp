@@ -108,6 +108,10 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
+platform::Task<std::int64_t> Appraiser::GainAsItIs() {
+  return Ask<std::int64_t>([](const auto& spin) { return spin.GainAsItIs(); });
+}
+
 platform::Task<std::int64_t> Appraiser::GainBy(const OptionalEntityInstance& offered) {
   const platform::Guid& id = offered.BaseAsset().Id();
   if (platform::Is<EquipmentAsset>(offered.BaseAsset()))
