@@ -135,7 +135,6 @@ Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
     _gainText->GetNode().SetActive(!words.InShort.empty());
     _gainText->SetText(words.InShort);
   }
-  GainShown.Invoke();
   if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, words.InASentence);
 }
 

@@ -9,7 +9,6 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/reactive/reactive_action.h"
 #include "platform/drawing/color.h"
-#include "platform/reactive/event.h"
 #include "platform/scene/template.h"
 
 namespace platform {
@@ -32,8 +31,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
               DescriptionParser& parser, Appraiser& appraiser);
-
-  platform::Event<> GainShown;  // which takes room from what stands beside it
 
   const platform::Observable<>& ConfirmAction() const { return _onConfirmSelection; }
   const platform::Observable<>& CancelAction() const { return _cancelClicked; }
@@ -108,7 +105,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
 class ShowEntityInformationController final
     : public MonoController<ShowEntityInformationModel, ShowEntityInformationView> {
  public:
-  platform::Event<>& GainShown() const { return GetView().GainShown; }
   const platform::Observable<>& ConfirmAction() const { return GetView().ConfirmAction(); }
   const platform::Observable<>& CancelAction() const { return GetView().CancelAction(); }
   const platform::Observable<bool>& OnShowUpgradedViewRequest() const { return GetView().OnShowUpgradedViewRequest(); }
