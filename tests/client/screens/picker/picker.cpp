@@ -553,8 +553,8 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures,
-              ElementsAre("items/candle", "items/frog", "items/reed", "items/candle", "items/frog", "items/reed"))
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed", "items/candle",
+                                    "items/frog", "items/reed"))
       << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
 }
