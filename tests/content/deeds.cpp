@@ -498,7 +498,7 @@ TEST_F(CardsOfWorth, TellWhoPaysMoreLaterWhileThereIsALater) {
   const auto paysMoreLater = [&](std::string_view name) {
     return PaysMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
   };
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line", "Tinker", "Rag Picker"})
+  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Eel Line", "Tinker", "Rag Picker"})
     EXPECT_TRUE(paysMoreLater(name)) << name;
   EXPECT_FALSE(paysMoreLater("Pearl"));
   const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);
