@@ -142,10 +142,11 @@ void SymbolPicker::ShowSymbolCount() const {
 }
 
 Task<> SymbolPicker::ShowNextSpin() {
+  const std::int32_t appraisal = ++_appraisals;
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
   const std::int64_t coins = co_await _appraiser->GainAsItIs();
-  if (!IsDestroyed()) _nextSpinText->SetText(NextSpinAsItIs(Roughly(coins)));
+  if (!IsDestroyed() && appraisal == _appraisals) _nextSpinText->SetText(NextSpinAsItIs(Roughly(coins)));
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -43,7 +43,7 @@ constexpr TermsBySign InAnothersPlace{{{"Gain/Now"}, {"Gain Explained/Now In Ano
 const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityMetadata& entity, std::int64_t gain) {
   const bool isRelic = entity.Type() == engine::EntityType::Relic, isIdleRelic = isRelic && gain == 0;
   if (isIdleRelic && engine::CanBeManuallyActivated(entity)) return WhenUsed;
-  if (isIdleRelic || engine::PaysMoreLater(run, entity)) return NowAndLater.For(gain);
+  if (isIdleRelic || engine::IsWorthMoreLater(run, entity)) return NowAndLater.For(gain);
   if (!isRelic && engine::FreeCellsInNextSpin(run) <= 0) return InAnothersPlace.For(gain);
   return Now.For(gain);
 }
