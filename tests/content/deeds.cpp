@@ -491,13 +491,13 @@ TEST_F(CardsOfWorth, TellWhatACharmWouldAddThatChanceDraws) {
 }
 
 TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
-  Carry("Compost Heap", /*level=*/0, "");
+  Carry("Letter Rack", /*level=*/0, "");
   Game().BoardSize = {2, 1};
   Game().Inventory.Symbols().clear();
   Own("Penny");
   EXPECT_EQ(FreeCellsInNextSpin(Context()), 1);
   Game().Inventory.Relics().front()->SetCounter(6);
-  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Willow comes before the symbols pay";
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Scroll comes before the symbols pay";
 }
 
 // A foe whose place it took would let everybody else earn more.

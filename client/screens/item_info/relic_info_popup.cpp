@@ -16,6 +16,7 @@
 #include "client/screens/item_info/relic_upgrade.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/unlocks/coming_relics.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
@@ -50,6 +51,7 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
 
 constexpr Term NextLevelAdds{"Gain Explained/Next Level"};
 constexpr Term GoesWith{"Picker/Goes With"};
+constexpr Term MayBeInChests{"Items/In Chests"};
 
 // Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
@@ -69,7 +71,7 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
                                     TopBarRequestsQueueController& topBar, DescriptionParser& parser,
-                                    Appraiser& appraiser) {
+                                    Appraiser& appraiser, const ComingRelics& coming) {
   _equipmentContext = equipmentContext;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
@@ -77,6 +79,7 @@ void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, I
   _topBar = topBar;
   _parser = parser;
   _appraiser = appraiser;
+  _coming = coming;
 }
 
 void EquipmentItemInfoPopup::InternalInit() {
@@ -172,7 +175,12 @@ void EquipmentItemInfoPopup::Sync() {
   _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
-  _notOwned->SetActive(!relic && maySell);
+  const bool isMissing = !relic && maySell;
+  _notOwned->GetNode().SetActive(isMissing);
+  if (isMissing) {
+    const std::string giver = _coming->WhoBrings(asset.Id());
+    _notOwned->SetParams(giver.empty() ? MayBeInChests() : giver);
+  }
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
   ShowFacts(offersUpgrade);

@@ -184,7 +184,7 @@ TEST(Picker, ShowsNewcomersOnOneOfTheirSymbolsThatAllPayMoreWithEachStage) {
   player.Tap("spin");
   player.Until("Sail on");
   player.Tap("Sail on");
-  player.Until("help each other more now: +1");
+  player.Until("Cards add more now: +1");
 }
 
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
