@@ -116,7 +116,7 @@ const std::type_index SignsOfALater[] = {
     typeid(AddForcedRaritySymbolPickAction), typeid(AddRemoveTokensAction), typeid(AddRerollTokens),
     typeid(AddInGameCurrencyAction)};
 
-bool PaysInItsTime(const IEntityMetadata& entity) {
+bool WorksForLater(const IEntityMetadata& entity) {
   const EntityGameComponentController& components = entity.GetComponents(/*isUpgraded=*/false);
   bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
   platform::VisitRecords(entity, [&](std::span<const platform::ObjectView> path) {
@@ -183,8 +183,8 @@ GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMeta
   return growth;
 }
 
-bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
-  return PaysInItsTime(entity) &&
+bool IsWorthMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
+  return WorksForLater(entity) &&
          (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
 }
 

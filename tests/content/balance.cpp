@@ -9,6 +9,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/pickers/entity_picker.h"
@@ -100,6 +101,20 @@ TEST_F(Balance, TollsRiseEvenly) {
         EXPECT_GT(stage.Cost, before.Cost);
         EXPECT_GT(stage.Cost * before.Spins, before.Cost * stage.Spins) << "for each spin";
         if (i >= 3) EXPECT_LE(stage.Cost, 2.35 * before.Cost);
+      }
+    }
+  }
+}
+
+// Marks mean nothing to whoever is lost before there is a way to spend them.
+TEST_F(Balance, AStallIsNeverMoreThanFourStagesAway) {
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (const auto& id : hero->WorldIds) {
+      const auto world = Engine.Content().GetWorldById(id);
+      int last = 0;
+      for (int stage = 1; stage <= world->TargetStagesToComplete; ++stage) {
+        EXPECT_LE(stage - last, 4) << id.ToString();
+        if (world->StageAt(stage - 1)->EndEvent.As<const InGameShopStageEndEventMetadata>()) last = stage;
       }
     }
   }

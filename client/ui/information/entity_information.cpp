@@ -200,14 +200,13 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   DestroyAllChildrenNow(*_groups);
-  if (tile.IsLocked()) return;
+  if (tile.IsLocked() || IsCurse(tile.Asset())) return;  // a villain's rarity has said so
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    // A villain's rarity has said so.
-    if (group->Data().Contains(tile.Asset().Id()) && group->Name() != CurseRarity()) add(group->Name());
+    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
 

@@ -87,9 +87,11 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
   const std::optional<std::int64_t>& adds = model.AdditionalParams.Adds;
-  ShowBadge(_baseWorth, adds       ? TellRoughly(*adds)
-                        : hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
-                                   : "");
+  const bool actsAtOtherTimes = adds == 0;  // or seldom, so that a number would run it down
+  ShowBadge(_baseWorth, actsAtOtherTimes ? ""
+                        : adds           ? TellRoughly(*adds)
+                        : hasWorth       ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
+                                         : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

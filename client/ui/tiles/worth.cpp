@@ -43,7 +43,7 @@ constexpr TermsBySign InAnothersPlace{{{"Gain/Now"}, {"Gain Explained/Now In Ano
 const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityMetadata& entity, std::int64_t gain) {
   const bool isRelic = entity.Type() == engine::EntityType::Relic, isIdleRelic = isRelic && gain == 0;
   if (isIdleRelic && engine::CanBeManuallyActivated(entity)) return WhenUsed;
-  if (isIdleRelic || engine::PaysMoreLater(run, entity)) return NowAndLater.For(gain);
+  if (isIdleRelic || engine::IsWorthMoreLater(run, entity)) return NowAndLater.For(gain);
   if (!isRelic && engine::FreeCellsInNextSpin(run) <= 0) return InAnothersPlace.For(gain);
   return Now.For(gain);
 }
@@ -106,6 +106,10 @@ platform::Task<Answer> Appraiser::Ask(std::function<Answer(const engine::NextSpi
 void Appraiser::Dispose() {
   _desk->IsClosed = true;
   const std::unique_lock allAreDone(_desk->Guard);
+}
+
+platform::Task<std::int64_t> Appraiser::GainAsItIs() {
+  return Ask<std::int64_t>([](const auto& spin) { return spin.GainAsItIs(); });
 }
 
 platform::Task<std::int64_t> Appraiser::GainBy(const OptionalEntityInstance& offered) {

@@ -43,6 +43,7 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
+  platform::Task<std::int64_t> GainAsItIs();
   // Of symbols that the run may be offered, and relics while it is.
   bool KnowsGainBy(const IBaseEntityAsset& offered) const;
   platform::Task<std::int64_t> GainBy(const OptionalEntityInstance& offered);
