@@ -34,10 +34,6 @@ constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 
-void ShowPart(const Weak<Node>& part, bool isShown) {
-  if (part) part->SetActive(isShown);
-}
-
 bool IsCurse(const IBaseEntityAsset& asset) {
   const auto symbol = As<const SymbolAsset>(asset);
   return symbol && symbol->IsCurse();
