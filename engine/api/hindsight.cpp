@@ -5,8 +5,8 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/game_container.h"
-#include "engine/logic/difficulty/stage_memory.h"
 #include "engine/logic/run/game_state_controller.h"
+#include "engine/logic/trials/stage_memory.h"
 #include "engine/model/run/game.h"
 
 namespace engine {

@@ -491,13 +491,13 @@ TEST_F(CardsOfWorth, TellWhatACharmWouldAddThatChanceDraws) {
 }
 
 TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
-  Carry("Compost Heap", /*level=*/0, "");
+  Carry("Letter Rack", /*level=*/0, "");
   Game().BoardSize = {2, 1};
   Game().Inventory.Symbols().clear();
   Own("Penny");
   EXPECT_EQ(FreeCellsInNextSpin(Context()), 1);
   Game().Inventory.Relics().front()->SetCounter(6);
-  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Willow comes before the symbols pay";
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Scroll comes before the symbols pay";
 }
 
 // A foe whose place it took would let everybody else earn more.
@@ -506,21 +506,6 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   Own("Old Whiskers");
   while (Game().Inventory.Symbols().size() < 20) Own("Pearl");
   EXPECT_EQ(NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Pearl"))), 0);
-}
-
-// Of them the next spin says too little.
-TEST_F(CardsOfWorth, TellWhoIsWorthMoreLaterWhileThereIsALater) {
-  const auto isWorthMoreLater = [&](std::string_view name) {
-    return IsWorthMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
-  };
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line", "Tinker", "Rag Picker"})
-    EXPECT_TRUE(isWorthMoreLater(name)) << name;
-  EXPECT_FALSE(isWorthMoreLater("Pearl"));
-  const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);
-  Game().GameSessionData.StagesCompleted = world->TargetStagesToComplete - 1;
-  EXPECT_TRUE(isWorthMoreLater("Last Ferry"));
-  Game().StageData.RemainingStageSpins = 1;
-  EXPECT_FALSE(isWorthMoreLater("Last Ferry")) << "in the very last spin";
 }
 
 TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "engine/dto/game_dto.h"
+#include "engine/model/notifications/progress.h"
 #include "engine/model/run/session_data.h"
 
 namespace client {
@@ -45,6 +47,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::SkippedPicks>("SkippedPicks")
+      .Member<&P::Unlocked>("Unlocked")
       .Member<&P::LatestSacrifice>("LatestSacrifice")
       .Member<&P::MissedFromStage>("MissedFromStage")
       .Member<&P::IsOver>("IsOver");
@@ -52,6 +55,15 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
 
 void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
   type.Member<&RunDiaryPages::Pages>("Pages").Member<&RunDiaryPages::BestSpinOfWorld>("BestSpinOfWorld");
+}
+
+void RunDiary::Initialize() {
+  _unlocking = _notifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
+    const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value);
+    if (!unlocked) return;
+    Page().Unlocked.push_back(unlocked->EntityId);
+    _pages.SaveChanges();
+  });
 }
 
 void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {

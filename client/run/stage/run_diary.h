@@ -11,6 +11,7 @@
 
 namespace client {
 
+class EngineNotificationsContainer;
 class GameDataController;
 
 struct RunDiaryPage {
@@ -35,6 +36,7 @@ struct RunDiaryPage {
   std::vector<Entry> Rewards;
   std::int64_t IdleMarks = 0;
   std::int32_t SkippedPicks = 0;
+  std::vector<platform::Guid> Unlocked;
   Sacrifice LatestSacrifice;
   std::int64_t MissedFromStage = 0;
   bool IsOver = false;
@@ -55,9 +57,12 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
 };
 
-class RunDiary final {
+class RunDiary final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit RunDiary(const GameDataController& run) : _run(run) {}
+  RunDiary(const GameDataController& run, const EngineNotificationsContainer& notifications)
+      : _run(run), _notifications(notifications) {}
+  void Initialize() override;
+  void Dispose() override { _unlocking.Dispose(); }
 
   void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
@@ -79,6 +84,8 @@ class RunDiary final {
   void NoteSkippedPick();
   std::int32_t SkippedPicks() { return Page().SkippedPicks; }
 
+  // What the player could not find before, and may from now on.
+  const std::vector<platform::Guid>& Unlocked() { return Page().Unlocked; }
   void NoteSacrifice(const Sacrifice& inLatestSpin, std::int64_t missedFromStage);
   // Whose lack is felt in that stage.
   Sacrifice MissedIn(std::int64_t stage);
@@ -99,6 +106,8 @@ class RunDiary final {
   RunDiaryPage& Page();
 
   const GameDataController& _run;
+  const EngineNotificationsContainer& _notifications;
+  platform::Subscription _unlocking;
   SpinNote _latestSpin;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };

@@ -1,4 +1,5 @@
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/last_milestone.h"
@@ -8,6 +9,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/model/notifications/progress.h"
 #include "platform/text/format.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/run/board_save.h"
@@ -339,14 +341,24 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
-  player.Tap("End the run");
-  player.Until("Your next run opens: Relics page");
+  GamePlayer player(Save().OutOfSpins().Since(0));
+  player.Skip(48);
+  player.Restart();
+  player.Until("Your next run opens: Achievements (in Season), The season");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
   player.Play(0);
+}
+
+TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
+  Save save;
+  const platform::Guid moth = save.IdOf("Moth");
+  GamePlayer player(save.OutOfSpins());
+  player.Get<EngineNotificationsContainer>().AddNotifications(
+      {platform::Make<engine::EntityUnlockedNotification>(moth)});
+  player.Tap("End the run");
+  player.Until("New in your picks");
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
