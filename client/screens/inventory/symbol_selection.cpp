@@ -151,15 +151,18 @@ void Selection::ShowOptions() {
   }
   all.insert(all.end(), _model.Served.begin(), _model.Served.end());
   std::ranges::sort(all, {}, &engine::InstanceId::Id);
-  std::multimap<engine::RarityType, Ref<const SymbolInstance>, std::greater<>> rarestFirst;
+  // The rarest first, and whoever can't be chosen last.
+  using Place = std::pair<bool, engine::RarityType>;
+  std::multimap<Place, Ref<const SymbolInstance>, std::greater<>> placed;
   for (const engine::InstanceId id : all) {
     // One may have left the run since the question was put.
-    if (const auto symbol = _spinContext->GetSymbol(id)) rarestFirst.emplace(symbol->RarityType(), symbol);
+    const auto symbol = _spinContext->GetSymbol(id);
+    if (symbol) placed.emplace(Place(std::ranges::count(_model.Served, id) == 0, symbol->RarityType()), symbol);
   }
-  for (const auto& [rarity, symbol] : rarestFirst) {
+  for (const auto& [place, symbol] : placed) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
     _tiles.back().AdditionalParams.HideBaseValueText = _appraiser->KnowsNextSpin();
-    _tiles.back().AdditionalParams.IsGrey = std::ranges::count(_model.Served, symbol->InstanceId) > 0;
+    _tiles.back().AdditionalParams.IsGrey = !place.first;
   }
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
