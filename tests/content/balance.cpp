@@ -14,6 +14,7 @@
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
@@ -176,6 +177,19 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
       }
     }
   }
+}
+
+// Three plain Epic symbols before the sixth stage, where all are upgraded, made nobody glad.
+TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
+  BeginSingleRun(Engine, {}, 1);
+  Game& run = Engine.Game();
+  while (run.InputQueue.TryProgressToNextState()) {
+  }
+  run.StageData.StageMetaDataIndex = 4;
+  Engine.Get<SymbolPickController>().AddPickerForSpareSpins(Engine.Context(), RarityType::Epic);
+  const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
+  for (const auto& offer : prize->EntityMetadataReferencesList)
+    EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
 }
 
 TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {

@@ -508,21 +508,6 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   EXPECT_EQ(NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Pearl"))), 0);
 }
 
-// Of them the next spin says too little.
-TEST_F(CardsOfWorth, TellWhoIsWorthMoreLaterWhileThereIsALater) {
-  const auto isWorthMoreLater = [&](std::string_view name) {
-    return IsWorthMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
-  };
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line", "Tinker", "Rag Picker"})
-    EXPECT_TRUE(isWorthMoreLater(name)) << name;
-  EXPECT_FALSE(isWorthMoreLater("Pearl"));
-  const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);
-  Game().GameSessionData.StagesCompleted = world->TargetStagesToComplete - 1;
-  EXPECT_TRUE(isWorthMoreLater("Last Ferry"));
-  Game().StageData.RemainingStageSpins = 1;
-  EXPECT_FALSE(isWorthMoreLater("Last Ferry")) << "in the very last spin";
-}
-
 TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
   Game().Inventory.Symbols().clear();
   Own("Penny");

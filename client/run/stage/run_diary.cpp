@@ -40,12 +40,16 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::IsRace>("IsRace")
       .Member<&P::BestSpin>("BestSpin")
       .Member<&P::PaidInBestSpin>("PaidInBestSpin")
+      .Member<&P::LastSpin>("LastSpin")
+      .Member<&P::PaidInLastSpin>("PaidInLastSpin")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::SkippedPicks>("SkippedPicks")
       .Member<&P::Unlocked>("Unlocked")
+      .Member<&P::LatestSacrifice>("LatestSacrifice")
+      .Member<&P::MissedFromStage>("MissedFromStage")
       .Member<&P::IsOver>("IsOver");
 }
 
@@ -66,13 +70,15 @@ void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   _latestSpin = {gain, Page().BestSpin, ofWorld, spinsLeft};
   Page().BestSpin = std::max(Page().BestSpin, gain);
+  Page().LastSpin = gain;
+  Page().PaidInLastSpin.clear();
   ofWorld = std::max(ofWorld, gain);
   _pages.SaveChanges();
 }
 
 void RunDiary::NotePayments(std::vector<Payment> ofLatestSpin) {
-  if (_latestSpin.Gain <= _latestSpin.BestBefore) return;
-  Page().PaidInBestSpin = std::move(ofLatestSpin);
+  if (_latestSpin.Gain > _latestSpin.BestBefore) Page().PaidInBestSpin = ofLatestSpin;
+  Page().PaidInLastSpin = std::move(ofLatestSpin);
   _pages.SaveChanges();
 }
 
@@ -118,6 +124,19 @@ void RunDiary::NoteIdleMarks(std::int64_t marks) {
 void RunDiary::NoteSkippedPick() {
   ++Page().SkippedPicks;
   _pages.SaveChanges();
+}
+
+void RunDiary::NoteSacrifice(const Sacrifice& inLatestSpin, std::int64_t missedFromStage) {
+  if (inLatestSpin.Symbols == 0) return;
+  Page().LatestSacrifice = inLatestSpin;
+  Page().MissedFromStage = missedFromStage;
+  _pages.SaveChanges();
+}
+
+Sacrifice RunDiary::MissedIn(std::int64_t stage) {
+  constexpr std::int64_t StagesToMakeUpForIt = 2;
+  const std::int64_t since = stage - Page().MissedFromStage;
+  return since >= 0 && since < StagesToMakeUpForIt ? Page().LatestSacrifice : Sacrifice();
 }
 
 void RunDiary::NoteEnd() {

@@ -49,7 +49,7 @@ namespace {
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
-constexpr Term NextLevelAdds{"Gain Explained/Next Level"};
+constexpr Term NextLevelAdds{"Items/Next Level Adds"};
 constexpr Term GoesWith{"Picker/Goes With"};
 constexpr Term MayBeInChests{"Items/In Chests"};
 
@@ -183,8 +183,12 @@ void EquipmentItemInfoPopup::Sync() {
   }
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
-  ShowFacts(offersUpgrade);
-  ShowGain(offersUpgrade).Forget();
+  ++_appraisals;
+  if (offersUpgrade) {
+    ShowNextLevel().Forget();
+  } else {
+    ShowFacts();
+  }
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.
@@ -201,35 +205,28 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade, const std::string& gain) const {
+void EquipmentItemInfoPopup::ShowFacts() const {
   const EquipmentAsset& asset = Asset();
-  // Beside the next level's price there is no room for all there is to know. Elsewhere its numbers would be taken for a
-  // part of what the relic does.
-  if (offersUpgrade) {
-    std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
-                                                                 /*showRelicUpgradeNumbers=*/true)}};
-    if (!gain.empty()) facts.push_back({.Text = gain});
-    return _facts->Show(facts);
-  }
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
-  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
 }
 
-Task<> EquipmentItemInfoPopup::ShowGain(bool offersUpgrade) {
-  const std::int32_t appraisal = ++_appraisals;
+// Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a
+// part of what the relic does.
+Task<> EquipmentItemInfoPopup::ShowNextLevel() {
+  const std::int32_t appraisal = _appraisals;
   const EquipmentAsset& asset = Asset();
-  std::string words;
-  if (offersUpgrade && _appraiser->KnowsGainByLevelling(asset)) {
-    const std::int64_t gain = co_await _appraiser->GainByLevelling(asset);
-    if (gain > 0) words = NextLevelAdds(Roughly(gain));
-  } else if (!offersUpgrade && _appraiser->KnowsGainBy(asset)) {
-    words = _appraiser->Tell(asset, co_await _appraiser->GainBy(OptionalEntityInstance(asset))).InASentence;
-  }
-  if (!words.empty() && !IsDestroyed() && appraisal == _appraisals) ShowFacts(offersUpgrade, words);
+  std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
+                                                               /*showRelicUpgradeNumbers=*/true)}};
+  _facts->Show(facts);
+  if (!_appraiser->KnowsGainByLevelling(asset)) co_return;
+  const std::int64_t gain = co_await _appraiser->GainByLevelling(asset);
+  if (gain <= 0 || IsDestroyed() || appraisal != _appraisals) co_return;
+  facts.push_back({.Text = NextLevelAdds(Roughly(gain))});
+  _facts->Show(facts);
 }
 
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {

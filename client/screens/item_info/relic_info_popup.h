@@ -54,8 +54,8 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   void FollowWhileShown();
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
-  void ShowFacts(bool offersUpgrade, const std::string& gain = {}) const;
-  platform::Task<> ShowGain(bool offersUpgrade);
+  void ShowFacts() const;
+  platform::Task<> ShowNextLevel();
 
   platform::Task<> ChangeEquipmentState();
   void UseRelic();

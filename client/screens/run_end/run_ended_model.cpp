@@ -66,7 +66,10 @@ RunEndedModel RunEndedModelFactory::Create() const {
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
     if (!model.WasGivenUp && !model.IsInTutorial) {
-      const LostStage lost{model.CurrentStageCost - model.InGameCurrency, _diary.IdleMarks(), _diary.SkippedPicks()};
+      const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
+                           .IdleMarks = _diary.IdleMarks(),
+                           .SkippedPicks = _diary.SkippedPicks(),
+                           .Sacrifice = _diary.MissedIn(stage)};
       model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
     }
     for (const platform::Guid& id : _diary.Unlocked()) {
@@ -107,8 +110,9 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
-  model.BestSpin = _diary.BestSpin();
-  model.PaidInBestSpin = _diary.PaidInBestSpin();
+  const bool hasFallenShort = !model.IsVictory() && !model.WasGivenUp;
+  model.Spin = hasFallenShort ? SpinToRecall{"RunEnd/Last Spin", _diary.LastSpin(), _diary.PaidInLastSpin()}
+                              : SpinToRecall{"RunEnd/Best Spin", _diary.BestSpin(), _diary.PaidInBestSpin()};
   const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
   if (earners.empty()) return;
   model.BestEarner = earners.front().Item;

@@ -49,6 +49,13 @@ struct OtherHero {
   bool IsNew = false;  // their gift is still shut
 };
 
+// The run's best, or the one that has lost it, which wants to be understood.
+struct SpinToRecall {
+  std::string Term = "RunEnd/Best Spin";
+  std::int64_t Coins = 0;
+  std::vector<Payment> Payments = {};
+};
+
 // Worlds and stages count from 0.
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
@@ -64,8 +71,7 @@ struct RunEndedModel {
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
-  std::int64_t BestSpin = 0;
-  std::vector<Payment> PaidInBestSpin = {};
+  SpinToRecall Spin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::string Lesson = {};                                // of a lost run, in the markup of descriptions
   std::vector<UnlockFeaturesType> OpensNow = {};

@@ -8,6 +8,7 @@
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -21,10 +22,6 @@ using platform::Task;
 using platform::Weak;
 
 namespace {
-
-void ShowPart(const Weak<platform::Node>& part, bool isShown) {
-  if (part) part->SetActive(isShown);
-}
 
 std::string TellRoughly(std::int64_t coins) {
   const std::string amount = platform::FormatNumber(Roughly(std::abs(coins)), "N0");

@@ -190,7 +190,8 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     std::int64_t Balance;
     const char* Told;
   } cases[] = {
-      {both(swans, {"Killjoy"}), 2, 0, "Killjoy cost you about"},
+      {both(swans, {"Killjoy"}), 2, 200, "Killjoy cost you about"},
+      {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 0, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
       {swans, 1, -100, "Bad luck!"},
@@ -207,8 +208,43 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   }
 }
 
+// In the last spin of all they aren't missed any more.
+TEST(Defeat, NamesWhatTheStageWasLackingSinceAnotherHadDestroyedIt) {
+  for (const int spinsAfterwards : {1, 0}) {
+    std::vector<std::string> symbols(22, "Pebble");
+    symbols.insert(symbols.end(), 3, "Marsh Gas");  // of which one lies in no corner
+    BoardSave save(symbols, {5, 5});
+    save.Game().StageData.RemainingStageSpins = 1 + spinsAfterwards;
+    save.Game().StageData.StageMetaDataIndex = 6;
+    save.Game().StageData.Balance = 0;
+    save.Game().Inventory.RerollTokens = 0;
+    GamePlayer player(save);
+    player.Tap("spin");
+    if (spinsAfterwards > 0) {
+      player.Tap("option1");
+      player.Tap("spin");
+    }
+    player.Until("The run is over");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Marsh Gas destroyed"), spinsAfterwards > 0);
+  }
+}
+
+TEST(Defeat, RecallsTheLastSpinAndNotTheBest) {
+  BoardSave save({"Pebble"}, {1, 1});
+  save.Game().StageData.RemainingStageSpins = 1;
+  GamePlayer player(save);
+  player.Play(0);
+  player.Get<RunDiary>().NoteSpin(4321);
+  player.Tap("spin");
+  player.Until("Last spin");
+  EXPECT_FALSE(player.Sees("4,321"));
+  player.Tap("howItCameAbout");
+  player.UntilOpen("WhoPaid");
+}
+
 TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereManyPicksWereSkipped) {
-  for (const auto& [skips, told] : {std::pair(3, "3 cells stayed empty"), {1, "Look for some that make"}}) {
+  for (const auto& [skips, told] : {std::pair(3, "3 more symbols would have helped"), {1, "Look for some that make"}}) {
     BoardSave save({"Crayfish"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = skips + 1;
     save.Game().StageData.Balance = 0;
