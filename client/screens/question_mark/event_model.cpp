@@ -70,7 +70,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
                                                         : QuestionMarkEventOptionType::UnavailableDueToCurrency;
       const auto wishes = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
-      if (wishes && wishes->SymbolsTaken() > 0) model.TranslatedText += "\n<style=faint>" + TooFew() + "</style>";
+      if (wishes && wishes->SymbolsTaken() > 0) model.TranslatedText += "\n<style=remark>" + TooFew() + "</style>";
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }

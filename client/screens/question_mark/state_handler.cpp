@@ -83,7 +83,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
       const bool givesMarks = option.CurrenciesToPay.empty() && option.TranslatedText.find("<%m>") != std::string::npos;
       if (givesMarks)
-        option.TranslatedText += "\n<style=faint>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
+        option.TranslatedText += "\n<style=remark>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });
