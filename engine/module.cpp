@@ -14,8 +14,6 @@ void RegisterTypes() {
   RegisterModifierTypes();
   RegisterNodeTypes();
   RegisterSystemTypes();
-  RegisterRunTypes();
-  RegisterDifficultyTypes();
   RegisterMetaTypes();
 }
 

@@ -36,8 +36,6 @@ void RegisterEconomyTypes();
 void RegisterModifierTypes();
 void RegisterNodeTypes();
 void RegisterSystemTypes();
-void RegisterRunTypes();
-void RegisterDifficultyTypes();
 void RegisterMetaTypes();
 
 void RegisterConfigServices(platform::Container& container);
@@ -47,6 +45,7 @@ void RegisterEconomyServices(platform::Container& container);
 void AppendModifierHandlers(platform::Container& container);  // which hear signals, so their place counts
 void RegisterSystemServices(platform::Container& container);
 void RegisterRunServices(platform::Container& container);
+void RegisterTrialServices(platform::Container& container);
 void RegisterDifficultyServices(platform::Container& container);
 void RegisterMetaServices(platform::Container& container);
 void RegisterMetaApis(platform::Container& container);

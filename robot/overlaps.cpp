@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <optional>
+#include <span>
 
 #include "platform/scene/node.h"
 #include "platform/ui/backdrop.h"
@@ -21,10 +22,10 @@ using namespace platform;
 
 namespace {
 
-// Where a graphic paints so strongly that nothing is seen through it. Glows, shadows and light don't count.
+// A graphic, and where it paints so strongly that nothing is seen through it. Glows, shadows and light don't count.
 class Paint {
  public:
-  explicit Paint(const ShownGraphic& shown) : _sheet(Renderer::SheetOf(shown, Density)) {
+  explicit Paint(const ShownGraphic& shown) : _shown(shown), _sheet(Renderer::SheetOf(shown, Density)) {
     for (const Stamp& stamp : _sheet.Stamps()) {
       const std::optional<Affine> toStamp = stamp.Transform.Inverse();
       if (!toStamp || stamp.AddsLight || stamp.Paint.A < Solid) continue;
@@ -33,6 +34,8 @@ class Paint {
     }
   }
 
+  const ShownGraphic& Shown() const { return _shown; }
+  const Node& Where() const { return _shown.Graphic->GetNode(); }
   const Rect& Bounds() const { return _bounds; }
 
   bool Covers(Vector2 point) const {
@@ -64,6 +67,7 @@ class Paint {
                                .A;
   }
 
+  ShownGraphic _shown;
   Sheet _sheet;
   std::vector<Layer> _layers;
   Rect _bounds;
@@ -137,10 +141,10 @@ float MostHidden(Kind kind, bool isOneWidget) {
   return 1;
 }
 
-Overlap::Party PartyOf(Graphic& graphic, const Rect& place) {
-  const Ptr<Label> label = As<Label>(graphic);
-  const Ptr<Image> image = As<Image>(graphic);
-  return {graphic.GetNode().ToString(), label ? label->Words() : image ? image->PictureName() : "", place};
+Overlap::Party PartyOf(const Paint& paint) {
+  const Ptr<Label> label = As<Label>(*paint.Shown().Graphic);
+  const Ptr<Image> image = As<Image>(*paint.Shown().Graphic);
+  return {paint.Where().ToString(), label ? label->Words() : image ? image->PictureName() : "", paint.Bounds()};
 }
 
 // Where a grid of points over it is painted.
@@ -157,6 +161,40 @@ std::vector<Vector2> PointsOf(const Paint& paint, Kind kind) {
   return points;
 }
 
+// Of the first, which all others are drawn over.
+std::vector<Overlap> OverlapsOfTheLowest(std::span<const Paint> paints) {
+  const Paint& lowest = paints.front();
+  const Kind kind = KindOf(*lowest.Shown().Graphic);
+  if (kind == Kind::Decoration || lowest.Bounds().IsEmpty()) return {};
+  const std::vector<Vector2> points = PointsOf(lowest, kind);
+  const auto share = [all = static_cast<float>(points.size())](auto count) { return static_cast<float>(count) / all; };
+
+  std::vector<Overlap> overlaps;
+  std::vector<bool> isHidden(points.size());
+  for (const Paint& above : paints.subspan(1)) {
+    if (!above.Bounds().Overlaps(lowest.Bounds()) || above.Where().IsWithin(lowest.Where()) ||
+        IsPassing(above.Shown()) || IsMeant(lowest.Where(), above.Where())) {
+      continue;
+    }
+    int hidden = 0;
+    for (std::size_t at = 0; at < points.size(); ++at) {
+      if (!above.Covers(points[at])) continue;
+      isHidden[at] = true;
+      ++hidden;
+    }
+    const float most = MostHidden(kind, IsOneWidget(lowest.Where(), above.Where()));
+    if (share(hidden) > most && !CanBeScrolledOut(lowest.Where(), above.Where()))
+      overlaps.push_back({PartyOf(lowest), PartyOf(above), share(hidden)});
+  }
+  const Rect screen = Node::World().WorldRect();
+  const auto outside = std::ranges::count_if(points, [&](Vector2 point) { return !screen.Contains(point); });
+  if (share(outside) > 0.02f && !CanBeScrolledOut(lowest.Where(), Node::World()))
+    overlaps.push_back({PartyOf(lowest), {"the edge", "", screen}, share(outside)});
+  // What is hidden altogether is so on purpose.
+  const bool isMeant = share(std::ranges::count(isHidden, true) + outside) >= 0.9f;
+  return isMeant ? std::vector<Overlap>() : overlaps;
+}
+
 }  // namespace
 
 std::string Overlap::ToString() const {
@@ -170,47 +208,10 @@ std::vector<Overlap> FindOverlaps() {
   const auto backdrop =
       std::find_if(shown.rbegin(), shown.rend(), [](const ShownGraphic& one) { return Is<Backdrop>(*one.Graphic); });
   shown.erase(shown.begin(), backdrop.base());
-  std::vector<Paint> paints;
-  paints.reserve(shown.size());
-  for (const ShownGraphic& one : shown) paints.emplace_back(one);
-
-  const Rect screen = Node::World().WorldRect();
+  const std::vector<Paint> paints(shown.begin(), shown.end());
   std::vector<Overlap> overlaps;
-  for (std::size_t index = 0; index < shown.size(); ++index) {
-    const Kind kind = KindOf(*shown[index].Graphic);
-    const Paint& paint = paints[index];
-    if (kind == Kind::Decoration || paint.Bounds().IsEmpty()) continue;
-    const std::vector<Vector2> points = PointsOf(paint, kind);
-    const auto share = [all = static_cast<float>(points.size())](auto count) {
-      return static_cast<float>(count) / all;
-    };
-    std::vector<bool> isHidden(points.size());
-    std::vector<Overlap> ofThis;
-    const Node& node = shown[index].Graphic->GetNode();
-    const auto add = [&](Overlap::Party above, float hidden) {
-      ofThis.push_back({PartyOf(*shown[index].Graphic, paint.Bounds()), std::move(above), hidden});
-    };
-    for (std::size_t other = index + 1; other < shown.size(); ++other) {
-      const Node& above = shown[other].Graphic->GetNode();
-      if (!paints[other].Bounds().Overlaps(paint.Bounds()) || above.IsWithin(node) || IsPassing(shown[other]) ||
-          IsMeant(node, above)) {
-        continue;
-      }
-      int hidden = 0;
-      for (std::size_t at = 0; at < points.size(); ++at) {
-        if (!paints[other].Covers(points[at])) continue;
-        isHidden[at] = true;
-        ++hidden;
-      }
-      if (share(hidden) > MostHidden(kind, IsOneWidget(node, above)) && !CanBeScrolledOut(node, above))
-        add(PartyOf(*shown[other].Graphic, paints[other].Bounds()), share(hidden));
-    }
-    const auto outside = std::ranges::count_if(points, [&](Vector2 point) { return !screen.Contains(point); });
-    if (share(outside) > 0.02f && !CanBeScrolledOut(node, Node::World())) add({"the edge", "", screen}, share(outside));
-    // What is hidden altogether is so on purpose.
-    if (share(std::ranges::count(isHidden, true) + outside) < 0.9f)
-      std::ranges::move(ofThis, std::back_inserter(overlaps));
-  }
+  for (auto lowest = paints.begin(); lowest != paints.end(); ++lowest)
+    std::ranges::move(OverlapsOfTheLowest({lowest, paints.end()}), std::back_inserter(overlaps));
   return overlaps;
 }
 

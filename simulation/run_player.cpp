@@ -268,23 +268,17 @@ bool RunPlayer::TryToUseRelic() {
 // ---- Between spins
 
 void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
+  const auto answer = [this](PickActionType action, std::size_t option = 0) {
+    Send(_api.PickEntity({action, static_cast<std::int32_t>(option)}));
+  };
   const auto& offers = state.EntityMetadataReferencesList;
-  if (offers.empty()) return Send(_api.PickEntity({PickActionType::Skip, 0}));
-  if (_engine.Game().GameSessionData.StagesCompleted >= LateStage && Is<SymbolMetadataReferences>(offers[0])) {
-    ++_record.LatePicks;
-    _record.PoorLatePicks += IsPoor(state);
-  }
-  if (Is<SymbolMetadataReferences>(offers[0]) && !_record.Stages.empty() && SpinsOfStage() == 0) {
-    ++_record.Stages.back().PicksAfter;
-  }
-  if (_habits.Kind == PlayerKind::Thorough && Is<SymbolMetadataReferences>(offers[0])) {
-    RunRecord::Pages& pages = _record.PagesByStage[_engine.Game().GameSessionData.StagesCompleted];
-    ++pages.All;
-    pages.Dull += IsDull(state);
-  }
+  if (offers.empty()) return answer(PickActionType::Skip);
+  const bool areSymbols = Is<SymbolMetadataReferences>(offers[0]);
+  if (areSymbols) NotePage(state);
   const bool canReroll = CanReroll(state);
-  if (canReroll && IsPoor(state)) return Send(_api.PickEntity({PickActionType::Reroll, 0}));
-  if (WantsToSkip(state)) return Send(_api.PickEntity({PickActionType::Skip, 0}));
+  if (canReroll && IsPoor(state)) return answer(PickActionType::Reroll);
+  if (WantsToSkip(state)) return answer(PickActionType::Skip);
+
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
     choices.push_back({.Looks = Looks(*offer),
@@ -304,19 +298,30 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
     const std::vector<double> values = Judge(choices);
     best = static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
     // A token may bring something better.
-    if (canReroll && values[best] < LeastWorthOfAPick * values.back()) {
-      return Send(_api.PickEntity({PickActionType::Reroll, 0}));
-    }
+    if (canReroll && values[best] < LeastWorthOfAPick * values.back()) return answer(PickActionType::Reroll);
   } else {
     best = Choose(choices);
   }
-  if (isAhead && Is<SymbolMetadataReferences>(*offers[0])) {
+  if (isAhead && areSymbols) {
     for (std::size_t i = 0; i < offers.size(); ++i) {
       _record.Offers.push_back({_engine.Content().GetAnyEntityById(offers[i]->EntityId())->Name, i == best});
     }
   }
-  if (best == offers.size()) return Send(_api.PickEntity({PickActionType::Skip, 0}));
-  Send(_api.PickEntity({PickActionType::Pick, static_cast<std::int32_t>(best)}));
+  if (best == offers.size()) return answer(PickActionType::Skip);
+  answer(PickActionType::Pick, best);
+}
+
+void RunPlayer::NotePage(const EntityPickInputState& symbols) {
+  const int stage = _engine.Game().GameSessionData.StagesCompleted;
+  if (stage >= LateStage) {
+    ++_record.LatePicks;
+    _record.PoorLatePicks += IsPoor(symbols);
+  }
+  if (!_record.Stages.empty() && SpinsOfStage() == 0) ++_record.Stages.back().PicksAfter;
+  if (_habits.Kind != PlayerKind::Thorough) return;
+  RunRecord::Pages& pages = _record.PagesByStage[stage];
+  ++pages.All;
+  pages.Dull += IsDull(symbols);
 }
 
 // Offers nothing but Common symbols as they come.

@@ -110,6 +110,7 @@ class RunPlayer {
   void AnswerPicker(const EntityPickInputState& state);
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
+  void NotePage(const EntityPickInputState& symbols);
   bool IsPoor(const EntityPickInputState& picker);
   bool IsDull(const EntityPickInputState& picker);
   bool WantsToSkip(const EntityPickInputState& picker);

@@ -10,7 +10,7 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/time_utils.h"
-#include "engine/logic/difficulty/spin_container.h"
+#include "engine/logic/trials/spin_container.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"

@@ -1,7 +1,6 @@
 #include "engine/api/forecast.h"
 
 #include <algorithm>
-#include <typeindex>
 
 #include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
@@ -9,16 +8,13 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
-#include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/payments.h"
-#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/nodes/actions/target_values.h"
-#include "engine/logic/nodes/values/run_numbers.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/run/game_state_controller.h"
@@ -26,12 +22,11 @@
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
+#include "engine/logic/trials/spin_container_pool.h"
 #include "engine/model/board/cell.h"
 #include "engine/model/context/game_context.h"
-#include "engine/model/entity/component_kinds.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
-#include "platform/core/visit_records.h"
 
 namespace engine {
 
@@ -107,24 +102,6 @@ platform::Ref<Game> WithoutRelics(const Game& run) {
   return plain;
 }
 
-const std::type_index SignsOfALater[] = {
-    // It counts on the run's course,
-    typeid(SpinsLeftValueProvider), typeid(SpinNumberInStageValueProvider), typeid(SpinsCompletedValueProvider),
-    typeid(CurrentBalanceValueProvider),
-    // or gives what lasts.
-    typeid(BoostRandomSymbolsAction), typeid(UpgradeSymbolAction), typeid(AddEntityPickerAction),
-    typeid(AddForcedRaritySymbolPickAction), typeid(AddRemoveTokensAction), typeid(AddRerollTokens),
-    typeid(AddInGameCurrencyAction)};
-
-bool PaysInItsTime(const IEntityMetadata& entity) {
-  const EntityGameComponentController& components = entity.GetComponents(/*isUpgraded=*/false);
-  bool isFound = components.Has<ICounterUp>(true) || components.Has<ICounterCyclic>(true);
-  platform::VisitRecords(entity, [&](std::span<const platform::ObjectView> path) {
-    isFound |= std::ranges::count(SignsOfALater, std::type_index(path.back().Record->CppType())) > 0;
-  });
-  return isFound;
-}
-
 }  // namespace
 
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
@@ -181,11 +158,6 @@ GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMeta
     growth.InLastStage = pay() / before;
   }
   return growth;
-}
-
-bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity) {
-  return PaysInItsTime(entity) &&
-         (RunInNextSpin(context)->StageData.RemainingStageSpins > 1 || !IsWorldsLastStage(context));
 }
 
 std::int32_t FreeCellsInNextSpin(const IGameContext& context) {

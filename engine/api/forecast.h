@@ -54,10 +54,6 @@ struct GrowthOfPay {
 };
 GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded);
 
-// Such a symbol or relic gathers from spin to spin, asks how far the stage and the run have come, or gives what lasts,
-// and a spin follows the next one: that says too little of it.
-bool PaysMoreLater(const IGameContext& context, const IEntityMetadata& entity);
-
 // How many more symbols the next spin's board has room for, beside those that are sure to join it by themselves, as a
 // relic's gift does. Where none is left, a further one only takes another's place; less than none, some already do.
 std::int32_t FreeCellsInNextSpin(const IGameContext& context);

@@ -5,8 +5,8 @@
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/game_container.h"
-#include "engine/logic/difficulty/stage_memory.h"
 #include "engine/logic/run/game_state_controller.h"
+#include "engine/logic/trials/stage_memory.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -92,7 +92,8 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
   const std::int64_t usual = UsualOf(stages);
 
   Hindsight hindsight;
-  hindsight.Cost = toll / 10;  // what has cost less decided nothing
+  // What has cost less than half of what was missing decided nothing, and small change tells only of the dice.
+  hindsight.Cost = std::max((toll - run.StageData.Balance) / 2, toll / 10);
   const std::int32_t surplus = SurplusOf(*memory.Spins().back().Run);
   hindsight.Surplus = std::max(0, surplus);
   hindsight.EmptyCells = std::clamp(-surplus, 0, skippedPicks);

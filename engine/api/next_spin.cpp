@@ -1,8 +1,11 @@
 #include "engine/api/next_spin.h"
 
-#include <atomic>
+#include <algorithm>
 #include <cmath>
+#include <functional>
+#include <iterator>
 #include <numeric>
+#include <utility>
 
 #include "engine/api/queries.h"
 #include "engine/config/game_metadata_controller.h"
@@ -10,10 +13,10 @@
 #include "engine/contracts/signals.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/signals.h"
-#include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/trials/spin_container_pool.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/player/player.h"
 #include "engine/model/requests/pick_entity_request.h"
@@ -25,6 +28,38 @@ namespace engine {
 namespace {
 
 constexpr std::size_t AtOnce = 64;  // deals
+
+std::int64_t Median(std::vector<std::int64_t> gains) {
+  const auto middle = gains.begin() + std::ssize(gains) / 2;
+  std::ranges::nth_element(gains, middle);
+  return *middle;
+}
+
+// Of many spins. Now and then a jackpot makes more than a whole spin usually does, and counts as no more than that:
+// else the average promises what nine of ten spins don't keep.
+struct Average {
+  double Coins = 0;
+  double Doubt = 0;
+
+  Average(const std::vector<std::int64_t>& gains, std::int64_t usualSpin) {
+    const std::int64_t usual = Median(gains);
+    const auto count = static_cast<double>(gains.size());
+    double squares = 0;
+    for (const std::int64_t gain : gains) {
+      const auto counted = static_cast<double>(std::clamp(gain, usual - usualSpin, usual + usualSpin));
+      Coins += counted / count;
+      squares += counted * counted / count;
+    }
+    Doubt = std::sqrt(std::max(squares - Coins * Coins, 0.0) / count);
+  }
+};
+
+platform::Ref<Game> InLastSpin(const Game& run) {
+  const platform::Ref<Game> later = run.CloneWithItsPast();
+  GameStageData& stage = later->StageData;
+  stage.CurrentStageSpinNumber += std::exchange(stage.RemainingStageSpins, 1) - 1;
+  return later;
+}
 
 }  // namespace
 
@@ -43,76 +78,78 @@ NextSpin::NextSpin(const IGameContext& context)
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
-      _run(RunInNextSpin(context)) {
-  const std::int64_t surplus =
-      std::ranges::distance(_run->Inventory.GetSymbols()) - _run->BoardSize.x * _run->BoardSize.y;
+      _next{RunInNextSpin(context)},
+      _last{InLastSpin(*_next.Run)} {
+  const Game& run = *_next.Run;
+  const std::int64_t surplus = std::ranges::distance(run.Inventory.GetSymbols()) - run.BoardSize.x * run.BoardSize.y;
   _isFull = surplus >= 0;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
-  const auto world = content.GetWorldById(_run->WorldId);
+  const auto world = content.GetWorldById(run.WorldId);
   if (surplus != 0 || !world || world->StartingEntityIds.empty()) return;
   _standIn = world->StartingEntityIds.back();
   if (const auto symbol = content.GetSymbolById(*_standIn)) _worthOfStandIn = symbol->Value->Get(context);
 }
 
-template <class Spin>
-std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Spin&& spin) const {
+template <class Trial>
+std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Trial&& trial) const {
   std::vector<std::int32_t> seeds(count);
   std::iota(seeds.begin(), seeds.end(), static_cast<std::int32_t>(first));
-  return _cores.execute([&] { return _trials.Try(seeds, spin); });
+  return _cores.execute([&] { return _trials.Try(seeds, trial); });
 }
 
-std::vector<std::int64_t> NextSpin::PlayUnchanged(std::size_t first, std::size_t count) const {
+std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spin& spin, std::size_t first, std::size_t count) const {
   const std::lock_guard lock(_guard);
-  const std::size_t known = _unchanged.size();
+  const std::size_t known = spin.Unchanged.size();
   if (known < first + count) {
-    const auto spin = [this](LightWeightSpinContainer& trial, std::int32_t seed) {
-      return trial.PlaySpin(seed, *_player, *_run);
+    const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+      return trial.PlaySpin(seed, *_player, *spin.Run);
     };
-    const std::vector<std::int64_t> more = Play(known, first + count - known, spin);
-    _unchanged.insert(_unchanged.end(), more.begin(), more.end());
+    const std::vector<std::int64_t> more = Play(known, first + count - known, play);
+    spin.Unchanged.insert(spin.Unchanged.end(), more.begin(), more.end());
   }
-  const auto begin = _unchanged.begin() + static_cast<std::ptrdiff_t>(first);
+  const auto begin = spin.Unchanged.begin() + static_cast<std::ptrdiff_t>(first);
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
 std::int64_t NextSpin::GainAsItIs() const {
-  const std::vector<std::int64_t> gains = PlayUnchanged(0, AtOnce);
-  return std::accumulate(gains.begin(), gains.end(), std::int64_t{0}) / static_cast<std::int64_t>(AtOnce);
+  const std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
+  return std::llround(Average(gains, Median(gains)).Coins);
 }
 
 // Deals no more than it takes to be sure.
-std::int64_t NextSpin::GainAfter(const Change& change) const {
+std::int64_t NextSpin::GainAfter(const Change& change, const Spin& spin) const {
   constexpr std::size_t AtMost = 1024;
   constexpr double OfItself = 0.1, OfTheSpin = 0.005;  // so much doubt doesn't matter
-  double mean = 0, noise = 0, sum = 0, squares = 0, unchanged = 0;
-  std::atomic<std::int64_t> own = 0;
-  const auto spin = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    const auto gains = trial.PlaySpinAfter(change, seed, *_player, *_run);
-    own += gains.Own;
-    return gains.Total;
+  std::vector<std::int64_t> gains, own(AtMost);
+  const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    const auto paid = trial.PlaySpinAfter(change, seed, *_player, *spin.Run);
+    own[static_cast<std::size_t>(seed)] = paid.Own;
+    return paid.Total;
   };
-  std::size_t deals = 0;
+  const std::int64_t usualSpin = Median(PlayUnchanged(spin, 0, AtOnce));
+  const auto isSure = [&](const Average& gain) {
+    return gain.Doubt <= std::max(OfItself * std::abs(gain.Coins), OfTheSpin * static_cast<double>(usualSpin));
+  };
   do {
-    const std::vector<std::int64_t> before = PlayUnchanged(deals, AtOnce), after = Play(deals, AtOnce, spin);
-    for (std::size_t i = 0; i < AtOnce; ++i) {
-      const auto gain = static_cast<double>(after[i] - before[i]);
-      sum += gain;
-      squares += gain * gain;
-      unchanged += static_cast<double>(before[i]);
-    }
-    deals += AtOnce;
-    const auto count = static_cast<double>(deals);
-    mean = sum / count;
-    noise = std::sqrt((squares / count - mean * mean) / count);
-  } while (deals < AtMost && noise > std::max(OfItself * std::abs(mean), OfTheSpin * unchanged / deals));
+    const std::size_t deals = gains.size();
+    const std::vector<std::int64_t> before = PlayUnchanged(spin, deals, AtOnce), after = Play(deals, AtOnce, play);
+    std::ranges::transform(after, before, std::back_inserter(gains), std::minus());
+  } while (gains.size() < AtMost && !isSure(Average(gains, usualSpin)));
   // Where dice and the like hide what it does to the others, only its own pay is sure.
-  const double doubt = 2 * noise, ownMean = static_cast<double>(own) / static_cast<double>(deals);
-  if (!_isFull && ownMean > 0 && std::abs(mean - ownMean) < doubt) return std::llround(ownMean);
-  return std::abs(mean) < doubt ? 0 : std::llround(mean);
+  own.resize(gains.size());
+  const Average gain(gains, usualSpin), ownGain(own, usualSpin);
+  const double doubt = 2 * gain.Doubt;
+  if (!_isFull && ownGain.Coins > 0 && std::abs(gain.Coins - ownGain.Coins) < doubt) return std::llround(ownGain.Coins);
+  return std::abs(gain.Coins) < doubt ? 0 : std::llround(gain.Coins);
+}
+
+std::int64_t NextSpin::GainPerSpinAfter(const Change& change) const {
+  const std::int64_t spins = _next.Run->StageData.RemainingStageSpins, ofNext = GainAfter(change, _next);
+  return spins > 1 ? ((spins - 1) * ofNext + GainAfter(change, _last)) / spins : ofNext;
 }
 
 std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
-  return GainAfter([&](const IGameContext& context) {
+  const auto take = [&](const IGameContext& context) {
     IGameContainer& services = context.Container();
     IEntityDecorator& picked = services.GetInstance<EntityFactory>().CreateUnasked(context, newcomer);
     // Nobody hears of what is bought as of a pick.
@@ -120,12 +157,13 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
     if (const auto pick = platform::As<const EntityPickInputState>(state))
       services.GetInstance<GameSignalController>().SendSignal(EntityPickedSignal{context, {}, picked, *pick});
     return picked.InstanceId();
-  });
+  };
+  return GainAfter(take, _next);
 }
 
 std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
-  const bool isReplaced = _standIn && _run->Inventory.GetSymbolByInstanceId(entity);
-  const std::int64_t loss = GainAfter([&](const IGameContext& context) {
+  const bool isReplaced = _standIn && _next.Run->Inventory.GetSymbolByInstanceId(entity);
+  const std::int64_t loss = GainPerSpinAfter([&](const IGameContext& context) {
     Inventory& inventory = context.Game()->Inventory;
     const auto symbol = inventory.GetSymbolByInstanceId(entity);
     if (symbol && _standIn) {
@@ -141,7 +179,7 @@ std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
 
 // Neither an upgrade nor a boost takes anything away: what looks like that is luck.
 std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
-  const std::int64_t gain = GainAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainPerSpinAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
         context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -156,7 +194,7 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& b
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
-  const std::int64_t gain = GainAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainPerSpinAfter([&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
         draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -165,14 +203,14 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvide
 }
 
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
-  return GainAfter([&](const IGameContext& context) {
+  return GainPerSpinAfter([&](const IGameContext& context) {
     ++context.Player()->RelicData.Relics[relic].Level;
     return InstanceId();
   });
 }
 
 std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
-  return GainAfter([&](const IGameContext& context) {
+  return GainPerSpinAfter([&](const IGameContext& context) {
     return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();
   });
 }

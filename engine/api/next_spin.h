@@ -1,5 +1,6 @@
-// What a single thing is worth to the next spin: how much more the whole board pays with it, on average. The run is as
-// it was when this was made, and any thread may ask, since an answer takes some thousandths of a second.
+// What a single thing is worth to the next spin: how much more the whole board pays with it. What the run has already
+// is told per spin of the stage instead, since some symbols act only in its last. The run is as it was when this was
+// made, and any thread may ask, since an answer takes some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>
@@ -38,7 +39,7 @@ class NextSpin {
   std::int64_t GainByHaving(InstanceId entity) const;
   std::int64_t GainByUpgrading(InstanceId symbol) const;
   std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
-  // On average, where chance decides which booster it gets.
+  // Where chance decides which booster it gets.
   std::int64_t GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const;
   std::int64_t GainByCopying(InstanceId symbol) const;
   // By the next level of a relic that the run has.
@@ -46,23 +47,28 @@ class NextSpin {
 
  private:
   using Change = std::function<InstanceId(const IGameContext&)>;
+  struct Spin {
+    platform::Ref<const Game> Run;
+    mutable std::vector<std::int64_t> Unchanged = {};  // what it gains, by the seed
+  };
 
-  std::int64_t GainAfter(const Change& change) const;
+  std::int64_t GainAfter(const Change& change, const Spin& spin) const;
+  std::int64_t GainPerSpinAfter(const Change& change) const;
   // With those seeds, as the run is. They are played once for all questions.
-  std::vector<std::int64_t> PlayUnchanged(std::size_t first, std::size_t count) const;
-  template <class Spin>
-  std::vector<std::int64_t> Play(std::size_t first, std::size_t count, Spin&& spin) const;
+  std::vector<std::int64_t> PlayUnchanged(const Spin& spin, std::size_t first, std::size_t count) const;
+  template <class Trial>
+  std::vector<std::int64_t> Play(std::size_t first, std::size_t count, Trial&& trial) const;
 
   LightWeightSpinContainerPool& _trials;
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
-  platform::Ref<const Game> _run;
+  Spin _next;
+  Spin _last;  // of the stage
   bool _isFull = false;
   // For a symbol of a board that has room for no other and none too many.
   std::optional<platform::Guid> _standIn;
   std::int64_t _worthOfStandIn = 0;
   mutable std::mutex _guard;
-  mutable std::vector<std::int64_t> _unchanged;  // by the seed
 };
 
 }  // namespace engine

@@ -9,7 +9,6 @@
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
-#include "engine/logic/difficulty/spin_container_pool.h"
 #include "engine/logic/economy/loot_goblin_service.h"
 #include "engine/logic/modifiers/conditional_modifier.h"
 #include "engine/logic/modifiers/set_variable.h"
@@ -31,6 +30,7 @@
 #include "engine/logic/systems/listeners/transform_to_destroyed.h"
 #include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
+#include "engine/logic/trials/spin_container_pool.h"
 
 namespace engine {
 
@@ -105,6 +105,7 @@ void RegisterGameLogic(IGameContainer& container, ContainerRole role) {
   RegisterEconomyServices(services);
   RegisterSystemServices(services);
   RegisterRunServices(services);
+  RegisterTrialServices(services);
   RegisterDifficultyServices(services);
 }
 

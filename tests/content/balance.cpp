@@ -9,10 +9,12 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
@@ -105,6 +107,20 @@ TEST_F(Balance, TollsRiseEvenly) {
   }
 }
 
+// Marks mean nothing to whoever is lost before there is a way to spend them.
+TEST_F(Balance, AStallIsNeverMoreThanFourStagesAway) {
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (const auto& id : hero->WorldIds) {
+      const auto world = Engine.Content().GetWorldById(id);
+      int last = 0;
+      for (int stage = 1; stage <= world->TargetStagesToComplete; ++stage) {
+        EXPECT_LE(stage - last, 4) << id.ToString();
+        if (world->StageAt(stage - 1)->EndEvent.As<const InGameShopStageEndEventMetadata>()) last = stage;
+      }
+    }
+  }
+}
+
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
   double before = 0;
   std::map<std::string, double> after;
@@ -161,6 +177,19 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
       }
     }
   }
+}
+
+// Three plain Epic symbols before the sixth stage, where all are upgraded, made nobody glad.
+TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
+  BeginSingleRun(Engine, {}, 1);
+  Game& run = Engine.Game();
+  while (run.InputQueue.TryProgressToNextState()) {
+  }
+  run.StageData.StageMetaDataIndex = 4;
+  Engine.Get<SymbolPickController>().AddPickerForSpareSpins(Engine.Context(), RarityType::Epic);
+  const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
+  for (const auto& offer : prize->EntityMetadataReferencesList)
+    EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
 }
 
 TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {

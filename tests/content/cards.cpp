@@ -272,7 +272,7 @@ const Card Symbols[] = {
      "Rare",
      {2, 4},
      [](Sums& sums, int me, int level) {
-       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) / 5, 600.0 * (level + 1))));
+       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) * 0.15, 450.0 * (level + 1))));
      }},
     {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
@@ -285,11 +285,10 @@ const Card Symbols[] = {
      }},
     {"Fine Print",
      "Common",
-     {},
-     [](Sums& sums, int me, int level) {
+     {1, 2},
+     [](Sums& sums, int me, int) {
        const auto glasses = sums.Relics.find("Reading Glasses");
-       sums.BeWorth(me,
-                    Grown(sums, (glasses == sums.Relics.end() ? 1 : glasses->second("FinePrintWorth")) * (level + 1)));
+       if (glasses != sums.Relics.end()) sums.Pay(me, ForEachStageReached(sums, glasses->second("FinePrintWorth")));
      }},
     {"Frog",
      "Common animals",
@@ -730,7 +729,7 @@ const Story Stories[] = {
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
     {"Moneylender", {5}, "Moneylender"},
-    {"Moon, Rushlight", {21}, "Moon, Rushlight"},
+    {"Moon, Rushlight", {20}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
     {"Bottled Letter", {3, 3, 3, 3, 3}, ""},
     {"Drift Bottle", {3}, "Drift Bottle"},
@@ -842,12 +841,13 @@ const Story Stories[] = {
     {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
-    {"Marsh Gas^, Pebble", {9}, ""},
+    {"Marsh Gas^, Pebble", {8}, ""},
     {"Moneylender^", {10}, "Moneylender"},
+    {"Moon^, Rushlight", {41}, "Moon, Rushlight"},
     {"Otter^, Minnow", {10}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
     {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
-    {"Reflection^, Ballad", {30}, "Ballad, Reflection"},
+    {"Reflection^, Ballad", {27}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {5}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {10}, "Quill, Tally Stick, Tax Clerk"},

@@ -431,6 +431,21 @@ TEST_F(CardsOfWorth, TellWhatASymbolWouldChangeOfTheBoard) {
   EXPECT_LT(gain("Sapling"), 0) << "which only takes the place of a better one";
 }
 
+// One spin in ten finds one, and nine would disappoint whoever counted on it.
+TEST_F(CardsOfWorth, PromiseNoJackpot) {
+  Game().Inventory.Symbols().clear();
+  const std::int64_t usual = NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Dredger")));
+  EXPECT_EQ(usual, 2);
+}
+
+TEST_F(CardsOfWorth, CountAStagesLastSpinForWhoWaitsForIt) {
+  Game().Inventory.Symbols().clear();
+  const InstanceId ferry = Own("Last Ferry");
+  Game().StageData.RemainingStageSpins = 2;
+  const std::int64_t perSpin = NextSpin(Context()).GainByHaving(ferry);
+  EXPECT_GT(perSpin, Spin());
+}
+
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {
   Player().Progress.XpData.Level = 10;  // which opens the Punt
   Game().BoardSize = {4, 1};
@@ -476,13 +491,13 @@ TEST_F(CardsOfWorth, TellWhatACharmWouldAddThatChanceDraws) {
 }
 
 TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
-  Carry("Compost Heap", /*level=*/0, "");
+  Carry("Letter Rack", /*level=*/0, "");
   Game().BoardSize = {2, 1};
   Game().Inventory.Symbols().clear();
   Own("Penny");
   EXPECT_EQ(FreeCellsInNextSpin(Context()), 1);
   Game().Inventory.Relics().front()->SetCounter(6);
-  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Willow comes before the symbols pay";
+  EXPECT_EQ(FreeCellsInNextSpin(Context()), 0) << "since the next Scroll comes before the symbols pay";
 }
 
 // A foe whose place it took would let everybody else earn more.
@@ -491,21 +506,6 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   Own("Old Whiskers");
   while (Game().Inventory.Symbols().size() < 20) Own("Pearl");
   EXPECT_EQ(NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Pearl"))), 0);
-}
-
-// Of them the next spin says too little.
-TEST_F(CardsOfWorth, TellWhoPaysMoreLaterWhileThereIsALater) {
-  const auto paysMoreLater = [&](std::string_view name) {
-    return PaysMoreLater(Context(), *Get<GameMetadataController>().GetSymbolById(IdOf(name)));
-  };
-  for (const char* const name : {"Last Ferry", "Duck", "Magpie", "Moneylender", "Eel Line", "Tinker", "Rag Picker"})
-    EXPECT_TRUE(paysMoreLater(name)) << name;
-  EXPECT_FALSE(paysMoreLater("Pearl"));
-  const auto world = Get<GameMetadataController>().GetWorldById(Game().WorldId);
-  Game().GameSessionData.StagesCompleted = world->TargetStagesToComplete - 1;
-  EXPECT_TRUE(paysMoreLater("Last Ferry"));
-  Game().StageData.RemainingStageSpins = 1;
-  EXPECT_FALSE(paysMoreLater("Last Ferry")) << "in the very last spin";
 }
 
 TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
@@ -544,7 +544,7 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
       {"Feed Bag", "Duck", 1 + 4 * 2, true},     {"Feed Bag", "Pebble", 1, false},
       {"Silver Scales", "Inkblot", 5, true},     {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
       {"Old Boots", "Beacon", 20, false},                                                 // by chance ×2
-      {"Surveyor's Chain", "Beacon", 20, false}, {"Reading Glasses", "Fine Print", 5, true}};
+      {"Surveyor's Chain", "Beacon", 20, false}, {"Reading Glasses", "Fine Print", 1 + 4 * 9, true}};
   for (const auto& [relic, name, worth, hasAShare] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));
     Carry(relic, /*level=*/0, "");

@@ -52,6 +52,9 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       bench.Player.Resources.TryToAdd(MetaGameResourceType::HardCurrency, 1000);
       bench.Get<EntityUnlockedController>().BeginWith(bench.Player);
       bench.StartRun();
+      // As the first stages have opened them.
+      for (const FeatureType feature : {FeatureType::Reroll, FeatureType::Remove})
+        bench.Game->GameSessionData.Features.ToggleStates[feature] = true;
       bench.Game->StageData.StageMetaDataIndex = 3;
       bench.Game->StageData.Balance = bench.Game->Inventory.InGameCurrencyAmount = 1000;
 

@@ -17,14 +17,14 @@ class ScenesController;
 platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid chestId, bool onlyIfHasFree,
                                      bool isHeroUnlockedGiftChest = false);
 
-// These, which the player has, at once.
-platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests);
 // All that the player has and that cost nothing, each with its moment.
 platform::Task<> OpenChestsInTurn(ScenesController& scenes);
-// The same, in one list with what else the player is given, the first of which leads it. That is asked for once the
-// chests are open, since opening them may earn a prize.
+// What else the player is given, the first of which leads the list. That is asked for once the chests are open, since
+// opening them may earn a prize.
 using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>()>;
-platform::Task<> OpenChestsWith(ScenesController& scenes, std::vector<platform::Guid> chests, Gifts gifts);
+// These, which the player has, at once.
+platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests,
+                                    Gifts gifts = nullptr);
 
 // What they have given while the game closed.
 platform::Task<bool> ShowUnseenChests(ScenesController& scenes);

@@ -9,9 +9,8 @@ namespace client {
 
 SymbolCountWarningModel RoomOnBoard::BesideOthers() const {
   SymbolCountWarningModel room = WithoutOthers();
-  const std::int32_t cells = room.SlotMachineSize.x * room.SlotMachineSize.y;
-  const std::int32_t free = engine::FreeCellsInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
-  room.SlotMachineExtraEmptyItems -= cells - room.SymbolCount - free;
+  const std::int32_t left = engine::FreeCellsInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
+  room.SlotMachineExtraEmptyItems += room.Surplus() + left;
   return room;
 }
 

@@ -7,7 +7,9 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
@@ -69,7 +71,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics) {
+                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics,
+                                const MultipleSpinsContext& stake, const Foes& foes) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -77,6 +80,8 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _toasts = toasts;
   _navigationBar = navigationBar;
   _analytics = analytics;
+  _stake = stake;
+  _foes = foes;
 }
 
 void AutoSpinController::Start() {
@@ -138,6 +143,9 @@ void AutoSpinController::Update() {
     _isWanted.Set(false);
     _isInAutoSpin.Set(false);
   } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
+    // What decides a stage is to be followed.
+    _speedOverride.Dispose();
+    if (!DecidesAStage()) _speedOverride = _settings->OverrideAnimationSpeed(1);
     _signalBus->Fire<SpinButtonClickedSignal>();
   }
 }
@@ -194,7 +202,12 @@ void AutoSpinController::FollowMode(bool isOn) {
   _gainText->SetText(Format(_gainTextFormat, _gain));
   _gainAnimator->SetInteger("GainCountKey", 0);
   _animator->SetBool("IsInAutoSpin", isOn);
-  _speedOverride = isOn ? _settings->OverrideAnimationSpeed(1) : Hold();
+  _speedOverride.Dispose();
+}
+
+bool AutoSpinController::DecidesAStage() const {
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || _foes->BossOf(stage);
 }
 
 Task<> AutoSpinController::Begin() {

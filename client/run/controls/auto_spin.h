@@ -1,7 +1,8 @@
-// A mode in which the reels spin by themselves at the highest speed until the player taps "Stop" or the spins are used
-// up. It pauses for whatever the run asks. In the next stage it goes on after the first spin, which is the player's
-// own: whoever waits there is to be seen first, and a satchel to be cleared. So it does in later runs and on later
-// days, until it is stopped. Whoever has begun it once has it in every stage, and isn't asked again.
+// A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
+// speed, unless the spin decides a stage. It pauses for whatever the run asks. In the next stage it goes on after the
+// first spin, which is the player's own: whoever waits there is to be seen first, and a satchel to be cleared. So it
+// does in later runs and on later days, until it is stopped. Whoever has begun it once has it in every stage, and isn't
+// asked again.
 #pragma once
 
 #include <cstdint>
@@ -24,9 +25,11 @@ class SignalBus;
 
 namespace client {
 
+class Foes;
 class GameDataController;
 class GameSettingsController;
 class IMainGameStateController;
+class MultipleSpinsContext;
 class NavBarContext;
 class ToastProvider;
 class VarnholdResourceProvider;
@@ -45,7 +48,8 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-              NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics);
+              NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics,
+              const MultipleSpinsContext& stake, const Foes& foes);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -63,6 +67,7 @@ class AutoSpinController final : public platform::Component {
   void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
+  bool DecidesAStage() const;
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
 
@@ -86,6 +91,8 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
+  platform::Ptr<const MultipleSpinsContext> _stake;
+  platform::Ptr<const Foes> _foes;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};

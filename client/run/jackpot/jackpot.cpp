@@ -152,17 +152,20 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
 
 std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {
   if (!IsEnabled()) return "";
-  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   if (Missing() == 0) return "ToTheCoin";
+  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  const std::string size = CelebrationOf(spin);
   if (spin.SpinsLeft <= 0) {
     // Half as much again as was asked for is no close call.
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-    const std::string size = -Missing() * 2 >= toll ? CelebrationOf(spin) : "";
-    return size.empty() ? "InTime" : size;
+    if (size.empty() || -Missing() * 2 < toll) return "InTime";
+    // What has beaten a boss, or any spin before, is to be seen in its full size.
+  } else if (!isOfBoss && !IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) {
+    return "Early";
   }
-  // What has beaten a boss, or any spin before, is to be seen in its full size.
-  if (!isOfBoss && !IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) return "Early";
-  return CelebrationOf(spin);
+  // That the player is through is greater news than how large a share of it this spin was.
+  const bool isShare = size == "Jackpot" || size == "BigWin" || size == "Record";
+  return isShare ? "TollPaid" : size;
 }
 
 void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins, float seconds) {

@@ -134,6 +134,8 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
   _needs.Diary.NoteSpin(result->BalanceGain.value(), spinsLeft);
+  const std::int64_t stageIndex = game.PresentStageIndex().Visual().Value();
+  _needs.Diary.NoteSacrifice(SacrificeIn(_needs.SpinContext), spinsLeft > 0 ? stageIndex : stageIndex + 1);
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
   if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
   if (hasBoardChanged) {

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "engine/dto/game_dto.h"
+#include "engine/model/notifications/progress.h"
 #include "engine/model/run/session_data.h"
 
 namespace client {
@@ -38,11 +40,16 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::IsRace>("IsRace")
       .Member<&P::BestSpin>("BestSpin")
       .Member<&P::PaidInBestSpin>("PaidInBestSpin")
+      .Member<&P::LastSpin>("LastSpin")
+      .Member<&P::PaidInLastSpin>("PaidInLastSpin")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::SkippedPicks>("SkippedPicks")
+      .Member<&P::Unlocked>("Unlocked")
+      .Member<&P::LatestSacrifice>("LatestSacrifice")
+      .Member<&P::MissedFromStage>("MissedFromStage")
       .Member<&P::IsOver>("IsOver");
 }
 
@@ -50,17 +57,28 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
   type.Member<&RunDiaryPages::Pages>("Pages").Member<&RunDiaryPages::BestSpinOfWorld>("BestSpinOfWorld");
 }
 
+void RunDiary::Initialize() {
+  _unlocking = _notifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
+    const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value);
+    if (!unlocked) return;
+    Page().Unlocked.push_back(unlocked->EntityId);
+    _pages.SaveChanges();
+  });
+}
+
 void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   _latestSpin = {gain, Page().BestSpin, ofWorld, spinsLeft};
   Page().BestSpin = std::max(Page().BestSpin, gain);
+  Page().LastSpin = gain;
+  Page().PaidInLastSpin.clear();
   ofWorld = std::max(ofWorld, gain);
   _pages.SaveChanges();
 }
 
 void RunDiary::NotePayments(std::vector<Payment> ofLatestSpin) {
-  if (_latestSpin.Gain <= _latestSpin.BestBefore) return;
-  Page().PaidInBestSpin = std::move(ofLatestSpin);
+  if (_latestSpin.Gain > _latestSpin.BestBefore) Page().PaidInBestSpin = ofLatestSpin;
+  Page().PaidInLastSpin = std::move(ofLatestSpin);
   _pages.SaveChanges();
 }
 
@@ -106,6 +124,19 @@ void RunDiary::NoteIdleMarks(std::int64_t marks) {
 void RunDiary::NoteSkippedPick() {
   ++Page().SkippedPicks;
   _pages.SaveChanges();
+}
+
+void RunDiary::NoteSacrifice(const Sacrifice& inLatestSpin, std::int64_t missedFromStage) {
+  if (inLatestSpin.Symbols == 0) return;
+  Page().LatestSacrifice = inLatestSpin;
+  Page().MissedFromStage = missedFromStage;
+  _pages.SaveChanges();
+}
+
+Sacrifice RunDiary::MissedIn(std::int64_t stage) {
+  constexpr std::int64_t StagesToMakeUpForIt = 2;
+  const std::int64_t since = stage - Page().MissedFromStage;
+  return since >= 0 && since < StagesToMakeUpForIt ? Page().LatestSacrifice : Sacrifice();
 }
 
 void RunDiary::NoteEnd() {

@@ -4,12 +4,14 @@
 
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/gains/payments.h"
+#include "client/run/stage/spin_news.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/container/container.h"
 
 namespace client {
 
+class EngineNotificationsContainer;
 class GameDataController;
 
 struct RunDiaryPage {
@@ -27,11 +29,16 @@ struct RunDiaryPage {
   bool IsRace = false;
   std::int64_t BestSpin = 0;
   std::vector<Payment> PaidInBestSpin;
+  std::int64_t LastSpin = 0;
+  std::vector<Payment> PaidInLastSpin;
   std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
   std::int64_t IdleMarks = 0;
   std::int32_t SkippedPicks = 0;
+  std::vector<platform::Guid> Unlocked;
+  Sacrifice LatestSacrifice;
+  std::int64_t MissedFromStage = 0;
   bool IsOver = false;
   static void Describe(platform::Description<RunDiaryPage>& type);
 };
@@ -50,13 +57,15 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
 };
 
-class RunDiary final {
+class RunDiary final : public platform::IInitializable, public platform::IDisposable {
  public:
-  explicit RunDiary(const GameDataController& run) : _run(run) {}
+  RunDiary(const GameDataController& run, const EngineNotificationsContainer& notifications)
+      : _run(run), _notifications(notifications) {}
+  void Initialize() override;
+  void Dispose() override { _unlocking.Dispose(); }
 
   void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
-  // Kept if it is the best.
   void NotePayments(std::vector<Payment> ofLatestSpin);
   // Of a paid stage: whether the latest spin has left more to spare than at any earlier one.
   bool NoteEarlyEnd();
@@ -75,6 +84,13 @@ class RunDiary final {
   void NoteSkippedPick();
   std::int32_t SkippedPicks() { return Page().SkippedPicks; }
 
+  // What the player could not find before, and may from now on.
+  const std::vector<platform::Guid>& Unlocked() { return Page().Unlocked; }
+
+  void NoteSacrifice(const Sacrifice& inLatestSpin, std::int64_t missedFromStage);
+  // Whose lack is felt in that stage.
+  Sacrifice MissedIn(std::int64_t stage);
+
   // The player has decided against more spins, and is to see how the run has closed.
   void NoteEnd();
   // But spins that were paid for have come after all.
@@ -83,12 +99,16 @@ class RunDiary final {
 
   std::int64_t BestSpin() { return Page().BestSpin; }
   const std::vector<Payment>& PaidInBestSpin() { return Page().PaidInBestSpin; }
+  std::int64_t LastSpin() { return Page().LastSpin; }
+  const std::vector<Payment>& PaidInLastSpin() { return Page().PaidInLastSpin; }
   ClientRewards Rewards();
 
  private:
   RunDiaryPage& Page();
 
   const GameDataController& _run;
+  const EngineNotificationsContainer& _notifications;
+  platform::Subscription _unlocking;
   SpinNote _latestSpin;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };

@@ -81,4 +81,23 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   return news;
 }
 
+void Sacrifice::Describe(platform::Description<Sacrifice>& type) {
+  type.Member<&Sacrifice::To>("To").Member<&Sacrifice::Symbols>("Symbols");
+}
+
+Sacrifice SacrificeIn(const SpinContext& run) {
+  constexpr std::int32_t ToBeMissed = 4;
+  Sacrifice greatest;
+  platform::OrderedMap<engine::InstanceId, std::int32_t> destroyed;
+  for (const auto& [symbol, position] : run.SymbolPositions()) {
+    const std::optional<engine::InstanceId> by = run.DestroyerOf(symbol);
+    if (!by || by == symbol || run.WhatBecameOf(symbol)) continue;
+    const Ref<const SymbolInstance> destroyer = run.GetSymbol(*by, /*withDestroyed=*/true);
+    if (!destroyer || destroyer->Asset.IsCurse()) continue;
+    const std::int32_t count = ++destroyed[*by];
+    if (count >= ToBeMissed && count > greatest.Symbols) greatest = {destroyer->Asset.Id(), count};
+  }
+  return greatest;
+}
+
 }  // namespace client

@@ -1,9 +1,12 @@
 // Who has left the run in its last spin, has come or has become somebody else: what is easily overlooked in the bustle.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
+#include "platform/core/description.h"
+#include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
 namespace client {
@@ -19,5 +22,15 @@ struct SpinNews {
 
 // The most important last.
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run);
+
+// What one of the player's symbols has destroyed at once, however well that paid.
+struct Sacrifice {
+  platform::Guid To;
+  std::int32_t Symbols = 0;
+
+  static void Describe(platform::Description<Sacrifice>& type);
+};
+// Empty where it was too little to be missed.
+Sacrifice SacrificeIn(const SpinContext& run);
 
 }  // namespace client

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/screens/bars/tab_statuses.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/canvas_order.h"
@@ -18,18 +19,19 @@ using platform::Task;
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
-               &NavigationBar::_shortCutNavBar>();
+               &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue>();
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
                            MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
-                           TutorialGlobalEvents& tutorialEvents) {
+                           TutorialGlobalEvents& tutorialEvents, const TabStatuses& statuses) {
   _scenes = scenes;
   _tabs = tabs;
   _returnBack = returnBack;
   _minimizer = minimizer;
   _wishes = wishes;
   _tutorialEvents = tutorialEvents;
+  _statuses = statuses;
 }
 
 void NavigationBar::Awake() {
@@ -41,6 +43,9 @@ void NavigationBar::Awake() {
   _shortCutNavBar->Clicked.Add([this] { _minimizer->IsFolded.Set(!_minimizer->IsFolded.Value()); })
       .AddTo(UntilDestroyed());
 
+  _statuses->Of(NavigationButtonType::Equipment)
+      .Count.Subscribe([this](std::int32_t due) { _relicsDue->SetActive(due > 0); })
+      .AddTo(UntilDestroyed());
   _minimizer->IsMinimizeNavbarModeEnabled()
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
       .AddTo(UntilDestroyed());

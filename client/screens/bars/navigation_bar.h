@@ -12,6 +12,7 @@ namespace client {
 
 class MinimizeNavigationBarController;
 class NavBarContext;
+class TabStatuses;
 class TutorialGlobalEvents;
 
 class NavBarViewAnimatorState final : public StateAnimator<NavBarViewType> {};
@@ -20,7 +21,7 @@ class NavigationBar final : public platform::Component {
  public:
   void Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
               MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
-              TutorialGlobalEvents& tutorialEvents);
+              TutorialGlobalEvents& tutorialEvents, const TabStatuses& statuses);
 
   static void Describe(platform::Description<NavigationBar>& type);
 
@@ -39,6 +40,7 @@ class NavigationBar final : public platform::Component {
   platform::Weak<NavBarViewAnimatorState> _navBarViewAnimatorState;
   platform::Weak<platform::Button> _returnBackButton;
   platform::Weak<platform::Button> _shortCutNavBar;
+  platform::Weak<platform::Node> _relicsDue;  // seen while the tabs are folded
 
   platform::Ptr<ScenesController> _scenes;
   NavigationTabs _tabs;
@@ -46,6 +48,7 @@ class NavigationBar final : public platform::Component {
   platform::Ptr<MinimizeNavigationBarController> _minimizer;
   platform::Ptr<const NavBarContext> _wishes;
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
+  platform::Ptr<const TabStatuses> _statuses;
 
   bool _isHandlingButtonNavigationEvent = false;
   std::map<SceneName, platform::Hold> _waysBack;  // of the open tabs, each of which leads back to the one below it

@@ -66,12 +66,8 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
                                                       isHeroChest));
 }
 
-GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests) {
-  return Show(_purchaseChestHandler->OpenTogether(std::move(chests)));
-}
-
-GatchaScene::LastChoice GatchaScene::TryOpenWith(std::vector<Guid> chests, Gifts gifts) {
-  return Show(_purchaseChestHandler->OpenWith(std::move(chests), std::move(gifts)));
+GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests, Gifts gifts) {
+  return Show(_purchaseChestHandler->OpenTogether(std::move(chests), std::move(gifts)));
 }
 
 GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
@@ -172,16 +168,11 @@ Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHa
       scenes, [=](GatchaScene& scene) { return scene.TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest); });
 }
 
-Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests) {
-  const Lifetime::Entered application(Application::GetLifetime());
-  co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests); });
-}
-
-Task<> OpenChestsWith(ScenesController& scenes, std::vector<Guid> chests, Gifts gifts) {
+Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gifts gifts) {
   const Lifetime::Entered application(Application::GetLifetime());
   const bool areListed =
-      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenWith(chests, gifts); });
-  if (areListed) co_return;
+      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests, gifts); });
+  if (areListed || !gifts) co_return;
   if (ClientRewards given = co_await gifts(); !given.empty())
     co_await ShowGenericRewardDisplayPopup(scenes, std::move(given));
 }

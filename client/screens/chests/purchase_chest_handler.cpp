@@ -132,35 +132,22 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   return OpenTogether({stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce});
 }
 
-Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests) {
+Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts gifts) {
   const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
-  if (all->Chests > 1) {
-    all->IsToldAtOnce = true;
-    all->Rewards = SortedByWorth(all->Rewards, _resourceProvider);
-  }
-  const ChestStock left = ChestsInStock(_playerData, _shopContext);
-  if (!left.Chests.empty()) {
-    all->AmountInStock = left.Amount;
-    all->AmountAtOnce = left.AmountAtOnce;
-    all->NextInStock = _resourceProvider.GetRelicChestAsset(left.Chests.front());
-  }
-  co_return all;
-}
-
-Task<Opening> PurchaseChestHandler::OpenWith(std::vector<Guid> chests, Gifts gifts) {
-  const Opening all = co_await OpenEach(std::move(chests));
-  if (!all) co_return nullptr;
-  all->IsToldAtOnce = true;
-  const ClientRewards given = co_await gifts();
+  const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
   all->HasGifts = !given.empty();
-  ClientRewards& rewards = all->Rewards;
-  rewards.insert(rewards.end(), given.begin(), given.end());
-  rewards = SortedByWorth(rewards, _resourceProvider);
-  if (!given.empty()) {
-    const auto first = std::ranges::find(rewards, given.front().TypeId, &ClientRewardData::TypeId);
-    std::rotate(rewards.begin(), first, first + 1);
+  all->IsToldAtOnce = all->Chests > 1 || gifts;
+  if (all->IsToldAtOnce) {
+    ClientRewards& rewards = all->Rewards;
+    rewards.insert(rewards.end(), given.begin(), given.end());
+    rewards = SortedByWorth(rewards, _resourceProvider);
+    if (!given.empty()) {
+      const auto first = std::ranges::find(rewards, given.front().TypeId, &ClientRewardData::TypeId);
+      std::rotate(rewards.begin(), first, first + 1);
+    }
   }
+  if (!gifts) OfferStock(*all);
   co_return all;
 }
 
@@ -243,6 +230,10 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
 void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
   opening.CanPayNext = opening.NextPrice && Gems() >= *opening.NextPrice;
   opening.AmountOfSameChestType = ChestsInStock(_playerData, opening.ChestData->Id());
+  OfferStock(opening);
+}
+
+void PurchaseChestHandler::OfferStock(GatchaOpenModel& opening) const {
   const ChestStock stock = ChestsInStock(_playerData, _shopContext);
   opening.AmountInStock = stock.Amount;
   opening.AmountAtOnce = stock.AmountAtOnce;

@@ -38,12 +38,10 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
   platform::Task<Opening> OpenFirstInStock();
-  // As one opening, the best reward last.
-  platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests);
+  // As one opening, the best reward last. The first gift leads the list.
+  platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests, Gifts gifts = nullptr);
   // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
-  // In one list with what else the player has just been given, the first of which leads it.
-  platform::Task<Opening> OpenWith(std::vector<platform::Guid> chests, Gifts gifts);
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);
 
@@ -56,6 +54,7 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<> OpenOthersLikeIt(GatchaOpenModel& opening);
   platform::Task<Opening> OpenEach(std::vector<platform::Guid> chests);
   void LookForMore(GatchaOpenModel& opening) const;
+  void OfferStock(GatchaOpenModel& opening) const;
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);
   bool IsTutorialsChest(const platform::Guid& chestId) const;
 

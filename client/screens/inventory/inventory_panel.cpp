@@ -137,11 +137,7 @@ void InventoryUIController::SyncTiles() {
   _removalChoice->GetNode().SetActive(_isRemoveMode || _appraiser->KnowsNextSpin());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
-  for (EntityUIOptionModel& relic : _relicTiles) {
-    tellWhatItAdds(relic, relic.Entity->EntityInstance()->InstanceId);
-    // Many act at other times.
-    if (relic.AdditionalParams.Adds == 0) relic.AdditionalParams.Adds.reset();
-  }
+  for (EntityUIOptionModel& relic : _relicTiles) tellWhatItAdds(relic, relic.Entity->EntityInstance()->InstanceId);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
   if (_relicSection->IsActiveSelf()) _relics->Show(_relicTiles);
 }

@@ -161,6 +161,8 @@ void Selection::ShowOptions() {
     _tiles.back().AdditionalParams.HideBaseValueText = _appraiser->KnowsNextSpin();
     _tiles.back().AdditionalParams.IsGrey = std::ranges::count(_model.Served, symbol->InstanceId) > 0;
   }
+  // The best to choose may be Common, and has to be on the page.
+  std::ranges::stable_partition(_tiles, [](const auto& tile) { return !tile.AdditionalParams.IsGrey; });
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);

@@ -16,6 +16,7 @@
 #include "client/screens/item_info/relic_upgrade.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/unlocks/coming_relics.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
@@ -48,8 +49,9 @@ namespace {
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
-constexpr Term NextLevelAdds{"Gain Explained/Next Level"};
+constexpr Term NextLevelAdds{"Items/Next Level Adds"};
 constexpr Term GoesWith{"Picker/Goes With"};
+constexpr Term MayBeInChests{"Items/In Chests"};
 
 // Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
@@ -69,7 +71,7 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
                                     TopBarRequestsQueueController& topBar, DescriptionParser& parser,
-                                    Appraiser& appraiser) {
+                                    Appraiser& appraiser, const ComingRelics& coming) {
   _equipmentContext = equipmentContext;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
@@ -77,6 +79,7 @@ void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, I
   _topBar = topBar;
   _parser = parser;
   _appraiser = appraiser;
+  _coming = coming;
 }
 
 void EquipmentItemInfoPopup::InternalInit() {
@@ -172,11 +175,20 @@ void EquipmentItemInfoPopup::Sync() {
   _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
-  _notOwned->SetActive(!relic && maySell);
+  const bool isMissing = !relic && maySell;
+  _notOwned->GetNode().SetActive(isMissing);
+  if (isMissing) {
+    const std::string giver = _coming->WhoBrings(asset.Id());
+    _notOwned->SetParams(giver.empty() ? MayBeInChests() : giver);
+  }
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
-  ShowFacts(offersUpgrade);
-  ShowGain(offersUpgrade).Forget();
+  ++_appraisals;
+  if (offersUpgrade) {
+    ShowNextLevel().Forget();
+  } else {
+    ShowFacts();
+  }
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.
@@ -193,35 +205,28 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-void EquipmentItemInfoPopup::ShowFacts(bool offersUpgrade, const std::string& gain) const {
+void EquipmentItemInfoPopup::ShowFacts() const {
   const EquipmentAsset& asset = Asset();
-  // Beside the next level's price there is no room for all there is to know. Elsewhere its numbers would be taken for a
-  // part of what the relic does.
-  if (offersUpgrade) {
-    std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
-                                                                 /*showRelicUpgradeNumbers=*/true)}};
-    if (!gain.empty()) facts.push_back({.Text = gain});
-    return _facts->Show(facts);
-  }
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
-  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
 }
 
-Task<> EquipmentItemInfoPopup::ShowGain(bool offersUpgrade) {
-  const std::int32_t appraisal = ++_appraisals;
+// Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a
+// part of what the relic does.
+Task<> EquipmentItemInfoPopup::ShowNextLevel() {
+  const std::int32_t appraisal = _appraisals;
   const EquipmentAsset& asset = Asset();
-  std::string words;
-  if (offersUpgrade && _appraiser->KnowsGainByLevelling(asset)) {
-    const std::int64_t gain = co_await _appraiser->GainByLevelling(asset);
-    if (gain > 0) words = NextLevelAdds(Roughly(gain));
-  } else if (!offersUpgrade && _appraiser->KnowsGainBy(asset)) {
-    words = _appraiser->Tell(asset, co_await _appraiser->GainBy(OptionalEntityInstance(asset))).InASentence;
-  }
-  if (!words.empty() && !IsDestroyed() && appraisal == _appraisals) ShowFacts(offersUpgrade, words);
+  std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
+                                                               /*showRelicUpgradeNumbers=*/true)}};
+  _facts->Show(facts);
+  if (!_appraiser->KnowsGainByLevelling(asset)) co_return;
+  const std::int64_t gain = co_await _appraiser->GainByLevelling(asset);
+  if (gain <= 0 || IsDestroyed() || appraisal != _appraisals) co_return;
+  facts.push_back({.Text = NextLevelAdds(Roughly(gain))});
+  _facts->Show(facts);
 }
 
 Task<> EquipmentItemInfoPopup::ChangeEquipmentState() {

@@ -16,6 +16,7 @@ class Toggle;
 namespace client {
 
 class Appraiser;
+class ComingRelics;
 class DescriptionParser;
 class EquipmentItemController;
 class FactList;
@@ -26,13 +27,15 @@ class RelicUpgrade;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
+class VxTextTemplate;
 enum class ShopSectionType : std::int32_t;
 
 class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> {
  public:
   void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
               PlayerDataController& playerData, ScenesController& scenesController,
-              TopBarRequestsQueueController& topBar, DescriptionParser& parser, Appraiser& appraiser);
+              TopBarRequestsQueueController& topBar, DescriptionParser& parser, Appraiser& appraiser,
+              const ComingRelics& coming);
 
   // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
   // can be set off by hand now comes with how that is done.
@@ -51,8 +54,8 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   void FollowWhileShown();
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
-  void ShowFacts(bool offersUpgrade, const std::string& gain = {}) const;
-  platform::Task<> ShowGain(bool offersUpgrade);
+  void ShowFacts() const;
+  platform::Task<> ShowNextLevel();
 
   platform::Task<> ChangeEquipmentState();
   void UseRelic();
@@ -66,7 +69,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<platform::Image> _rarityTag;
   platform::Weak<platform::Label> _rarityText;
   platform::Weak<FactList> _facts;
-  platform::Weak<platform::Node> _notOwned;
+  platform::Weak<VxTextTemplate> _notOwned;
   platform::Weak<RelicUpgrade> _upgrade;
   platform::Weak<platform::Node> _inGameArea;
   std::int32_t _switchFromLevel = 1;  // the player's
@@ -81,6 +84,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<Appraiser> _appraiser;
+  platform::Ptr<const ComingRelics> _coming;
 
   EntityUIOptionModel _model;
   std::function<void()> _use;

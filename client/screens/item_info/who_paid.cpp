@@ -7,6 +7,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/text/terms/term.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -73,7 +74,7 @@ void WhoPaidButton::Update() {
   const Ptr<SpinContext> run = SpinContext::Current();
   const bool hasPaid = run && run->PostSpinBoard();
   GetNode().Get<Button>()->SetInteractable(hasPaid);
-  if (_arrow) _arrow->SetActive(hasPaid);
+  ShowPart(_arrow, hasPaid);
 }
 
 void WhoPaidButton::Describe(Description<WhoPaidButton>& type) {

@@ -32,12 +32,6 @@ void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
   _scenes = scenes;
 }
 
-void ItemPickerButton::Awake() {
-  _showEntityInformationController->GainShown()
-      .Add([this] { _comparison->Show(*_resourceProvider->GetEntity(_result.EntityId)); })
-      .AddTo(UntilDestroyed());
-}
-
 void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew) {
   _result = result;
   _isNew = isNew;

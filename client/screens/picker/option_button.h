@@ -46,7 +46,6 @@ class ItemPickerButton final : public platform::Component, public ITellsWhenHeld
   static void Describe(platform::Description<ItemPickerButton>& type);
 
  private:
-  void Awake() override;
   // The run may have a rule for what is picked.
   engine::EntityMetadataReferencesDTO AsItWillCome() const;
 

@@ -15,9 +15,11 @@
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/symbol_count_warning.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/worth.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/advert_offers.h"
@@ -46,6 +48,7 @@ constexpr Term SpinsToSpare{"Picker/Spins To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
+constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -66,7 +69,8 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
                &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
                &SymbolPicker::_whyNoReroll, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
                &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
-               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText>()
+               &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText,
+               &SymbolPicker::_nextSpinText>()
       .Tagged(Operation::Of<&SymbolPicker::OnSkipClick>())
       .Tagged(Operation::Of<&SymbolPicker::OnClickedRerollForAdvert>())
       .Tagged(Operation::Of<&SymbolPicker::OnLuckModifierButtonClicked>())
@@ -75,12 +79,13 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room,
                           const SlotMachine& slotMachine, const engine::GameContextProvider& contexts,
-                          PickerFlyHandler& flyHandler) {
+                          PickerFlyHandler& flyHandler, Appraiser& appraiser) {
   _resourceProvider = resourceProvider;
   _room = room;
   _slotMachine = slotMachine;
   _contexts = contexts;
   _flyHandler = flyHandler;
+  _appraiser = appraiser;
 }
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
@@ -93,7 +98,11 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
   // The player may remove symbols before they choose.
-  _gameData->Inventory().Subscribe([this] { ShowSymbolCount(); }).AddTo(display);
+  const auto showWhatFollows = [this] {
+    ShowSymbolCount();
+    ShowNextSpin().Forget();
+  };
+  _gameData->Inventory().Subscribe(showWhatFollows).AddTo(display);
 }
 
 std::string SymbolPicker::Heading() const {
@@ -130,6 +139,14 @@ void SymbolPicker::ShowSymbolCount() const {
   _symbolCountText->SetParams(_symbolCountWarningController->WarningColor(), count, std::abs(surplus));
   // Also where only foes take the room: the page that follows says for how long that helps.
   _canRemove->SetActive(surplus > 0 && _gameData->Inventory().Value().RemoveTokens > 0);
+}
+
+Task<> SymbolPicker::ShowNextSpin() {
+  const std::int32_t appraisal = ++_appraisals;
+  _nextSpinText->SetText("");
+  if (!_appraiser->KnowsNextSpin()) co_return;
+  const std::int64_t coins = co_await _appraiser->GainAsItIs();
+  if (!IsDestroyed() && appraisal == _appraisals) _nextSpinText->SetText(NextSpinAsItIs(Roughly(coins)));
 }
 
 void SymbolPicker::RefreshRerollButton() {

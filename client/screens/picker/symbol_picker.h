@@ -11,6 +11,7 @@ class GameContextProvider;
 
 namespace client {
 
+class Appraiser;
 class LuckModifierUI;
 class PickerFlyHandler;
 class RoomOnBoard;
@@ -21,7 +22,7 @@ class VarnholdResourceProvider;
 class SymbolPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room, const SlotMachine& slotMachine,
-              const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler);
+              const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler, Appraiser& appraiser);
 
   static void Describe(platform::Description<SymbolPicker>& type);
 
@@ -35,6 +36,7 @@ class SymbolPicker final : public BasePicker {
   void ShowLuck() const;
   std::vector<std::string> Odds() const;
   void ShowSymbolCount() const;
+  platform::Task<> ShowNextSpin();
   void OnSkipClick();
   void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();
@@ -45,6 +47,8 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;
+  platform::Ptr<Appraiser> _appraiser;
+  std::int32_t _appraisals = 0;  // the last alone counts
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;
@@ -62,6 +66,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _luckHelped;
   platform::Weak<LuckModifierUI> _luckModifierUI;
   platform::Weak<platform::Label> _activeEffectsText;
+  platform::Weak<platform::Label> _nextSpinText;  // what it makes without a card
 };
 
 }  // namespace client

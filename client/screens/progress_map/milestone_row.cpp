@@ -1,5 +1,7 @@
 #include "client/screens/progress_map/milestone_row.h"
 
+#include <algorithm>
+
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
@@ -68,6 +70,9 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
 void MilestoneView::ShowRewards(const ClientRewards& rewards) const {
   constexpr std::size_t MostInWords = 2;
   if (rewards.size() > MostInWords) {
+    constexpr float MostAtFullSize = 5;
+    const float scale = std::min(1.0f, MostAtFullSize / static_cast<float>(rewards.size()));
+    _rewardsArea->SetLocalScale({scale, scale, 1});
     for (const auto& tile : _rewards->CreateRewardItems(rewards, *_rewardsArea, {}, /*alreadySetInData=*/false))
       tile->LetterSmallForVellum();
     return;

@@ -17,6 +17,7 @@ namespace Code = ScriptLocalization::Code;
 namespace {
 
 constexpr Term TooFew{"Events/Too Few"};
+constexpr Term NoUse{"Events/No Use"};
 
 std::string FilledText(const QuestionMarkOptionMetadataClient& option,
                        const QuestionMarkOptionClientViewGetter& getter) {
@@ -59,6 +60,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
     }
     QuestionMarkEventOptionModel model{.OptionIndex = static_cast<std::int32_t>(index),
                                        .CurrenciesToPay = viewGetter.CurrenciesToPay(option.EngineMetadata()),
+                                       .BringsMarks = viewGetter.MarksOf(option.EngineMetadata()) > 0,
                                        .TranslatedText = FilledText(option, viewGetter),
                                        .SkipSummary = option.SkipSummaryScreen()};
     if (!model.SkipSummary) {
@@ -70,7 +72,9 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
                                                         : QuestionMarkEventOptionType::UnavailableDueToCurrency;
       const auto wishes = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
-      if (wishes && wishes->SymbolsTaken() > 0) model.TranslatedText += "\n<style=remark>" + TooFew() + "</style>";
+      const bool lacksSymbols = wishes && wishes->SymbolsTaken() > 0;
+      if (lacksSymbols || model.CurrenciesToPay.empty())
+        model.TranslatedText += "\n<style=remark>" + (lacksSymbols ? TooFew : NoUse)() + "</style>";
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }

@@ -26,6 +26,7 @@ struct QuestionMarkEventOptionModel {
   QuestionMarkEventOptionType Status = QuestionMarkEventOptionType::Available;
   std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
   std::vector<ClientRewardType> CurrenciesToPay = {};
+  bool BringsMarks = false;
   std::string TranslatedText = {};
   std::string TranslatedResponseText = {};
   std::string TranslatedResponseButtonText = {};

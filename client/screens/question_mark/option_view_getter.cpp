@@ -73,11 +73,19 @@ std::vector<ClientRewardType> QuestionMarkOptionClientViewGetter::CurrenciesToPa
   std::vector<ClientRewardType> currencies;
   for (const CurrencyRequirement& cost : CheckIfQuestionMarkOptionRequirePay(option))
     currencies.push_back(ToClientRewardType(cost.ResourceType));
-  for (const auto action : GameActionsOf(option)) {
-    const auto marks = As<const engine::AddInGameCurrencyAction>(action);
-    if (marks && ValueOf(_metaEngine, marks->Amount) < 0) currencies.push_back(ClientRewardType::MidRunShopCurrency);
-  }
+  if (MarksOf(option) < 0) currencies.push_back(ClientRewardType::MidRunShopCurrency);
   return currencies;
+}
+
+std::int32_t QuestionMarkOptionClientViewGetter::MarksOf(const Option& option) const {
+  std::int32_t marks = 0;
+  if (const auto all = As<const engine::QuestionMarkAndOptionMetadata>(option)) {
+    for (const auto& part : all->Options) marks += MarksOf(*part);
+  }
+  for (const auto action : GameActionsOf(option)) {
+    if (const auto add = As<const engine::AddInGameCurrencyAction>(action)) marks += ValueOf(_metaEngine, add->Amount);
+  }
+  return marks;
 }
 
 Task<ClientRewards> QuestionMarkOptionClientViewGetter::GetRewardsMetaData(const Option& option) const {

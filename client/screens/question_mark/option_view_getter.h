@@ -36,6 +36,8 @@ class QuestionMarkOptionClientViewGetter {
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
   // All that it costs, the run's marks too.
   std::vector<ClientRewardType> CurrenciesToPay(const Option& option) const;
+  // The run's marks that it brings, below 0 if it costs them.
+  std::int32_t MarksOf(const Option& option) const;
   platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;
 
  private:

@@ -81,8 +81,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
-      const bool givesMarks = option.CurrenciesToPay.empty() && option.TranslatedText.find("<%m>") != std::string::npos;
-      if (givesMarks)
+      if (option.BringsMarks)
         option.TranslatedText += "\n<style=remark>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
     }
     screen->SetQuestionMarkEventData(model).Forget();

@@ -54,7 +54,7 @@ Task<> Harvest::Collect() const {
       all.insert(all.begin(), given.begin(), given.end());
       co_return all;
     };
-    co_await UnlessClosed(OpenChestsWith(_scenes, std::move(chests.Chests), gifts));
+    co_await UnlessClosed(OpenChestsTogether(_scenes, std::move(chests.Chests), gifts));
   } else if (!given.empty()) {
     co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given), title));
   }

@@ -35,7 +35,8 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
 
 NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
   Features features = Open();
-  std::erase_if(features, [](auto feature) { return feature == Shop || feature == DailyReward || HasToldOf(feature); });
+  constexpr UnlockFeaturesType silent[] = {Shop, DailyReward, RelicTab};
+  std::erase_if(features, [&](auto feature) { return std::ranges::count(silent, feature) > 0 || HasToldOf(feature); });
   return features;
 }
 

@@ -30,7 +30,7 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
 
   Greeting Kind() const override { return Greeting::NewFeature; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
-  // Those that call for the player: what sells doesn't, and the gift comes by itself.
+  // Those that call for the player: what sells doesn't, the gift comes by itself, and the relics with a level.
   std::vector<UnlockFeaturesType> Untold();
   void SetTold(UnlockFeaturesType feature);
 

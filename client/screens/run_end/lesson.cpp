@@ -22,6 +22,7 @@ namespace {
 constexpr Term LostToCurse{"RunEnd/Lost To Curse"};
 constexpr Term LostToSurplus{"RunEnd/Lost To Surplus"};
 constexpr Term LostToEmptyCells{"RunEnd/Lost To Empty Cells"};
+constexpr Term LostToSacrifice{"RunEnd/Lost To Sacrifice"};
 constexpr Term LostToBadLuck{"RunEnd/Lost To Bad Luck"};
 constexpr Term LostToWeakness{"RunEnd/Lost To Weakness"};
 constexpr Term UnspentRerolls{"RunEnd/Unspent Rerolls"};
@@ -79,10 +80,14 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
 
   if (lost && lost->Greatest == engine::Setback::EmptyCells) return LostToEmptyCells(lost->EmptyCells);
 
+  const bool hadBadLuck = lost && lost->Greatest == engine::Setback::BadLuck;
+  if (stage.Sacrifice.Symbols > 0 && !hadBadLuck)
+    return LostToSacrifice(resources.GetSymbol(stage.Sacrifice.To)->Name(), stage.Sacrifice.Symbols);
+
   const std::string unspent = AdviceOnUnspent(satchel, stage, resources, /*hasSurplus=*/lost && lost->Surplus > 0);
   if (!unspent.empty() || !lost) return unspent;
   // Not even ten times out of ten are a promise.
-  return lost->Greatest == engine::Setback::BadLuck ? LostToBadLuck(std::min(lost->TimesInTen, 9)) : LostToWeakness();
+  return hadBadLuck ? LostToBadLuck(std::min(lost->TimesInTen, 9)) : LostToWeakness();
 }
 
 }  // namespace client

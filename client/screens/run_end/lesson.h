@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "client/run/stage/spin_news.h"
+
 namespace engine {
 class GameContextProvider;
 }
@@ -15,6 +17,7 @@ struct LostStage {
   std::int64_t Missing = 0;    // to its toll
   std::int64_t IdleMarks = 0;  // which would have bought an upgrade at the last stall
   std::int32_t SkippedPicks = 0;
+  client::Sacrifice Sacrifice;
 };
 
 // One piece of advice, in the markup of descriptions: about what has cost the stage most, or else about what was never

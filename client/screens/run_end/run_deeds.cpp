@@ -12,17 +12,17 @@
 namespace client {
 
 void RunDeeds::Describe(platform::Description<RunDeeds>& type) {
-  type.Members<&RunDeeds::_bestSpin, &RunDeeds::_bestSpinText, &RunDeeds::_howItCameAbout, &RunDeeds::_bestEarner,
-               &RunDeeds::_earnerName, &RunDeeds::_earnerPicture>();
+  type.Members<&RunDeeds::_spin, &RunDeeds::_spinWord, &RunDeeds::_spinText, &RunDeeds::_howItCameAbout,
+               &RunDeeds::_bestEarner, &RunDeeds::_earnerName, &RunDeeds::_earnerPicture>();
 }
 
 void RunDeeds::Show(const RunEndedModel& run) {
-  _bestSpin->SetActive(run.BestSpin > 0);
-  _bestSpinText->SetParams(run.BestSpin);
-  _howItCameAbout->GetNode().SetActive(!run.PaidInBestSpin.empty());
-  const auto tell = [this, sum = run.BestSpin, payments = run.PaidInBestSpin] {
-    ShowWhoPaid(*_scenes, sum, payments).Forget();
-  };
+  const SpinToRecall& spin = run.Spin;
+  _spin->SetActive(spin.Coins > 0 || !spin.Payments.empty());
+  _spinWord->SetTerm(spin.Term);
+  _spinText->SetParams(spin.Coins);
+  _howItCameAbout->GetNode().SetActive(!spin.Payments.empty());
+  const auto tell = [this, spin] { ShowWhoPaid(*_scenes, spin.Coins, spin.Payments).Forget(); };
   _howItCameAbout->Clicked.Add(tell).AddTo(UntilDestroyed());
   _bestEarner->SetActive(static_cast<bool>(run.BestEarner));
   if (!run.BestEarner) return;

@@ -1,4 +1,4 @@
-// What a run can be proud of: its best spin, which a tap opens, and who has earned the most.
+// A spin to recall, which a tap opens, and who has earned the most in the run.
 #pragma once
 
 #include "platform/scene/component.h"
@@ -7,6 +7,7 @@ namespace platform {
 class Button;
 class Image;
 class Label;
+class Localize;
 }  // namespace platform
 
 namespace client {
@@ -23,8 +24,9 @@ class RunDeeds final : public platform::Component {
   static void Describe(platform::Description<RunDeeds>& type);
 
  private:
-  platform::Weak<platform::Node> _bestSpin;
-  platform::Weak<VxTextTemplate> _bestSpinText;
+  platform::Weak<platform::Node> _spin;
+  platform::Weak<platform::Localize> _spinWord;
+  platform::Weak<VxTextTemplate> _spinText;
   platform::Weak<platform::Button> _howItCameAbout;
   platform::Weak<platform::Node> _bestEarner;
   platform::Weak<platform::Label> _earnerName;

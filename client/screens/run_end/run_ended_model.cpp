@@ -21,7 +21,6 @@
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/unlocks/unlock_progression.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
@@ -29,7 +28,6 @@
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/lockers/statistics_lockers.h"
 #include "engine/model/run/session_data.h"
 
 namespace client {
@@ -59,7 +57,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = isBetweenStages ? 0 : _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = isBetweenStages ? TollAhead() : _gameData.StageCost().Visual().Value(),
-                      .OpensNow = OpensNow(),
+                      .OpensNow = _newFeatures.Untold(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = isBetweenStages || _gameData.RemainingSpins().Value() > 0,
@@ -68,8 +66,15 @@ RunEndedModel RunEndedModelFactory::Create() const {
   if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   if (!isVictory) {
     if (!model.WasGivenUp && !model.IsInTutorial) {
-      const LostStage lost{model.CurrentStageCost - model.InGameCurrency, _diary.IdleMarks(), _diary.SkippedPicks()};
+      const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
+                           .IdleMarks = _diary.IdleMarks(),
+                           .SkippedPicks = _diary.SkippedPicks(),
+                           .Sacrifice = _diary.MissedIn(stage)};
       model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
+    }
+    for (const platform::Guid& id : _diary.Unlocked()) {
+      const auto symbol = _resourceProvider.GetSymbol(id);
+      if (symbol && !model.IsInTutorial) model.NewSymbols.push_back(symbol);
     }
     model.ChestsOnTheWay = FindChestsOnTheWay(world);
     // Relics and chests have been shown as they came, and have buttons of their own here.
@@ -100,31 +105,17 @@ std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(con
 
 WaitingAtHome RunEndedModelFactory::Waiting() const {
   const bool knowsRelics =
-      _equipmentContext.IsFeatureUnlocked().Value() || std::ranges::count(OpensNow(), UnlockFeaturesType::RelicTab) > 0;
-  return {.RelicsToUpgrade = knowsRelics && HasRelicsToUpgrade(), .Prizes = _harvest.Count()};
+      _equipmentContext.IsFeatureUnlocked().Value() && FindTab(_tabs, NavigationButtonType::Equipment);
+  return {.RelicsToUpgrade = knowsRelics && !_dueUpgrades.ByPage().Value().empty(), .Prizes = _harvest.Count()};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
-  model.BestSpin = _diary.BestSpin();
-  model.PaidInBestSpin = _diary.PaidInBestSpin();
+  const bool hasFallenShort = !model.IsVictory() && !model.WasGivenUp;
+  model.Spin = hasFallenShort ? SpinToRecall{"RunEnd/Last Spin", _diary.LastSpin(), _diary.PaidInLastSpin()}
+                              : SpinToRecall{"RunEnd/Best Spin", _diary.BestSpin(), _diary.PaidInBestSpin()};
   const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
   if (earners.empty()) return;
   model.BestEarner = earners.front().Item;
-}
-
-std::vector<UnlockFeaturesType> RunEndedModelFactory::OpensNow() const {
-  auto features = _unlocks.FeaturesWhose([this](auto lock) {
-    const auto byRuns = platform::As<const engine::NumberOfGamesStartedContentLocker>(lock);
-    return byRuns && byRuns->Target == _playerData.RunNumber();
-  });
-  // The first gift is handed over as the next run is entered.
-  features.Remove(UnlockFeaturesType::DailyReward);
-  for (const UnlockFeaturesType feature : _newFeatures.Untold()) features.Add(feature);
-  return {features.begin(), features.end()};
-}
-
-bool RunEndedModelFactory::HasRelicsToUpgrade() const {
-  return FindTab(_tabs, NavigationButtonType::Equipment) && !_dueUpgrades.ByPage().Value().empty();
 }
 
 platform::Ptr<const WorldAsset> RunEndedModelFactory::NextWorldOf(const HeroAsset& hero) const {

@@ -28,7 +28,6 @@ class IBaseEntityAsset;
 class IEquipmentContext;
 class NewFeaturesGreeter;
 class RunDiary;
-class UnlockProgressionRepository;
 class WaysideChests;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
@@ -50,6 +49,13 @@ struct OtherHero {
   bool IsNew = false;  // their gift is still shut
 };
 
+// The run's best, or the one that has lost it, which wants to be understood.
+struct SpinToRecall {
+  std::string Term = "RunEnd/Best Spin";
+  std::int64_t Coins = 0;
+  std::vector<Payment> Payments = {};
+};
+
 // Worlds and stages count from 0.
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
@@ -65,12 +71,11 @@ struct RunEndedModel {
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
-  std::int64_t BestSpin = 0;
-  std::vector<Payment> PaidInBestSpin = {};
+  SpinToRecall Spin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::string Lesson = {};                                // of a lost run, in the markup of descriptions
-  // Because this run has been finished, or in it.
   std::vector<UnlockFeaturesType> OpensNow = {};
+  std::vector<platform::Ptr<const IBaseEntityAsset>> NewSymbols = {};  // which a lost run has unlocked
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left, or between stages
@@ -98,9 +103,9 @@ class RunEndedModelFactory {
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
                        PlayerDataController& playerData, const IEquipmentContext& equipmentContext,
                        GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
-                       const UnlockProgressionRepository& unlocks, RunDiary& diary, const WaysideChests& waysideChests,
-                       NavigationTabs tabs, const Harvest& harvest, const DueUpgrades& dueUpgrades,
-                       const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures)
+                       RunDiary& diary, const WaysideChests& waysideChests, NavigationTabs tabs, const Harvest& harvest,
+                       const DueUpgrades& dueUpgrades, const engine::GameContextProvider& contexts,
+                       NewFeaturesGreeter& newFeatures)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -108,7 +113,6 @@ class RunEndedModelFactory {
         _gameData(gameData),
         _metaEngineBridge(metaEngineBridge),
         _grants(grants),
-        _unlocks(unlocks),
         _diary(diary),
         _waysideChests(waysideChests),
         _tabs(tabs),
@@ -125,8 +129,6 @@ class RunEndedModelFactory {
   void AddDeeds(RunEndedModel& model) const;
   std::int64_t TollAhead() const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
-  std::vector<UnlockFeaturesType> OpensNow() const;
-  bool HasRelicsToUpgrade() const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   std::vector<OtherHero> OtherHeroesWithWorldsLeft() const;
   ClientRewards FinalRewardsOf(const engine::WorldMetadata& world) const;
@@ -139,7 +141,6 @@ class RunEndedModelFactory {
   GameDataController& _gameData;
   IMetaEngineBridge& _metaEngineBridge;
   IGrantBook& _grants;
-  const UnlockProgressionRepository& _unlocks;
   RunDiary& _diary;
   const WaysideChests& _waysideChests;
   NavigationTabs _tabs;

@@ -27,6 +27,7 @@ namespace {
 
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
+constexpr Term NewSymbols{"RunEnd/New Symbols"};
 
 double ShareOfTollPaid(const RunEndedModel& run) {
   return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
@@ -47,8 +48,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   using V = RunEndedScreenView;
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
-               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_deeds, &V::_opensNow,
-               &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_continueButtons,
+               &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_newSymbols, &V::_deeds,
+               &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_continueButtons,
                &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton, &V::_prizes,
                &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero, &V::_tutorialStageCurrencyText,
                &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
@@ -72,6 +73,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   ShowRewards();
   ShowOtherHeroes();
   ShowWaiting(run.Waiting);
+  ShowWhatOpens();
   SyncTutorialView();
   if (run.IsOldNews) {
     for (const auto& node : _news) node->SetActive(false);
@@ -93,7 +95,6 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
-  ShowWhatOpens(waiting);
 }
 
 std::string RunEndedScreenView::Title() const {
@@ -140,12 +141,15 @@ void RunEndedScreenView::ShowRewards() {
   }
 }
 
-void RunEndedScreenView::ShowWhatOpens(WaitingAtHome waiting) {
-  std::vector<UnlockFeaturesType> opens = GetModel().OpensNow;
-  _hasLedToRelics |= waiting.RelicsToUpgrade;  // with their button, which goes once all are upgraded
-  if (_hasLedToRelics) std::erase(opens, UnlockFeaturesType::RelicTab);
+void RunEndedScreenView::ShowWhatOpens() {
+  const std::vector<UnlockFeaturesType>& opens = GetModel().OpensNow;
   _opensNow->GetNode().SetActive(!opens.empty() && !GetModel().IsOldNews);
   _opensNow->SetParams(NamesOf(opens));
+
+  std::string pictures;
+  for (const auto symbol : GetModel().NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";
+  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews);
+  _newSymbols->SetText(_descriptions->ParseDescription(NewSymbols(pictures)));
 }
 
 void RunEndedScreenView::ShowOtherHeroes() {

@@ -73,7 +73,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   void ShowStages();
   void ShowPayment();
   void ShowRewards();
-  void ShowWhatOpens(WaitingAtHome waiting);
+  void ShowWhatOpens();
   void ShowOtherHeroes();
   void SyncTutorialView();
   platform::Task<> WatchRV();
@@ -93,6 +93,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<RunDeeds> _deeds;
   Nodes _celebration;  // of a win, or of a stage that was never reached before
   platform::Weak<AlreadyLocalizedVxText> _lesson;
+  platform::Weak<AlreadyLocalizedVxText> _newSymbols;
   platform::Weak<VxTextTemplate> _opensNow;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<platform::Node> _currencies;
@@ -105,7 +106,6 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<platform::Button> _collectButton;
   platform::Weak<platform::Label> _prizes;  // how many it collects
   platform::Weak<platform::Button> _goToRelicScreenButton;
-  bool _hasLedToRelics = false;
   platform::Weak<platform::Node> _otherHeroes;
   platform::Template<platform::Button> _otherHero;  // with a picture, and a mark for whoever is new
   platform::Weak<VxTextTemplate> _tutorialStageCurrencyText;

@@ -5,10 +5,9 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/integration/rewards/client_rewards.h"
 #include "client/run/animation/effects_controller.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/unlocks/unlock_progression.h"
+#include "client/state/unlocks/coming_relics.h"
 #include "client/ui/confirmation/shop_confirm_popup.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/failures.h"
@@ -28,7 +27,6 @@ namespace {
 
 // So that the engine's day has surely changed too.
 constexpr std::int32_t SecondsPastMidnight = 10;
-constexpr Term NextLevelBringsIt{"Shop/Next Level Brings It"};
 
 std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
   return "×" + std::to_string(offer.ReplicasReward);
@@ -37,12 +35,12 @@ std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
 }  // namespace
 
 void RelicOffersSection::Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider,
-                                AdsManager& ads, DescriptionParser& parser, const UnlockProgressionRepository& levels) {
+                                AdsManager& ads, DescriptionParser& parser, const ComingRelics& coming) {
   _equipmentContext = equipmentContext;
   _timeProvider = timeProvider;
   _ads = ads;
   _parser = parser;
-  _levels = levels;
+  _coming = coming;
 }
 
 void RelicOffersSection::Start() {
@@ -92,10 +90,7 @@ void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
 // Gems are dear: who is about to be given the relic anyway has to know.
 std::string RelicOffersSection::TextOf(const platform::Guid& relic) const {
   std::string text = _parser->GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
-  const std::int32_t next = _playerData->PlayerLevelIndex().Data().Value() + 1;
-  const ClientRewards gifts = ToClientRewards(_levels->GetModel(next).Rewards, *_resourceProvider);
-  if (std::ranges::find(gifts, relic, &ClientRewardData::TypeId) != gifts.end())
-    text += "<br>" + NextLevelBringsIt(next + 1);
+  if (const std::string giver = _coming->WhoBrings(relic); !giver.empty()) text += "<br>" + giver;
   return text;
 }
 

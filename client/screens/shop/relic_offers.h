@@ -7,17 +7,17 @@
 namespace client {
 
 class ClientTimeProvider;
+class ComingRelics;
 class DescriptionParser;
 class EquipmentAsset;
 class IEquipmentContext;
 class ShopConfirmPopUpController;
-class UnlockProgressionRepository;
 class VxTextTemplate;
 
 class RelicOffersSection final : public ShopSection {
  public:
   void Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider, AdsManager& ads,
-              DescriptionParser& parser, const UnlockProgressionRepository& levels);
+              DescriptionParser& parser, const ComingRelics& coming);
 
   static void Describe(platform::Description<RelicOffersSection>& type);
 
@@ -47,7 +47,7 @@ class RelicOffersSection final : public ShopSection {
   platform::Ptr<const ClientTimeProvider> _timeProvider;
   platform::Ptr<AdsManager> _ads;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<const UnlockProgressionRepository> _levels;
+  platform::Ptr<const ComingRelics> _coming;
   Timer _timer;
 };
 

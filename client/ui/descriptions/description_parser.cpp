@@ -13,6 +13,7 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/descriptions/description_markup.h"
+#include "client/ui/descriptions/growing_numbers.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
@@ -81,7 +82,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
       _metaEngineBridge(metaEngineBridge),
       _notifications(notifications),
       _contexts(contexts),
-      _growingNumbers(playerData, contexts) {}
+      _growingNumbers(std::make_unique<GrowingNumbers>(playerData, contexts)) {}
 
 DescriptionParser::~DescriptionParser() = default;
 
@@ -121,7 +122,7 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(_growingNumbers.WorkOut(std::string(description)));
+  return Markup().ParseWithGuidEntitiesToName(_growingNumbers->WorkOut(std::string(description)));
 }
 
 // A card has no room for them.
@@ -169,7 +170,7 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
 
 std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
   static const std::regex number(R"(\[[^\]]*\])");
-  const auto textOf = [&](bool isUpgraded) { return _growingNumbers.WorkOut(TextOf(symbol, isUpgraded, false)); };
+  const auto textOf = [&](bool isUpgraded) { return _growingNumbers->WorkOut(TextOf(symbol, isUpgraded, false)); };
   const std::string before = textOf(false), after = textOf(true);
   // Numbers can stand beside each other, and other words can't.
   if (std::regex_replace(before, number, "") != std::regex_replace(after, number, ""))
@@ -187,17 +188,17 @@ std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
 }
 
 std::optional<std::string> DescriptionParser::TellGrowth(const platform::Guid& symbol, bool isUpgraded) {
-  const auto numbers = _growingNumbers.WorkOutSinceLastStage(TextOf(symbol, isUpgraded, false));
+  const auto numbers = _growingNumbers->WorkOutSinceLastStage(TextOf(symbol, isUpgraded, false));
   return numbers ? std::optional(Markup().ParseWithGuidEntitiesToName(*numbers)) : std::nullopt;
 }
 
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
   const std::string formula = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
-  const std::string text = _growingNumbers.WorkOut(formula);
+  const std::string text = _growingNumbers->WorkOut(formula);
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
-  if (const auto next = _growingNumbers.WorkOutInNextStage(formula))
+  if (const auto next = _growingNumbers->WorkOutInNextStage(formula))
     facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);
   const auto isUsed = [&text](const Word& word) { return std::regex_search(text, std::regex(word.Forms())); };
@@ -257,13 +258,13 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
   const auto own = _resourceProvider.GetSymbol(id);
   const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
   if (own) {
-    if (const auto told = _growingNumbers.WorkOutOwn(text, own->Data(), upgradedSymbol)) return *told;
-    if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, own->Data(), upgradedSymbol)) return *grown;
+    if (const auto told = _growingNumbers->WorkOutOwn(text, own->Data(), upgradedSymbol)) return *told;
+    if (const auto grown = _growingNumbers->WorkOutForGood(text, speaker, own->Data(), upgradedSymbol)) return *grown;
   }
   // It may speak of somebody else who gathers.
   for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
     if (text.find(PictureOf(*symbol)) == text.npos) continue;
-    if (const auto grown = _growingNumbers.WorkOutForGood(text, speaker, symbol->Data(), /*isUpgraded=*/false))
+    if (const auto grown = _growingNumbers->WorkOutForGood(text, speaker, symbol->Data(), /*isUpgraded=*/false))
       return *grown;
   }
   return text;

@@ -10,20 +10,25 @@
 #include <string_view>
 #include <vector>
 
-#include "client/ui/descriptions/growing_numbers.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/core/guid.h"
 #include "platform/reactive/subscription.h"
 
+namespace engine {
+class GameContextProvider;
+}
+
 namespace client {
 
 class DescriptionMarkup;
 class EngineNotificationsContainer;
+class GrowingNumbers;
 class IBaseEntityAsset;
 class IEquipmentContext;
 class IMetaEngineBridge;
+class PlayerDataController;
 class VarnholdResourceProvider;
 
 // A line of a sheet, as markup. Where it is about another item, that one's picture stands in front.
@@ -74,7 +79,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   IMetaEngineBridge& _metaEngineBridge;
   EngineNotificationsContainer& _notifications;
   const engine::GameContextProvider& _contexts;
-  GrowingNumbers _growingNumbers;
+  const std::unique_ptr<const GrowingNumbers> _growingNumbers;
 
   std::unique_ptr<DescriptionMarkup> _markup;
   std::optional<platform::Guid> _knownPlayer;

@@ -46,8 +46,7 @@ class GrowingNumbers {
   enum class Speaker : std::uint8_t { Symbol, Relic };
   std::optional<std::string> WorkOutForGood(const std::string& description, Speaker speaker,
                                             const engine::SymbolEntityMetadata& gatherer, bool isUpgraded) const;
-  // Of whoever just pays more with each stage: how much in the next. Of whoever offers copies: how rare they would be
-  // now, since the rarest may be what a run gets only once. Absent for all others.
+  // Of whoever just pays more with each stage: how much in the next, and in the last. Absent for all others.
   std::optional<std::string> WorkOutOwn(std::string description, const engine::SymbolEntityMetadata& symbol,
                                         bool isUpgraded) const;
 

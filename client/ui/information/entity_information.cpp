@@ -34,10 +34,6 @@ constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 
-void ShowPart(const Weak<Node>& part, bool isShown) {
-  if (part) part->SetActive(isShown);
-}
-
 bool IsCurse(const IBaseEntityAsset& asset) {
   const auto symbol = As<const SymbolAsset>(asset);
   return symbol && symbol->IsCurse();
@@ -52,28 +48,27 @@ std::string InColourOf(const IBaseEntityAsset& asset, const std::string& name) {
 
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
-  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_gainText,
-               &This::_rarityText, &This::_givesText, &This::_relicsText, &This::_levelText, &This::_rarityImages,
-               &This::_rarityGlows, &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge,
-               &This::_counterText, &This::_boosterUiController, &This::_isNewArea,
-               &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
-               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
-               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea>();
-  for (const char* part : {"_specialEffectsText", "_facts", "_gainText", "_rarityText", "_givesText", "_relicsText",
-                           "_levelText", "_curseGlow", "_groups", "_groupChip", "_boosterBadge", "_counterText",
-                           "_isNewArea", "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator",
-                           "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
+  type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_rarityText,
+               &This::_givesText, &This::_relicsText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
+               &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
+               &This::_boosterUiController, &This::_isNewArea, &This::_showUpgradeEquipmentIndicator,
+               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
+               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
+               &This::_confirmationButtonsArea>();
+  for (const char* part :
+       {"_specialEffectsText", "_facts", "_rarityText", "_givesText", "_relicsText", "_levelText", "_curseGlow",
+        "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_showUpgradeEquipmentIndicator",
+        "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
 
 void ShowEntityInformationView::Inject(const VarnholdResourceProvider& resourceProvider,
                                        const engine::GameContextProvider& gameContextProvider,
-                                       DescriptionParser& parser, Appraiser& appraiser) {
+                                       DescriptionParser& parser) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _parser = parser;
-  _appraiser = appraiser;
 }
 
 void ShowEntityInformationView::HandleDataInternal() {
@@ -112,31 +107,10 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
     _givesText->GetNode().Parent()->SetActive(isSymbol);
     if (isSymbol) ShowWhatItGives(ShowWorth(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
   }
-  ++_appraisals;
-  const bool hasGain =
-      (_facts || _gainText) && !tile.IsLocked() && !tile.HasInstance() && _appraiser->KnowsGainBy(asset);
-  if (_gainText) {
-    _gainText->GetNode().SetActive(hasGain);
-    _gainText->SetText("");  // until it is reckoned
-  }
-  if (hasGain) ShowGain(OptionalEntityInstance(*tile.Entity, isUpgraded)).Forget();
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
-}
-
-Task<> ShowEntityInformationView::ShowGain(OptionalEntityInstance offered) {
-  const std::int32_t appraisal = _appraisals;
-  const std::int64_t gain = co_await _appraiser->GainBy(offered);
-  if (IsDestroyed() || appraisal != _appraisals) co_return;
-  const GainInWords words = _appraiser->Tell(offered.BaseAsset(), gain);
-  if (_gainText) {
-    _gainText->GetNode().SetActive(!words.InShort.empty());
-    _gainText->SetText(words.InShort);
-  }
-  GainShown.Invoke();
-  if (_facts) ShowWhatItDoes(*GetModel().EntityUIOptionModel, words.InASentence);
 }
 
 void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
@@ -148,7 +122,7 @@ void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
   _relicsText->SetText(_parser->ParseDescription(With(relics)));
 }
 
-void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain) const {
+void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) const {
   const bool isUpgraded = GetModel().ShowInUpgradedState;
   const bool showsNextLevel = GetModel().AllowDisplayRelicUpgradeNumbers;
   const platform::Guid& id = tile.Asset().Id();
@@ -161,7 +135,6 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile, 
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
   if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
-  if (!gain.empty()) facts.push_back({.Text = gain});
   _facts->Show(facts);
 }
 
@@ -200,14 +173,13 @@ void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const 
 void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) const {
   if (!_groups) return;
   DestroyAllChildrenNow(*_groups);
-  if (tile.IsLocked()) return;
+  if (tile.IsLocked() || IsCurse(tile.Asset())) return;  // a villain's rarity has said so
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    // A villain's rarity has said so.
-    if (group->Data().Contains(tile.Asset().Id()) && group->Name() != CurseRarity()) add(group->Name());
+    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
 

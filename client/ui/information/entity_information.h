@@ -9,7 +9,6 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/reactive/reactive_action.h"
 #include "platform/drawing/color.h"
-#include "platform/reactive/event.h"
 #include "platform/scene/template.h"
 
 namespace platform {
@@ -19,7 +18,6 @@ class Label;
 
 namespace client {
 
-class Appraiser;
 class BoosterUiController;
 class DescriptionParser;
 struct Fact;
@@ -31,9 +29,7 @@ class VxTextTemplate;
 class ShowEntityInformationView : public View<ShowEntityInformationModel> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
-              DescriptionParser& parser, Appraiser& appraiser);
-
-  platform::Event<> GainShown;  // which takes room from what stands beside it
+              DescriptionParser& parser);
 
   const platform::Observable<>& ConfirmAction() const { return _onConfirmSelection; }
   const platform::Observable<>& CancelAction() const { return _cancelClicked; }
@@ -52,8 +48,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
 
   void ShowPicture(const EntityUIOptionModel& tile) const;
   void ShowWords(const EntityUIOptionModel& tile);
-  void ShowWhatItDoes(const EntityUIOptionModel& tile, const std::string& gain = {}) const;
-  platform::Task<> ShowGain(OptionalEntityInstance offered);
+  void ShowWhatItDoes(const EntityUIOptionModel& tile) const;
   void ShowWhatItGives(const ShownWorth& worth) const;
   void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
@@ -65,14 +60,11 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<Appraiser> _appraiser;
-  std::int32_t _appraisals = 0;  // the last alone counts
 
   platform::Weak<platform::Image> _iconImage;
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _specialEffectsText;
-  platform::Weak<FactList> _facts;            // in its place, with room for all there is to know
-  platform::Weak<platform::Label> _gainText;  // what the next spin would gain by what is on offer
+  platform::Weak<FactList> _facts;  // in its place, with room for all there is to know
 
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;
@@ -108,7 +100,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
 class ShowEntityInformationController final
     : public MonoController<ShowEntityInformationModel, ShowEntityInformationView> {
  public:
-  platform::Event<>& GainShown() const { return GetView().GainShown; }
   const platform::Observable<>& ConfirmAction() const { return GetView().ConfirmAction(); }
   const platform::Observable<>& CancelAction() const { return GetView().CancelAction(); }
   const platform::Observable<bool>& OnShowUpgradedViewRequest() const { return GetView().OnShowUpgradedViewRequest(); }

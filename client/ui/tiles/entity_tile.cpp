@@ -8,6 +8,7 @@
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -21,10 +22,6 @@ using platform::Task;
 using platform::Weak;
 
 namespace {
-
-void ShowPart(const Weak<platform::Node>& part, bool isShown) {
-  if (part) part->SetActive(isShown);
-}
 
 std::string TellRoughly(std::int64_t coins) {
   constexpr std::int64_t WidestInFull = 9999;
@@ -89,9 +86,11 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
   const std::optional<std::int64_t>& adds = model.AdditionalParams.Adds;
-  ShowBadge(_baseWorth, adds       ? TellRoughly(*adds)
-                        : hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
-                                   : "");
+  const bool actsAtOtherTimes = adds == 0;  // or seldom, so that a number would run it down
+  ShowBadge(_baseWorth, actsAtOtherTimes ? ""
+                        : adds           ? TellRoughly(*adds)
+                        : hasWorth       ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
+                                         : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

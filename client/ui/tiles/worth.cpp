@@ -3,14 +3,9 @@
 #include <algorithm>
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/equipment_asset.h"
-#include "client/ui/text/currency.h"
-#include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
-#include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/context/context_providers.h"
-#include "engine/model/entity/metadata_references.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/application.h"
@@ -18,35 +13,6 @@
 namespace client {
 
 namespace {
-
-struct GainTerms {
-  Term InShort;
-  Term InASentence;
-};
-constexpr GainTerms WhenUsed{{}, {"Gain Explained/When Used"}};
-
-struct TermsBySign {
-  GainTerms More, Less, Nothing;
-
-  const GainTerms& For(std::int64_t gain) const { return gain > 0 ? More : gain < 0 ? Less : Nothing; }
-};
-constexpr TermsBySign Now{{{"Gain/Now"}, {"Gain Explained/Now"}},
-                          {{"Gain/Less"}, {"Gain Explained/Less"}},
-                          {{"Gain/Now"}, {"Gain Explained/Nothing"}}};
-constexpr TermsBySign NowAndLater{{{"Gain/Now And Later"}, {"Gain Explained/Now And Later"}},
-                                  {{"Gain/Less And Later"}, {"Gain Explained/Less And Later"}},
-                                  {{}, {"Gain Explained/Nothing And Later"}}};
-constexpr TermsBySign InAnothersPlace{{{"Gain/Now"}, {"Gain Explained/Now In Another's Place"}},
-                                      {{"Gain/Less"}, {"Gain Explained/Less In Another's Place"}},
-                                      Now.Nothing};
-
-const GainTerms& TermsFor(const engine::GameContext& run, const engine::IEntityMetadata& entity, std::int64_t gain) {
-  const bool isRelic = entity.Type() == engine::EntityType::Relic, isIdleRelic = isRelic && gain == 0;
-  if (isIdleRelic && engine::CanBeManuallyActivated(entity)) return WhenUsed;
-  if (isIdleRelic || engine::PaysMoreLater(run, entity)) return NowAndLater.For(gain);
-  if (!isRelic && engine::FreeCellsInNextSpin(run) <= 0) return InAnothersPlace.For(gain);
-  return Now.For(gain);
-}
 
 bool AreAlike(const engine::Inventory& inventory, engine::InstanceId id, engine::InstanceId otherId) {
   const auto symbol = inventory.GetSymbolByInstanceId(id), other = inventory.GetSymbolByInstanceId(otherId);
@@ -77,15 +43,6 @@ bool Appraiser::KnowsNextSpin() const {
          !platform::Is<engine::GameOverInputState>(run.Game()->InputQueue.CurrentState());
 }
 
-bool Appraiser::KnowsGainBy(const IBaseEntityAsset& offered) const {
-  if (!KnowsNextSpin()) return false;
-  if (const auto symbol = platform::As<const SymbolAsset>(offered)) return symbol->Data().AppearsInPicker;
-  const auto pick = platform::As<const engine::EntityPickInputState>(
-      _contexts.GetGameContext(nullptr, nullptr).Game()->InputQueue.CurrentState());
-  return pick && std::ranges::any_of(pick->EntityMetadataReferencesList,
-                                     [&](const auto& option) { return option->EntityId() == offered.Id(); });
-}
-
 std::shared_ptr<const engine::NextSpin> Appraiser::ThisFramesSpin() {
   const std::int64_t frame = platform::Application::Loop().FrameCount();
   if (!_spin || _frame != frame)
@@ -108,12 +65,8 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<std::int64_t> Appraiser::GainBy(const OptionalEntityInstance& offered) {
-  const platform::Guid& id = offered.BaseAsset().Id();
-  if (platform::Is<EquipmentAsset>(offered.BaseAsset()))
-    return Ask<std::int64_t>([id](const auto& spin) { return spin.GainBy(engine::RelicMetadataReferences(id)); });
-  const engine::SymbolMetadataReferences symbol(id, offered.BoosterId(), offered.IsUpgraded());
-  return Ask<std::int64_t>([symbol](const auto& spin) { return spin.GainBy(symbol); });
+platform::Task<std::int64_t> Appraiser::GainAsItIs() {
+  return Ask<std::int64_t>([](const auto& spin) { return spin.GainAsItIs(); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
@@ -124,12 +77,6 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>([id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
-}
-
-GainInWords Appraiser::Tell(const IBaseEntityAsset& offered, std::int64_t gain) const {
-  const GainTerms& terms = TermsFor(_contexts.GetGameContext(nullptr, nullptr), offered.EntityMetadata(), gain);
-  const std::int64_t coins = Roughly(std::abs(gain));
-  return {terms.InShort.Key.empty() ? "" : terms.InShort(coins), terms.InASentence(coins)};
 }
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,

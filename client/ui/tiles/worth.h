@@ -30,11 +30,6 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
-struct GainInWords {
-  std::string InShort;  // nothing for those whose time is yet to come: a 0 would talk players out of the best card
-  std::string InASentence;
-};
-
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
 // some frames later.
 class Appraiser final : public platform::Scoped, public platform::IDisposable {
@@ -43,14 +38,10 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  // Of symbols that the run may be offered, and relics while it is.
-  bool KnowsGainBy(const IBaseEntityAsset& offered) const;
-  platform::Task<std::int64_t> GainBy(const OptionalEntityInstance& offered);
-
+  platform::Task<std::int64_t> GainAsItIs();
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const IBaseEntityAsset& relic);
-  GainInWords Tell(const IBaseEntityAsset& offered, std::int64_t gain) const;
 
   // To each of these symbols, which the run has.
   using Question = std::function<std::int64_t(const engine::NextSpin& spin, engine::InstanceId symbol)>;

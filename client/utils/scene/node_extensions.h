@@ -15,6 +15,11 @@ class InputField;
 
 namespace client {
 
+// One that a scene may leave out.
+inline void ShowPart(const platform::Weak<platform::Node>& part, bool isShown) {
+  if (part) part->SetActive(isShown);
+}
+
 // From the last to the first, at the end of the frame.
 void DestroyAllChildren(platform::Node& node, const std::function<bool(platform::Node&)>& filter = nullptr);
 // For whoever fills the node anew in this frame.

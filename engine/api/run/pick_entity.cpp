@@ -188,7 +188,6 @@ void PickEntityCommandHandler(PickCommand& command, EntityPickInputState& state,
   EntityPickerGameData& pickers = command.Game()->PickerGameData;
   for (const auto& option : state.EntityMetadataReferencesList) {
     pickers.ReservedByPickersEntityIds.Remove(option->EntityId());
-    pickers.NoteOffer(state.PickMetadata->EntityType(), option->EntityId());
   }
   switch (command.Request.ActionType) {
     case PickActionType::Pick:

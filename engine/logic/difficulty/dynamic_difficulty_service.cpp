@@ -10,7 +10,7 @@
 #include "engine/foundations/weighted_chance.h"
 #include "engine/logic/difficulty/meta_difficulty.h"
 #include "engine/logic/difficulty/score_selector.h"
-#include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/trials/spin_container_pool.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 

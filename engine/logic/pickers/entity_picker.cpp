@@ -91,9 +91,9 @@ class EntityPickerService::Generation {
   // Luck has no say here: the run's tier has chosen the weights of the rarities already.
   PickerOptions GenerateRelics(const RelicPickEventMetadata& picker) {
     auto pool = GroupByRarity(_services._content.Relics(), RelicPool(picker), Reserved());
-    return GenerateEntities([&](std::int32_t place, RarityType rarity) {
+    return GenerateEntities([&](std::int32_t, RarityType rarity) {
       const auto relic = PickEntity<RelicEntityMetadata>(
-          pool, place, rarity, [&](const IEntityMetadata& entity) { return WeightOf(entity); });
+          pool, rarity, [&](const IEntityMetadata& entity) { return WeightOf(entity); });
       if (!relic) ThrowEmptyPool(rarity);
       return Make<RelicMetadataReferences>(relic->Id);
     });
@@ -154,12 +154,12 @@ class EntityPickerService::Generation {
       return weigh(symbol);
     };
 
-    auto symbol = PickEntity<SymbolEntityMetadata>(pool, place, rarity, weighIfFit);
+    auto symbol = PickEntity<SymbolEntityMetadata>(pool, rarity, weighIfFit);
     if (!symbol) {
       // Anything is better than no option: this pool is whole for every place, and all of it will do.
       _services._debug.Log("using fallback entity pool for type Symbol", DebugMessageType::Warning);
       auto fallback = GroupByRarity(_services._content.Symbols(), picker.FallbackEntityPool, {});
-      symbol = PickEntity<SymbolEntityMetadata>(fallback, place, rarity, weigh);
+      symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
     if (picker.OffersCopies.value_or(false)) return CopyOf(symbol->Id);
@@ -187,45 +187,31 @@ class EntityPickerService::Generation {
 
   // Takes the entity out of the pool unless the picker allows duplicates. Absent when no candidate rarity has one.
   template <class Entity>
-  Ptr<const Entity> PickEntity(RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
-                               Weigh<Entity> weigh) const {
-    Ptr<const Entity> entity = PickAnother(pool, place, chosen, weigh);
+  Ptr<const Entity> PickEntity(RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
+    Ptr<const Entity> entity = PickAnother(pool, chosen, weigh);
     if (!entity) entity = PickAny(pool, chosen, weigh);
     if (entity && !_picker.AllowDuplicates) std::erase(pool[entity->Rarity], entity);  // it may be there more than once
     return entity;
   }
 
-  // Nobody wants to see the same cards again while there are others of their rarity. What a reroll was paid for
-  // gives way also to another rarity, unless that is promised, which is done for symbols alone; and so does a relic,
-  // of which there are few.
+  // Nobody wants to see the same cards again while there are others. For a symbol, only its rarity counts for more; but
+  // there are few relics, and few copies in place of those that a reroll was paid for.
   template <class Entity>
-  Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, std::int32_t place, RarityType chosen,
-                                Weigh<Entity> weigh) const {
+  Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
     const auto symbols = platform::As<const SymbolPickEventMetadata>(_picker);
-    const bool areOwn = symbols && symbols->OffersCopies;
-    if (areOwn && _replaced.empty()) return nullptr;
-    const bool isPromised = place < std::ssize(_picker.ForceRarities) || _picker.MinimumPickRarity;
-    const bool keepsRarity = symbols && !areOwn && (isPromised || _replaced.empty());
-    const auto pickFrom = [&](RarityType rarity, auto isUnwanted) -> Ptr<const Entity> {
-      const auto* const group = pool.Find(rarity);
-      if (!group) return nullptr;
-      std::vector<Ptr<const Entity>> others;
-      std::ranges::copy_if(*group, std::back_inserter(others),
-                           [&](const auto entity) { return !isUnwanted(entity->Id) && weigh(*entity); });
-      return others.empty() ? nullptr : PickEntityFromPool(others, weigh);
-    };
-    const auto isReplaced = [&](const Guid& id) { return IsReplaced(id); };
-    const std::vector<RarityType> rarities = CandidateRarities(chosen, _picker.EntityType());
-    for (const RarityType rarity : rarities) {
-      if (keepsRarity && rarity != chosen) continue;
-      if (const auto fresh = pickFrom(rarity, [&](const Guid& id) { return WasOffered(id); })) return fresh;
-      const auto other = symbols ? pickFrom(rarity, isReplaced) : nullptr;
-      if (other) return other;
-    }
-    // So few are left of them that all may have been on offer lately.
-    for (const RarityType rarity : rarities) {
-      const auto other = symbols ? nullptr : pickFrom(rarity, isReplaced);
-      if (other) return other;
+    const bool areCopies = symbols && symbols->OffersCopies.value_or(false);
+    if (areCopies && _replaced.empty()) return nullptr;
+    const bool keepsRarity = symbols && !areCopies;
+    const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
+    for (const auto isUnwanted : {&Generation::WasOffered, &Generation::IsReplaced}) {
+      for (const RarityType rarity : rarities) {
+        const auto* const group = pool.Find(rarity);
+        if (!group) continue;
+        std::vector<Ptr<const Entity>> others;
+        std::ranges::copy_if(*group, std::back_inserter(others),
+                             [&](const auto entity) { return !(this->*isUnwanted)(entity->Id) && weigh(*entity); });
+        if (!others.empty()) return PickEntityFromPool(others, weigh);
+      }
     }
     return nullptr;
   }

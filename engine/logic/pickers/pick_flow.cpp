@@ -5,6 +5,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
@@ -106,9 +107,16 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
 }
 
 void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const {
+  const Game& game = *context.Game();
+  const auto& upgrades =
+      *context.Container().GetInstance<GameMetadataController>().GameConfig().UpgradedSymbolInPickerConfig;
+  // They serve the stage ahead, and are upgraded as often as there: plain ones were no prize.
+  const float upgradeChance =
+      upgrades.GetUpgradeChance(game.StageData.StageMetaDataIndex + 1, game.PickerLuckData.LuckBonus());
   const auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin)
                           .WithMinimumPickRarity(rarity)
                           .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
+                          .WithUpgradeChance(upgradeChance)
                           .WithSourceType(SourceType::StageEndEvent)
                           .Build(context);
   context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);

@@ -44,6 +44,7 @@ Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext
   for (const auto& option : options) {
     const Guid& id = option->EntityId();
     offered.push_back(_content.GetAnyEntityById(id));
+    context.Game()->PickerGameData.NoteOffer(metadata->EntityType(), id);  // a paid stage deals two pickers at once
     if (_luck.GetIndividualEntityLuckType(*context.Player(), id) != NewEntityWeightType::Regular) {
       state->NewPicks.Add(id);
     }

@@ -20,11 +20,8 @@
 #include "engine/model/context/context_providers.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "platform/container/container.h"
-#include "platform/core/description.h"
 
 namespace engine {
-
-void RegisterRunTypes() {}
 
 void RegisterRunServices(platform::Container& container) {
   container.Register<GameFactory>();

@@ -155,8 +155,8 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
       save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 2);
     ChestPlayer player(save);
     const auto chests = ChestsInStock(player.Data(), player.Get<ShopContext>()).Chests;
-    const platform::Task<> opened =
-        OpenChestsWith(player.Get<ScenesController>(), chests, []() -> platform::Task<ClientRewards> { co_return {}; });
+    const platform::Task<> opened = OpenChestsTogether(player.Get<ScenesController>(), chests,
+                                                       []() -> platform::Task<ClientRewards> { co_return {}; });
     player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
     std::set<std::string> ofLegendary, ofOthers;  // some say the same
     for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())

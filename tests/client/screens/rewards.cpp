@@ -132,7 +132,7 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
 }
 
 TEST(Rewards, WhatHasOpenedIsToldOnceUnlessItSells) {
-  GamePlayer player(Save().Then([](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; }));
+  GamePlayer player;
   robot::Autoplay autoplay(player);
   bool isNewsTold = false;
   autoplay.BeforeTap = [&](const auto&) { isNewsTold |= player.Sees("Now open!"); };
@@ -143,11 +143,14 @@ TEST(Rewards, WhatHasOpenedIsToldOnceUnlessItSells) {
     autoplay.Spins(0);
     return isNewsTold;
   };
-  EXPECT_TRUE(tellsTheNextEntranceNews()) << "the relics";
   EXPECT_FALSE(tellsTheNextEntranceNews());
   player.Skip(24);
   EXPECT_FALSE(tellsTheNextEntranceNews()) << "the shop has opened";
   EXPECT_TRUE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
+  player.Skip(24);
+  int news = 0;
+  for (int entrance = 0; entrance < 4; ++entrance) news += tellsTheNextEntranceNews();
+  EXPECT_EQ(news, 2) << "the season, and its achievements";
 }
 
 }  // namespace

@@ -362,7 +362,7 @@ TEST(LevelUp, TellsAtATapWhatTheRelicsDoThatItBrings) {
   player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
   player.Tap("clickArea");
   player.Until([&] { return player.CanTap("close"); }, "the relic's sheet is open");
-  EXPECT_FALSE(player.Sees("You haven't found this relic yet. Chests may hold it."));
+  EXPECT_FALSE(player.Sees("Not found yet."));
   player.Tap("close");
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "it has closed");

@@ -103,7 +103,7 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.SleepForADay();
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.IsOpen("TournamentsEndedPopup"); });
-  player.Until("You came 1st!");
+  player.Until("You came 1st");
   VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
   EXPECT_LT(florins.Visual().Value(), florins.Data().Value());
   player.Tap("Claim");

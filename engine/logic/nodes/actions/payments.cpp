@@ -84,10 +84,12 @@ void AddInGameCurrencyAction::Describe(Description<AddInGameCurrencyAction>& typ
       .Member<&AddInGameCurrencyAction::Amount>("Amount");
 }
 
+bool AddRemoveTokensAction::IsActionEligible(const IGameContext& context) const {
+  return context.Container().GetInstance<RemoveEntityController>().IsToggledOn(*context.Game());
+}
+
 bool AddRemoveTokensAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  Game& game = *context.Game();
-  if (!context.Container().GetInstance<RemoveEntityController>().IsToggledOn(game)) return false;
-  game.Inventory.RemoveTokens += Amount->Get(context);
+  context.Game()->Inventory.RemoveTokens += Amount->Get(context);
   return true;
 }
 
@@ -100,10 +102,12 @@ void AddRemoveTokensAction::Describe(Description<AddRemoveTokensAction>& type) {
       .Member<&AddRemoveTokensAction::Amount>("Amount");
 }
 
+bool AddRerollTokens::IsActionEligible(const IGameContext& context) const {
+  return context.Container().GetInstance<RerollPickerController>().IsToggledOn(*context.Game());
+}
+
 bool AddRerollTokens::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  Game& game = *context.Game();
-  if (!context.Container().GetInstance<RerollPickerController>().IsToggledOn(game)) return false;
-  game.Inventory.RerollTokens += Amount->Get(context);
+  context.Game()->Inventory.RerollTokens += Amount->Get(context);
   return true;
 }
 

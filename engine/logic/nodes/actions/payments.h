@@ -44,6 +44,8 @@ class AddRemoveTokensAction final : public BaseAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> Amount = Constant(1);
 
+  bool IsActionEligible(const IGameContext& context) const override;
+
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<AddRemoveTokensAction>& type);
@@ -56,6 +58,8 @@ class AddRemoveTokensAction final : public BaseAction {
 class AddRerollTokens final : public BaseAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> Amount = Constant(1);
+
+  bool IsActionEligible(const IGameContext& context) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -4,6 +4,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/ui/fader/game_event_system.h"
+#include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
 #include "platform/ui/input/button.h"
 #include "tests/client/run/board_save.h"
@@ -133,6 +134,19 @@ TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
   autoplay.BeforeTap = [&](const platform::Scene& scene) { spinsByHand += scene.Name() == "Game"; };
   autoplay.Until([&] { return run.StageCompletedIndex().Data().Value() == 7 && run.RemainingSpins().Value() == 1; });
   EXPECT_EQ(spinsByHand, 1);
+}
+
+TEST(AutoSpin, HurriesNoSpinThatDecidesItsStage) {
+  for (const int spins : {3, 1}) {
+    NearTheToll save;
+    save.Game().StageData.RemainingStageSpins = spins;
+    GamePlayer player(save);
+    player.Play(0);
+    const float ordinary = GameTime::TimeScale();
+    LetTheReelsSpin(player);
+    player.Until([&] { return SpinsLeft(player) < spins; }, "the reels spin");
+    EXPECT_EQ(GameTime::TimeScale() > ordinary, spins > 1);
+  }
 }
 
 TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {

@@ -222,7 +222,7 @@ TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeUnlessTheLastSpinPaysFarM
     std::vector<std::string> Symbols;
     const char* Praise;
   };
-  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Good win!"};
+  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Toll paid!"};
   for (const auto& [spins, symbols, praise] :
        {Case{1, {"Swan"}, AllPraise[0]}, {3, {"Swan", "Swan"}, AllPraise[1]}, {1, {"Swan", "Swan"}, AllPraise[2]}}) {
     SCOPED_TRACE(praise);

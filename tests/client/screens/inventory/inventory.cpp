@@ -70,7 +70,7 @@ TEST(Inventory, TellsWhatASymbolAddsToTheNextSpin) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Penny")));
   GamePlayer player(std::move(save));
   player.Tap("satchel");
-  player.Until("What each adds to your next spin");
+  player.Until("What they add to each spin");
   player.Until("5");  // of 9, while it pays 3 itself
 }
 

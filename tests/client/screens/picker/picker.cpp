@@ -184,7 +184,7 @@ TEST(Picker, ShowsNewcomersOnOneOfTheirSymbolsThatAllPayMoreWithEachStage) {
   player.Tap("spin");
   player.Until("Sail on");
   player.Tap("Sail on");
-  player.Until("help each other more now: +1");
+  player.Until("Cards add more now: +1");
 }
 
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
@@ -553,8 +553,8 @@ TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
   std::vector<std::string> pictures;
   for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
     pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures,
-              ElementsAre("items/candle", "items/frog", "items/reed", "items/candle", "items/frog", "items/reed"))
+  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed", "items/candle",
+                                    "items/frog", "items/reed"))
       << "for the Mummer passes for writing, a plant and a bird";
   EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
 }
@@ -608,20 +608,17 @@ TEST(Picker, RoomForACardCanBeMadeRightThere) {
   }
 }
 
-TEST(Picker, TellsOnEachCardWhatItWouldAddAlsoOnceThereIsRoom) {
+TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
   Save save;
   save.Game().Inventory.RemoveTokens = 1;
   save.Game().Inventory.Symbols().clear();
-  const engine::SimpleVector2Int board = save.Game().BoardSize;
-  for (int i = 0; i < board.x * board.y; ++i) {
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pearl")));
-  }
-  OfferSymbols(save, {"Pebble", "Penny"});
+  for (int pebbles = 0; pebbles < 2; ++pebbles)
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
+  OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("less");  // than with the Pearl whose place it takes
+  player.Until("Without a card: ~2 next spin");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("next\u00a0spin");
-  EXPECT_FALSE(player.Sees("less"));
+  player.Until("Without a card: ~1 next spin");
 }
 
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {

@@ -281,7 +281,10 @@ struct QuestionMarks : testing::TestWithParam<const char*> {};
 // By chance's choice, through whatever it leads to.
 TEST_P(QuestionMarks, EveryOneCanBeReadAndAnswered) {
   GamePlayer player(Save().WithGems(500).AfterStages(1), {.Language = GetParam()});
-  for (const auto& asset : player.Get<VarnholdResourceProvider>().GetAllQuestionMarks()) {
+  auto questions = player.Get<VarnholdResourceProvider>().GetAllQuestionMarks();
+  // Whoever has sworn never to wish again has no use for what others give.
+  std::ranges::partition(questions, [](const auto& asset) { return asset->FileStem() != "hermits_vow"; });
+  for (const auto& asset : questions) {
     SCOPED_TRACE(asset->QuestionMarkTitle());
     player.Play(0);
     Ask(player, *asset);

@@ -1,4 +1,5 @@
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/last_milestone.h"
@@ -8,6 +9,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/model/notifications/progress.h"
 #include "platform/text/format.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/run/board_save.h"
@@ -188,7 +190,8 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     std::int64_t Balance;
     const char* Told;
   } cases[] = {
-      {both(swans, {"Killjoy"}), 2, 0, "Killjoy cost you about"},
+      {both(swans, {"Killjoy"}), 2, 200, "Killjoy cost you about"},
+      {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 0, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
       {swans, 1, -100, "Bad luck!"},
@@ -205,8 +208,43 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   }
 }
 
+// In the last spin of all they aren't missed any more.
+TEST(Defeat, NamesWhatTheStageWasLackingSinceAnotherHadDestroyedIt) {
+  for (const int spinsAfterwards : {1, 0}) {
+    std::vector<std::string> symbols(22, "Pebble");
+    symbols.insert(symbols.end(), 3, "Marsh Gas");  // of which one lies in no corner
+    BoardSave save(symbols, {5, 5});
+    save.Game().StageData.RemainingStageSpins = 1 + spinsAfterwards;
+    save.Game().StageData.StageMetaDataIndex = 6;
+    save.Game().StageData.Balance = 0;
+    save.Game().Inventory.RerollTokens = 0;
+    GamePlayer player(save);
+    player.Tap("spin");
+    if (spinsAfterwards > 0) {
+      player.Tap("option1");
+      player.Tap("spin");
+    }
+    player.Until("The run is over");
+    player.Wait(1);
+    EXPECT_EQ(player.Sees("Marsh Gas destroyed"), spinsAfterwards > 0);
+  }
+}
+
+TEST(Defeat, RecallsTheLastSpinAndNotTheBest) {
+  BoardSave save({"Pebble"}, {1, 1});
+  save.Game().StageData.RemainingStageSpins = 1;
+  GamePlayer player(save);
+  player.Play(0);
+  player.Get<RunDiary>().NoteSpin(4321);
+  player.Tap("spin");
+  player.Until("Last spin");
+  EXPECT_FALSE(player.Sees("4,321"));
+  player.Tap("howItCameAbout");
+  player.UntilOpen("WhoPaid");
+}
+
 TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereManyPicksWereSkipped) {
-  for (const auto& [skips, told] : {std::pair(3, "3 cells stayed empty"), {1, "Look for some that make"}}) {
+  for (const auto& [skips, told] : {std::pair(3, "3 more symbols would have helped"), {1, "Look for some that make"}}) {
     BoardSave save({"Crayfish"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = skips + 1;
     save.Game().StageData.Balance = 0;
@@ -303,14 +341,24 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
-  const auto beforeTheRelics = [](Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 2; };
-  GamePlayer player(Save().OutOfSpins().Then(beforeTheRelics));
-  player.Tap("End the run");
-  player.Until("Your next run opens: Relics page");
+  GamePlayer player(Save().OutOfSpins().Since(0));
+  player.Skip(48);
+  player.Restart();
+  player.Until("Your next run opens: Achievements (in Season), The season");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
   player.Play(0);
+}
+
+TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
+  Save save;
+  const platform::Guid moth = save.IdOf("Moth");
+  GamePlayer player(save.OutOfSpins());
+  player.Get<EngineNotificationsContainer>().AddNotifications(
+      {platform::Make<engine::EntityUnlockedNotification>(moth)});
+  player.Tap("End the run");
+  player.Until("New in your picks");
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {

@@ -34,13 +34,14 @@ struct Picking : testing::Test, ApiBench {
 
 TEST_F(Picking, TakesOneOfTheOptionsAndReleasesTheOthers) {
   const platform::Guid last = Open(Builders::CreateRelicPicker(3, false)).EntityMetadataReferencesList[2]->EntityId();
+  EXPECT_EQ(Game().PickerGameData.OfferedLately[EntityType::Relic].size(), 3u)
+      << "for a picker dealt before the answer";
   for (const PickEntityRequest senseless : {PickEntityRequest{Pick, -1}, {Pick, 3}, {PickActionType{9}, 0}}) {
     Refuses(senseless);
   }
   EXPECT_EQ((*this)(Api.PickEntity({Pick, 2}))->CreatedInGameEntity->MetadataReferences.EntityId, last);
   EXPECT_EQ(Game().Inventory.Relics().back()->TypeId(), last);
   EXPECT_TRUE(Game().PickerGameData.ReservedByPickersEntityIds.IsEmpty());
-  EXPECT_EQ(Game().PickerGameData.OfferedLately[EntityType::Relic].size(), 3u);
 }
 
 TEST_F(Picking, ACompulsoryPickerIsSkippedOnlyByTheClientItself) {

@@ -104,9 +104,9 @@ TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   const platform::Guid known = bench.AddSymbol(Rare).Id, other = bench.AddSymbol(Rare).Id;
   bench.AddSymbol();
   const platform::Guid knownRelic = bench.AddRelic({}, Rare).Id, otherRelic = bench.AddRelic({}, Epic).Id;
-  bench.Game->PickerGameData.NoteOffer(EntityType::Symbol, known);
   bench.Game->PickerGameData.NoteOffer(EntityType::Relic, knownRelic);
   for (int i = 0; i < 10; ++i) {
+    bench.Game->PickerGameData.OfferedLately[EntityType::Symbol] = {known};
     EXPECT_EQ(bench.Offered(SymbolPicker(2).WithForceRarities({Rare, Rare})), (Ids{other, known}));
   }
   EXPECT_EQ(bench.Offered(RelicPicker(1).WithForceRarities({Rare})), Ids{otherRelic}) << "there are few of them";

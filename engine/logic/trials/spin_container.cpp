@@ -1,4 +1,4 @@
-#include "engine/logic/difficulty/spin_container.h"
+#include "engine/logic/trials/spin_container.h"
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
@@ -6,7 +6,6 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
 #include "engine/foundations/time_utils.h"
-#include "engine/logic/difficulty/simulation_stand_ins.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/logic/spin/entity_factory.h"
@@ -14,6 +13,7 @@
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/systems/unique/thief.h"
+#include "engine/logic/trials/simulation_stand_ins.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/data_access/memory_data_access.h"

@@ -1,4 +1,4 @@
-#include "engine/logic/difficulty/stage_memory.h"
+#include "engine/logic/trials/stage_memory.h"
 
 #include "engine/model/run/input_states.h"
 #include "tests/engine/api/run/run_requests_bench.h"

@@ -1,10 +1,10 @@
-#include "engine/logic/difficulty/stage_memory.h"
+#include "engine/logic/trials/stage_memory.h"
 
 #include <algorithm>
 #include <functional>
 #include <numeric>
 
-#include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/trials/spin_container_pool.h"
 
 namespace engine {
 

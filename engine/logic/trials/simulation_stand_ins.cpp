@@ -1,4 +1,4 @@
-#include "engine/logic/difficulty/simulation_stand_ins.h"
+#include "engine/logic/trials/simulation_stand_ins.h"
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"

@@ -12,7 +12,7 @@
 
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
-#include "engine/logic/difficulty/spin_container.h"
+#include "engine/logic/trials/spin_container.h"
 
 namespace engine {
 

@@ -1,4 +1,4 @@
-#include "engine/logic/difficulty/spin_container_pool.h"
+#include "engine/logic/trials/spin_container_pool.h"
 
 #include <tbb/parallel_for.h>
 #include <tbb/task_arena.h>
