@@ -1,11 +1,9 @@
 #include "simulation/run_player.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/booster_pack.h"
-#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
