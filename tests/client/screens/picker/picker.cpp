@@ -325,16 +325,16 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
-TEST(Picker, WhatAnItemHasPromisedFollowsThePickForSpareSpins) {
+TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
   BoardSave save({"Scroll"}, {3, 3});
   save.Game().Inventory.Symbols().front()->SetCounter(1);
   GamePlayer player(std::move(save));
   player.PayTheStage();
   player.Tap("spin");
   player.Tap("Sail on");
-  player.Until([&] { return player.CanTap("option1"); }, "the one for spare spins comes first");
-  player.Tap("option1");
   player.Until("Scroll");
+  player.Tap("option1");
+  player.Until("49 spins to spare");
 }
 
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
