@@ -86,6 +86,7 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
 
   // What the player could not find before, and may from now on.
   const std::vector<platform::Guid>& Unlocked() { return Page().Unlocked; }
+
   void NoteSacrifice(const Sacrifice& inLatestSpin, std::int64_t missedFromStage);
   // Whose lack is felt in that stage.
   Sacrifice MissedIn(std::int64_t stage);
