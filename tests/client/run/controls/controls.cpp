@@ -139,7 +139,7 @@ TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
   constexpr int Boss = 9;
   for (const auto& [stage, spins, hurries] : {std::tuple(6, 3, true), {6, 1, false}, {Boss, 3, false}}) {
-    SCOPED_TRACE(fmt::format("{} spins in stage {}", spins, stage));
+    SCOPED_TRACE(testing::Message() << spins << " spins in stage " << stage);
     NearTheToll save;
     save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = stage;
     save.Game().StageData.RemainingStageSpins = spins;
