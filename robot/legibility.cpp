@@ -19,8 +19,12 @@ namespace {
 struct Writing {
   std::string Words;
   Rect Whole;  // on the screen
-  Rect Place;  // without what masks cut off
+  Rect Place;  // without what masks and the screen's edges cut off
+  float SmallestLetters;
 };
+
+// On a phone that is 6 cm wide, 1.5 mm from one line to the next.
+constexpr float SmallestThatCanBeRead = 28;
 
 float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
 
@@ -64,9 +68,15 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
     if (!node.IsWithin(within) || label->Words().find_first_not_of(' ') == std::string::npos) continue;
     if (!label->Fits()) faults.push_back(fmt::format("\"{}\" is too long for its place", label->Words()));
     const Rect whole = label->WorldRectOfWords();
-    texts.push_back({label->Words(), whole, whole.Intersection(shown.State.Clip)});
+    texts.push_back({label->Words(), whole,
+                     whole.Intersection(shown.State.Clip).Intersection(Node::World().WorldRect()),
+                     label->WorldSizeOfSmallestLetters()});
   }
+  const float smallest = SmallestThatCanBeRead * within.WorldScale().Y;
   for (auto text = texts.begin(); text != texts.end(); ++text) {
+    const bool isCut = AreaOf(text->Place) < 0.99f * AreaOf(text->Whole);  // scrolled out, or on a page beside this one
+    if (!isCut && text->SmallestLetters < smallest - 0.1f)
+      faults.push_back(fmt::format("\"{}\" is too small: {:.1f}", text->Words, text->SmallestLetters));
     for (auto below = texts.begin(); below != text; ++below) {
       if (Collide(*below, *text)) faults.push_back(fmt::format("\"{}\" lies over \"{}\"", text->Words, below->Words));
     }

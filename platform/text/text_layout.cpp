@@ -255,6 +255,16 @@ void TextLayout::PlaceLines(const TextBox& box) {
   _size = _size * _scale;
 }
 
+float TextLayout::SizeOfSmallestLetters() const {
+  float smallest = 0;
+  for (const Run& run : _shaped->Runs) {
+    const std::string_view letters(_text.Text.data() + run.Glyphs->item->offset, run.Glyphs->item->length);
+    if (run.Span->Picture || letters.find_first_not_of(" \n") == letters.npos) continue;
+    smallest = smallest > 0 ? std::min(smallest, run.Span->Look.Size) : run.Span->Look.Size;
+  }
+  return smallest * _scale;
+}
+
 Rect TextLayout::PlaceOfPicture(const Run& run) const {
   const Vector2 center = (run.Origin + Vector2{run.Width / 2, -run.Middle}) * _scale;
   const float side = run.Span->Look.Size * PictureSide * _scale;

@@ -48,6 +48,8 @@ class TextLayout {
   int LineCount() const { return _lineCount; }
   // False for a text that is too large for its box even at the smallest scale. It is drawn whole all the same.
   bool Fits() const { return _fits; }
+  // The type's size; 0 for a text without letters.
+  float SizeOfSmallestLetters() const;
 
   // Of those among the first `visible` characters.
   std::optional<InlinePicture> PictureAt(Vector2 point, int visible = AllCharacters) const;

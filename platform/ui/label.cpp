@@ -75,6 +75,8 @@ Rect Label::WorldRectOfWords() {
   return GetNode().WorldTransform().Bounds(Rect::Between(corner, corner + Placed().Size()));
 }
 
+float Label::WorldSizeOfSmallestLetters() { return Placed().SizeOfSmallestLetters() * GetNode().WorldScale().Y; }
+
 void Label::Draw(Sheet& sheet) {
   if (_text.empty()) return;
   const Laid& laid = LaidOutIn(GetNode().Size());

@@ -38,6 +38,8 @@ class Label : public Graphic, public ILayoutContent {
   std::optional<InlinePicture> PictureAt(Vector2 worldPoint);
   // What its lines take up on the screen, which may be less than the node, or more.
   Rect WorldRectOfWords();
+  // As they are on the screen.
+  float WorldSizeOfSmallestLetters();
 
   void Draw(Sheet& sheet) override;
   Wish Measure(int axis) override;

@@ -4,8 +4,11 @@
 
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/foes.h"
+#include "client/run/stage/wayside_chests.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
@@ -24,6 +27,10 @@ namespace {
 
 bool IsDifficulty(SpecialStageDisplayType type) {
   return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
+}
+
+bool IsChest(SpecialStageDisplayType type) {
+  return type >= SpecialStageDisplayType::CommonChest && type <= SpecialStageDisplayType::LegendaryChest;
 }
 
 }  // namespace
@@ -65,6 +72,7 @@ Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
   _title->SetParams(stageIndex + 1);
   DestroyAllChildrenNow(*_parent);
   for (const SpecialStageDisplayType type : _context->GetCurrentStageDisplaysData(stageIndex)) {
+    if (IsChest(type)) continue;
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
     const auto foe = IsDifficulty(type) ? _foes->LeaderOf(stageIndex) : nullptr;
     if (foe) {
@@ -72,6 +80,11 @@ Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
     } else if (data) {
       AddRow(data->RewardIcon, Format(data->RewardLocalizedDescription(), _context->GetMissingRelics(stageIndex)));
     }
+  }
+  for (const ClientRewardData& chest : _chests->Ahead(stageIndex + 1)) {
+    const auto words = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(
+        GetSpecialStageChestDisplayType(chest.Rarity.value()));
+    AddRow(_resourceProvider->GetRelicChestAsset(*chest.ChestId)->Icon(), words->RewardLocalizedDescription());
   }
   ShowRoad(stageIndex + 1);
   return TaskWindow::Show();

@@ -20,6 +20,7 @@ namespace client {
 class Foes;
 class ScenesController;
 class VxTextTemplate;
+class WaysideChests;
 
 // The weightiest of the types that it is allowed to show; hidden without one.
 class SpecialStageIconView final : public View<SpecialStageContext::Types> {
@@ -53,9 +54,12 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
 // A row for each thing that a stage holds, and a stop for each stage after it.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
-  void Inject(const SpecialStageContext& context, const Foes& foes, const GameDataController& gameData) {
+  void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& context, const Foes& foes,
+              const WaysideChests& chests, const GameDataController& gameData) {
+    _resourceProvider = resourceProvider;
     _context = context;
     _foes = foes;
+    _chests = chests;
     _gameData = gameData;
   }
   platform::Task<> Show(std::int32_t stageIndex);
@@ -72,8 +76,10 @@ class SpecialStageToolTipController final : public TaskWindow {
   platform::Weak<platform::Node> _road;
   platform::Weak<platform::Node> _roadArea;
 
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const SpecialStageContext> _context;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<const WaysideChests> _chests;
   platform::Ptr<const GameDataController> _gameData;
 };
 

@@ -27,4 +27,13 @@ ClientRewards WaysideChests::At(std::int32_t stage) const {
   return chests;
 }
 
+ClientRewards WaysideChests::Ahead(std::int32_t stage) const {
+  ClientRewards chests = At(stage);
+  const auto milestone = _gameData.StageCompletedNumberToMilestone().Find(stage);
+  if (milestone && !_gameData.IsInTournament() && stage > _gameData.BestStageIndex().value_or(0))
+    std::ranges::copy(ToClientRewards((*milestone)->MilestoneRewards, _resourceProvider), std::back_inserter(chests));
+  std::erase_if(chests, [](const ClientRewardData& reward) { return !reward.ChestId; });
+  return Aggregate(chests);
+}
+
 }  // namespace client

@@ -17,6 +17,8 @@ class WaysideChests {
 
   // Stages count from 1. Whoever reaches that one has them.
   ClientRewards At(std::int32_t stage) const;
+  // All that wait there, with those that the hero has yet to earn by getting so far.
+  ClientRewards Ahead(std::int32_t stage) const;
 
  private:
   const GameDataController& _gameData;

@@ -151,18 +151,19 @@ void Selection::ShowOptions() {
   }
   all.insert(all.end(), _model.Served.begin(), _model.Served.end());
   std::ranges::sort(all, {}, &engine::InstanceId::Id);
-  std::multimap<engine::RarityType, Ref<const SymbolInstance>, std::greater<>> rarestFirst;
+  // Those to choose from, the rarest first, then the others: the best may be Common, and has to be on the page.
+  std::multimap<std::pair<bool, engine::RarityType>, Ref<const SymbolInstance>, std::greater<>> ordered;
   for (const engine::InstanceId id : all) {
+    const bool isOption = std::ranges::count(_model.Served, id) == 0;
     // One may have left the run since the question was put.
-    if (const auto symbol = _spinContext->GetSymbol(id)) rarestFirst.emplace(symbol->RarityType(), symbol);
+    if (const auto symbol = _spinContext->GetSymbol(id))
+      ordered.emplace(std::pair(isOption, symbol->RarityType()), symbol);
   }
-  for (const auto& [rarity, symbol] : rarestFirst) {
+  for (const auto& [rank, symbol] : ordered) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
     _tiles.back().AdditionalParams.HideBaseValueText = _appraiser->KnowsNextSpin();
-    _tiles.back().AdditionalParams.IsGrey = std::ranges::count(_model.Served, symbol->InstanceId) > 0;
+    _tiles.back().AdditionalParams.IsGrey = !rank.first;
   }
-  // The best to choose may be Common, and has to be on the page.
-  std::ranges::stable_partition(_tiles, [](const auto& tile) { return !tile.AdditionalParams.IsGrey; });
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);

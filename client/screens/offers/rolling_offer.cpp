@@ -93,7 +93,7 @@ void RollingOfferItemView::SetData(const RollingOfferItemModel& model) {
   _buttonText->SetText(model.Price());
   _advertIcon->SetActive(model.ClickConfig == Click::ShowAd);
   for (const auto& tile : _rewardTiles->CreateRewardItems(model.Rewards->GetRewards(), *_rewardsHolder, {}, false))
-    tile->LetterForVellum();
+    tile->LetterSmallForVellum();
 }
 
 void RollingOfferItemView::SetState(OfferStateType state) const {

@@ -154,7 +154,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       const Ref<const SymbolInstance>& newcomer = news.Newcomer;
       std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,
                                                                    /*showRelicUpgradeNumbers=*/false)
-                                     : "";
+                                     : news.Details;
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
   }

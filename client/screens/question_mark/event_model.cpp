@@ -74,7 +74,7 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       const auto wishes = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
       const bool lacksSymbols = wishes && wishes->SymbolsTaken() > 0;
       if (lacksSymbols || model.CurrenciesToPay.empty())
-        model.TranslatedText += "\n<style=faint>" + (lacksSymbols ? TooFew : NoUse)() + "</style>";
+        model.TranslatedText += "\n<style=remark>" + (lacksSymbols ? TooFew : NoUse)() + "</style>";
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }

@@ -82,7 +82,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
       if (option.BringsMarks)
-        option.TranslatedText += "\n<style=faint>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
+        option.TranslatedText += "\n<style=remark>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });

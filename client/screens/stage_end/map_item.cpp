@@ -54,12 +54,11 @@ StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const Stag
                              .MissingRelics = specialStages.GetMissingRelics(stageIndex),
                              .DifficultyIcon = GetDifficultyIcon(specialStages, needs.Foes, stageIndex)};
 
-  const auto milestone = gameData.StageCompletedNumberToMilestone().Find(number);
-  if (isCurrent) {
-    model.Chests = completed.StageEndRewards;
-  } else if (isRanked && milestone && number > completed.BestScoreStageIndexWithHero) {
-    model.Chests = ToClientRewards((*milestone)->MilestoneRewards, needs.Resources);
+  if (!isCurrent) {
+    model.Chests = needs.WaysideChests.Ahead(number);
+    return model;
   }
+  model.Chests = completed.StageEndRewards;
   std::ranges::copy(needs.WaysideChests.At(number), std::back_inserter(model.Chests));
   model.Chests = Aggregate(model.Chests);
   std::erase_if(model.Chests, [](const ClientRewardData& reward) { return !reward.ChestId; });

@@ -29,7 +29,6 @@ enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTran
 
 struct StageEndMapItemModel {
   struct Needs {
-    const VarnholdResourceProvider& Resources;
     GameDataController& GameData;
     const SpecialStageContext& SpecialStages;
     const client::Foes& Foes;

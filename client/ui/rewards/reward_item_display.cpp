@@ -66,12 +66,13 @@ void RewardItemDisplay::Awake() {
 }
 
 void RewardItemDisplay::LetterForVellum() const {
-  _text->VxText().TextRenderer().SetStyle("heading on-vellum");
+  _text->VxText().TextRenderer().SetStyle("reward on-vellum");
   _text->SetText(ForVellum(_text->ReactiveText().Value()));
 }
 
 void RewardItemDisplay::LetterSmallForVellum() const {
   LetterForVellum();
+  _text->VxText().TextRenderer().SetStyle("small-reward on-vellum");
   if (_rewardsData.size() != 1 || _rewardsData.front().ClientRewardType != ClientRewardType::EquipmentChest) return;
   _text->SetText("×" + std::to_string(_rewardsData.front().Amount));
   _copiesDisplayContainer->SetActive(false);

@@ -64,7 +64,8 @@ class RewardItemDisplay final : public platform::Component {
 
   // Ink in place of the outlined lettering that reads anywhere.
   void LetterForVellum() const;
-  // The same, on a tile too small for a chest's name: that gives way to their number.
+  // The same in larger type, for a tile that is shown at about two thirds of its size. That is too small for a chest's
+  // name, which gives way to their number.
   void LetterSmallForVellum() const;
   // Below the tile.
   void SetName(std::string name) const;

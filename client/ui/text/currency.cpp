@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <iterator>
 
 #include "client/contracts/client_reward_data.h"
 #include "platform/text/format.h"
@@ -105,6 +106,16 @@ std::int64_t Roughly(std::int64_t coins) {
   if (coins < Round[0]) return coins;
   return unit *
          *std::ranges::min_element(Round, {}, [=](std::int64_t round) { return std::abs(round * unit - coins); });
+}
+
+std::string Briefly(std::int64_t amount) {
+  constexpr std::string_view Units[] = {"", "k", "M", "B"};
+  std::size_t unit = 0;
+  std::int64_t tenths = amount * 10;
+  for (; tenths >= 10'000 && unit + 1 < std::size(Units); ++unit) tenths /= 1000;
+  const bool isWhole = unit == 0 || tenths >= 100;
+  return platform::FormatNumber(static_cast<double>(isWhole ? tenths / 10 * 10 : tenths) / 10, "0.#") +
+         std::string(Units[unit]);
 }
 
 }  // namespace client

@@ -29,4 +29,7 @@ std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bo
 // As round as an average is true, so that it stays the same while little changes.
 std::int64_t Roughly(std::int64_t coins);
 
+// In no more than four characters, rounded down: "950", "1.2k", "15k", "2M". For badges, which grow no wider.
+std::string Briefly(std::int64_t amount);
+
 }  // namespace client

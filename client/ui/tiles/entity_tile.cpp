@@ -24,7 +24,9 @@ using platform::Weak;
 namespace {
 
 std::string TellRoughly(std::int64_t coins) {
-  const std::string amount = platform::FormatNumber(Roughly(std::abs(coins)), "N0");
+  constexpr std::int64_t WidestInFull = 9999;
+  const std::int64_t rounded = Roughly(std::abs(coins));
+  const std::string amount = rounded > WidestInFull ? Briefly(rounded) : platform::FormatNumber(rounded, "N0");
   return coins < 0 ? "<style=NegativeValueText>−" + amount + "</style>" : amount;
 }
 

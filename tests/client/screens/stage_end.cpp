@@ -89,6 +89,7 @@ TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
   player.Tap("tellMore");  // of the last one, which lies in front
   player.Until("The road ahead");
   EXPECT_TRUE(player.Sees("Stage 3"));
+  EXPECT_TRUE(player.Sees("A chest is yours")) << "which the map has shown there";
   player.Tap("Continue");
   player.Tap("Sail on");
 }

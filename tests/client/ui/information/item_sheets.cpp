@@ -50,7 +50,6 @@ void OwnAll(Save& save) {
 }
 
 void Lay(Node& card, std::size_t place, platform::Vector2 size = {984, 348}) {
-  card.SetLocalScale({0.53f, 0.53f, 1});
   card.SetSize(size);
   card.SetPosition({270 + 540.f * (place % 2), 1800 - 210.f * (place / 2)});
 }
@@ -99,6 +98,7 @@ TEST_P(ItemSheets, AllWordsFitOnEveryItemsCard) {
 
   for (std::size_t first = 0; first < forms.size(); first += CardsOnASheet) {
     Node& sheet = run.AddChild();
+    sheet.SetLocalScale({0.53f, 0.53f, 1});
     for (std::size_t i = first; i < std::min(first + CardsOnASheet, forms.size()); ++i)
       kind.LayCard(player, sheet, i - first, forms[i]);
     player.Wait(0.8f);
