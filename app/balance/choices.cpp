@@ -88,19 +88,14 @@ void MeasureWorth(Laboratory& lab, Report& report) {
   }
 }
 
+namespace {
+
+using AppraisedPicks = std::map<int, std::vector<PickAppraisal>>;  // by the stage
+
 // A pick is a question as long as its answer isn't written on the cards' frames.
-void MeasureQuestions(Laboratory& lab, Report& report) {
+void TellWhatPicksAsk(const AppraisedPicks& picks, const GameMetadataController& content, Report& report) {
   report.Title("What a pick of symbols asks, in a stage's first pick, by who thinks ahead");
-  std::map<int, std::vector<PickAppraisal>> picks;
-  for (const auto& [hero, record] : lab.Content().Heroes()) {
-    const RunSetUp setUp{.Hero = hero, .Habits = {.Kind = Ahead}};
-    const auto runs = lab.Repeat(
-        400, [&](auto& engine, std::uint32_t seed) { return AppraisePicks(engine, setUp, {0, 2, 4, 6, 8}, seed); });
-    for (const auto& [stage, pick] : runs | std::views::join) picks[stage].push_back(pick);
-  }
-  const auto rarityOf = [&](const PickAppraisal::Offer& offer) {
-    return lab.Content().GetSymbolById(offer.Symbol)->Rarity;
-  };
+  const auto rarityOf = [&](const PickAppraisal::Offer& offer) { return content.GetSymbolById(offer.Symbol)->Rarity; };
   for (const auto& [stage, ofStage] : picks) {
     double mixed = 0, decidedByRarity = 0, close = 0, real = 0, idle = 0, brought = 0;
     for (const auto& [without, offers] : ofStage) {
@@ -122,7 +117,9 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
     report.Share(name + ": nothing brings 2% more coins", idle, count, Aim{0, 20});
     report.Row(name + ": % more coins that the best brings", brought / count);
   }
+}
 
+void TellWhatDecides(const AppraisedPicks& picks, const GameMetadataController& content, Report& report) {
   report.Title(
       "Symbols on offer, the deciders first: how often nothing else compares, how often they compare with "
       "nothing, and % more coins that they bring");
@@ -136,7 +133,7 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
       for (const auto& [without, offers] : ofStage) {
         const double best = offers[0].Gain - without;
         for (std::size_t i = 0; i < offers.size(); ++i) {
-          Showing& showing = showings[lab.Content().GetSymbolById(offers[i].Symbol)->Name];
+          Showing& showing = showings[content.GetSymbolById(offers[i].Symbol)->Name];
           ++showing.Offered;
           showing.Decides += i == 0 && offers[1].Gain - without < best * 2 / 3;
           showing.Fills += i > 0 && offers[i].Gain - without < best / 3;
@@ -152,6 +149,20 @@ void MeasureQuestions(Laboratory& lab, Report& report) {
                  fmt::format("{:.0f} and {:.0f} of {:.0f} {:+6.1f}", decides, fills, offered, brings / offered), 0);
     }
   }
+}
+
+}  // namespace
+
+void MeasureQuestions(Laboratory& lab, Report& report) {
+  AppraisedPicks picks;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const RunSetUp setUp{.Hero = hero, .Habits = {.Kind = Ahead}};
+    const auto runs = lab.Repeat(
+        400, [&](auto& engine, std::uint32_t seed) { return AppraisePicks(engine, setUp, {0, 2, 4, 6, 8}, seed); });
+    for (const auto& [stage, pick] : runs | std::views::join) picks[stage].push_back(pick);
+  }
+  TellWhatPicksAsk(picks, lab.Content(), report);
+  TellWhatDecides(picks, lab.Content(), report);
 }
 
 void MeasurePicks(Laboratory& lab, Report& report) {

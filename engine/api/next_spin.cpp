@@ -111,9 +111,11 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spin& spin, std::size_t 
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-std::int64_t NextSpin::GainAsItIs() const {
-  const std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
-  return std::llround(Average(gains, Median(gains)).Coins);
+NextSpin::Range NextSpin::GainAsItIs() const {
+  std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
+  std::ranges::sort(gains);
+  const std::size_t rest = gains.size() / 10;
+  return {gains[rest], gains[gains.size() - 1 - rest]};
 }
 
 // Deals no more than it takes to be sure.

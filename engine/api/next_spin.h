@@ -30,8 +30,12 @@ class NextSpin {
  public:
   explicit NextSpin(const IGameContext& context);
 
-  // Of the whole board, as the run is.
-  std::int64_t GainAsItIs() const;
+  // Of the whole board, as the run is: eight of ten spins lie between these.
+  struct Range {
+    std::int64_t Low = 0;
+    std::int64_t High = 0;
+  };
+  Range GainAsItIs() const;
   // By picking such a symbol or relic now. Less than nothing where it takes the place of something better.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
   // By having that symbol or relic of the run's, rather than nothing in its place, and by what could be done to a

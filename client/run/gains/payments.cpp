@@ -81,14 +81,16 @@ Guid FormerOf(const engine::HistoryRowDTO& factor, engine::InstanceId payer, con
   return {};
 }
 
-// Some let hardly count, or not at all, what multiplies them.
+// Some make more of what multiplies them, and others let it hardly count, or not at all.
 void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& parts) {
   constexpr float Rounding = 0.01f;
   float product = 1;
   for (const Payment::Part& part : parts) product *= part.Multiplies ? part.Value : 1;
   if (std::abs(product - multiplier) <= Rounding * multiplier) return;
-  std::erase_if(parts, std::mem_fn(&Payment::Part::Multiplies));
-  if (multiplier != 1) parts.push_back({.By = payer, .Before = {}, .Multiplies = true, .Value = multiplier});
+  const bool makesMore = product > 0 && multiplier > product;
+  if (!makesMore) std::erase_if(parts, std::mem_fn(&Payment::Part::Multiplies));
+  const float own = makesMore ? multiplier / product : multiplier;
+  if (own != 1) parts.push_back({.By = payer, .Before = {}, .Multiplies = true, .Value = own});
 }
 
 Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {

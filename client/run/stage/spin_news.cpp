@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include <algorithm>
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -18,18 +19,23 @@ namespace {
 
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
+constexpr Term LostTo{"Picker/Modifiers/Lost To"};
 constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term AndOthers{"Picker/Modifiers/And Others"};
 
 using Symbols = std::vector<Ptr<const SymbolAsset>>;
 
+std::string NamesOf(const Symbols& symbols) {
+  return fmt::format("{}",
+                     fmt::join(symbols | std::views::transform([](auto symbol) { return symbol->Name(); }), ", "));
+}
+
 // With the picture of the last. There may be others that aren't worth a name.
 void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols& symbols, std::size_t others = 0) {
   if (symbols.empty()) return;
   constexpr std::size_t MostNames = 3;
-  const auto nameOf = [](const auto symbol) { return symbol->Name(); };
-  const auto named = symbols | std::views::take(MostNames);
-  std::string names = fmt::format("{}", fmt::join(named | std::views::transform(nameOf), ", "));
+  const Symbols named(symbols.begin(), symbols.begin() + std::min(std::ssize(symbols), std::ptrdiff_t{MostNames}));
+  std::string names = NamesOf(named);
   if (const std::size_t unnamed = symbols.size() + others - named.size()) names = AndOthers(names, unnamed);
   news.push_back({sentence(names), symbols.back()->Sprite()});
 }
@@ -37,23 +43,34 @@ void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols&
 void TellOfDestroyed(std::vector<SpinNews>& news, const SpinContext& run) {
   Symbols lost;
   std::size_t others = 0;
+  platform::OrderedMap<std::string, Symbols> byDestroyer;
   for (const auto& [id, symbol] : run.DestroyedSymbols()) {
     const SymbolAsset& asset = symbol->Asset;
     if (asset.IsCurse()) continue;
     const bool isSeenLeaving = asset.VisualData().AwaitDestroyAnimation;
-    if (!isSeenLeaving && run.DestroyerOf(id).value_or(id) == id) continue;
+    const engine::InstanceId destroyer = run.DestroyerOf(id).value_or(id);
+    if (!isSeenLeaving && destroyer == id) continue;
 
     const bool isMissed = isSeenLeaving || asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
     const std::optional<engine::InstanceId> next = run.WhatBecameOf(id);
     if (const auto result = next ? run.GetSymbol(*next) : nullptr) {
       if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite(), result});
-    } else if (isMissed) {
+      continue;
+    }
+    if (isMissed) {
       lost.push_back(&asset);
     } else {
       ++others;
     }
+    const Ref<const SymbolInstance> culprit = destroyer == id ? nullptr : run.GetSymbol(destroyer, true);
+    if (culprit) byDestroyer[culprit->Asset.Name()].push_back(&asset);
   }
+  if (lost.empty()) return;
   TellOfAll(news, Lost, lost, others);
+  for (const auto& [destroyer, victims] : byDestroyer) {
+    std::string& details = news.back().Details;
+    details += (details.empty() ? "" : "\n") + LostTo(destroyer, NamesOf(victims));
+  }
 }
 
 }  // namespace

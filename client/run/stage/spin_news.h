@@ -18,6 +18,7 @@ struct SpinNews {
   std::string Text;
   std::string Picture;
   platform::Ref<const SymbolInstance> Newcomer = {};  // if it is about one
+  std::string Details = {};                           // who has destroyed whom
 };
 
 // The most important last.

@@ -58,10 +58,13 @@ PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
   return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
 }
 
-// In the words of the button that has promised it. What luck a skip brings besides isn't worth a name.
-std::optional<PickerModifiersItemModel> PayForSkipping(const engine::EntityPickEventMetadata& rules) {
-  const bool areAllRare = std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin;
-  if (!areAllRare) return std::nullopt;
+// In the words of the button that has promised it. What luck a skip brings besides isn't worth a name. Where an item
+// has turned the pick into one of the run's own symbols, the promise is void.
+std::optional<PickerModifiersItemModel> PayForSkipping(const engine::EntityPickEventMetadata& rules,
+                                                       std::span<const RarityType> cards) {
+  const bool isPromised = std::ranges::count(rules.ForceRarities, RarityType::Rare) == engine::SymbolsAfterASpin;
+  const bool areAllRare = std::ranges::count(cards, RarityType::Rare) == std::ssize(cards);
+  if (!isPromised || !areAllRare) return std::nullopt;
   return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
 }
 
@@ -142,7 +145,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
     // The scripted runs skip a pick of their own accord, and the other picks are as good for who has skipped nothing.
     const bool isAfterASpin = rules.MinimumPickRarity && rules.SourceType != engine::SourceType::StageEndEvent;
-    if (const auto pay = isAfterASpin && !_gameData->IsInTutorial().Value() ? PayForSkipping(rules) : std::nullopt) {
+    if (const auto pay =
+            isAfterASpin && !_gameData->IsInTutorial().Value() ? PayForSkipping(rules, cards) : std::nullopt) {
       std::erase_if(modifiers,
                     [&](const auto& guarantee) { return guarantee.Icon == pay->Icon; });  // of the same cards
       putFirst(*pay);
@@ -154,7 +158,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       const Ref<const SymbolInstance>& newcomer = news.Newcomer;
       std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,
                                                                    /*showRelicUpgradeNumbers=*/false)
-                                     : "";
+                                     : news.Details;
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
   }

@@ -145,8 +145,11 @@ Task<> SymbolPicker::ShowNextSpin() {
   const std::int32_t appraisal = ++_appraisals;
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
-  const std::int64_t coins = co_await _appraiser->GainAsItIs();
-  if (!IsDestroyed() && appraisal == _appraisals) _nextSpinText->SetText(NextSpinAsItIs(Roughly(coins)));
+  const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs();
+  if (IsDestroyed() || appraisal != _appraisals) co_return;
+  const std::int64_t low = Roughly(gain.Low), high = Roughly(gain.High);
+  _nextSpinText->SetText(NextSpinAsItIs(low == high ? "~" + FormatNumber(low, "N0")
+                                                    : FormatNumber(low, "N0") + "–" + FormatNumber(high, "N0")));
 }
 
 void SymbolPicker::RefreshRerollButton() {

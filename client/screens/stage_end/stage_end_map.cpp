@@ -102,7 +102,15 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   LayOutStops(data);
   SailOn().Forget();
   RefuseHastyTaps().Forget();
-  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel), UntilLeft(_secondsToLookAhead));
+  const Task<> left = UntilLeft(_secondsToLookAhead);
+  PutThePageAway(left).Forget();
+  co_await _celebration->PayOut(std::move(model.ReleasePlayerLevel), left);
+}
+
+// Whoever has left it doesn't want to find it again below the page of a new level.
+Task<> StageEndMap::PutThePageAway(Task<> left) const {
+  co_await left;
+  _screens->GetNode().Get<Animator>()->SetTrigger("Left");
 }
 
 // A page that goes by itself is missed by whoever reads slowly, and leaves a late tap to what comes next.

@@ -55,6 +55,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   void TellOfTheNextStage(const StageCompletedData& data) const;
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
+  platform::Task<> PutThePageAway(platform::Task<> left) const;
   platform::Task<> UntilLeft(float secondsIfAuto) const;
   void OnFastCloseButtonClicked();
   platform::Task<> SailOn();

@@ -68,7 +68,7 @@ bool RelicLesson::HasUpgradedAny() const {
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
-  if (!IsNewcomer() || HasUpgradedAny()) return std::nullopt;
+  if (HasUpgradedAny()) return std::nullopt;
   for (const auto& [id, relic] : _equipmentContext->Owned()) {
     if (IsUpgradable(*relic) && relic->LevelUpCost()->SoftCurrencyCost == 0) return id;
   }

@@ -26,7 +26,7 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
  private:
   bool IsNewcomer() const;
   bool HasUpgradedAny() const;
-  std::optional<platform::Guid> RelicWithAFreeUpgrade() const;  // a newcomer's
+  std::optional<platform::Guid> RelicWithAFreeUpgrade() const;  // before any other
   // For as long as the first chest is being opened.
   platform::Task<> ShowSpecialSummary();
   platform::Task<> PlayPermaItemsTutorial(platform::Guid relic);

@@ -65,8 +65,8 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<std::int64_t> Appraiser::GainAsItIs() {
-  return Ask<std::int64_t>([](const auto& spin) { return spin.GainAsItIs(); });
+platform::Task<engine::NextSpin::Range> Appraiser::GainAsItIs() {
+  return Ask<engine::NextSpin::Range>([](const auto& spin) { return spin.GainAsItIs(); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {

@@ -38,7 +38,7 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  platform::Task<std::int64_t> GainAsItIs();
+  platform::Task<engine::NextSpin::Range> GainAsItIs();
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const IBaseEntityAsset& relic);

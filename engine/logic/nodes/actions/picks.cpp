@@ -49,8 +49,8 @@ bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, 
   const std::int32_t amount = Amount->Get(context);
   if (amount < 1) return false;
   const auto& pickers = context.Container().GetInstance<SymbolPickController>();
+  pickers.TryAddPromisedPickerState(context);  // "your next pick" is the very next
   pickers.AddPickerForSpareSpins(context, Rarities[std::min<std::size_t>(amount, Rarities.size()) - 1]);
-  pickers.TryAddPromisedPickerState(context);
   return true;
 }
 

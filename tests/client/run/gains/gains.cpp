@@ -262,15 +262,29 @@ void ExpectEachToAddUp(const SpinContext& run) {
   EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
 }
 
-TEST(Gains, OfWhoeverLetsNothingMultiplyThemAddUp) {
-  // Each is next to all others: the Fire adds to their pay, and the Rushlight multiplies it.
-  BoardSave save({}, {2, 2});
-  save.AtLevel(17);
-  for (const char* const symbol : {"Dozing Whiskers", "Rushlight", "Wreckers' Fire", "Pebble"}) save.Own(symbol);
-  GamePlayer player(std::move(save));
-  player.Play(1);
-  ASSERT_EQ(PaymentsOf(player.Get<SpinContext>()).size(), 4);
-  ExpectEachToAddUp(player.Get<SpinContext>());
+// Whoever makes more of what multiplies them does so beside the others' factors.
+bool TellsOwnFactorBesideOthers(const Payment& payment) {
+  const auto has = [&payment](bool own) {
+    return std::ranges::any_of(
+        payment.Parts, [&](const Payment::Part& part) { return part.Multiplies && (part.By == payment.Payer) == own; });
+  };
+  return has(true) && has(false);
+}
+
+TEST(Gains, OfWhoeverMakesMoreOrNothingOfMultipliersAddUp) {
+  for (const auto& [symbol, makesMore] : {std::pair("Dozing Whiskers", false), {"Moth", true}}) {
+    SCOPED_TRACE(symbol);
+    // Each is next to all others: the Fire adds to their pay, and the Rushlight multiplies it.
+    BoardSave save({}, {2, 2});
+    save.AtLevel(17);
+    for (const char* const one : {symbol, "Rushlight", "Wreckers' Fire", "Pebble"}) save.Own(one);
+    GamePlayer player(std::move(save));
+    player.Play(1);
+    const std::vector<Payment> payments = PaymentsOf(player.Get<SpinContext>());
+    ASSERT_EQ(payments.size(), 4);
+    ExpectEachToAddUp(player.Get<SpinContext>());
+    EXPECT_EQ(std::ranges::any_of(payments, TellsOwnFactorBesideOthers), makesMore);
+  }
 }
 
 TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {

@@ -151,7 +151,8 @@ TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   std::map<engine::InstanceId, std::string> lost;
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost[id] = symbol->Asset.Name();
   player.Tap("copy 1");
-  player.Tap("entity_tile");
+  player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
+  TapTile(player, WordsOfShownTiles().front());
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost.erase(id);
   ASSERT_EQ(lost.size(), 1u);
   player.Tap("confirmButton");

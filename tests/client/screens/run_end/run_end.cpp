@@ -192,7 +192,7 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   } cases[] = {
       {both(swans, {"Killjoy"}), 2, 200, "Killjoy cost you about"},
       {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
-      {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 0, "27 of your symbols had no room"},
+      {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 200, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
       {swans, 1, -100, "Bad luck!"},
   };
