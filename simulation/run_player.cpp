@@ -1,11 +1,9 @@
 #include "simulation/run_player.h"
 
 #include <algorithm>
-#include <set>
 
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/booster_pack.h"
-#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -27,20 +25,14 @@ using platform::Is;
 
 namespace {
 
-// What grows pays off in a while, and few tries are enough to tell good from bad.
-struct Foresight {
-  int MostSpinsAhead;
-  int SpinsToJudgeBy;
-  std::int32_t Upgrades;  // that are tried
-};
-constexpr Foresight ForesightOf(PlayerKind kind) {
-  return kind == PlayerKind::Thorough ? Foresight{16, 240, 12} : Foresight{8, 40, kind == PlayerKind::Ahead ? 5 : 1};
-}
-constexpr int TriesOfTheLastSpins = 100;
 constexpr double LeastWorthOfAPick = 1.06;  // for who can reroll, of the coins without it
 constexpr double LeastGainOfACard = 0.02;   // of the next spin, to be worth a look
 constexpr int LateStage = 7;                // by when the satchel is full
 constexpr int FirstStageWithUses = 3;       // before that, there is nothing worth the price of a relic's use
+
+constexpr std::int32_t UpgradesToTry(PlayerKind kind) {
+  return kind == PlayerKind::Thorough ? 12 : kind == PlayerKind::Ahead ? 5 : 1;
+}
 
 }  // namespace
 
@@ -86,10 +78,10 @@ void RunPlayer::Answer(const IGameInputState& state) {
   if (const auto symbols = As<const ReplaceSymbolsInputState>(state)) return AnswerReplacement(*symbols);
   if (const auto boost = As<const BoostSymbolInstancesInputState>(state)) {
     return Send(_api.BoostSymbolInstances(
-        {Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, boost->AmountToBoost)}));
+        {_judgement.Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, boost->AmountToBoost)}));
   }
   if (const auto copy = As<const DuplicateSymbolInstanceInputState>(state)) {
-    return Send(_api.DuplicateSymbolInstance({Select(copy->EntityIds, /*isForGood=*/true, 1).at(0)}));
+    return Send(_api.DuplicateSymbolInstance({_judgement.Select(copy->EntityIds, /*isForGood=*/true, 1).at(0)}));
   }
   if (Is<PreRelicPickInputState>(state)) return Send(_api.ProcessPreRelicPickState({}));
   if (Is<BoosterPackIAPOfferInputState>(state)) return Send(_api.SkipIapBoosterPack({}));
@@ -97,86 +89,6 @@ void RunPlayer::Answer(const IGameInputState& state) {
   if (Is<InGameShopTokensRvInputState>(state)) return Send(_api.SkipInGameShopTokensRv({}));
   if (Is<LootGoblinEscapingInputState>(state)) return Send(_api.LetEscapingLootGoblinEscape({}));
   throw platform::Exception("No simulated player knows the answer to " + state.ToString());
-}
-
-// ---- Judging
-
-double RunPlayer::Looks(const IEntityMetadataReferences& thing) {
-  const IEntityMetadata& entity = *_engine.Content().GetAnyEntityById(thing.EntityId());
-  const double rarity = 10 * static_cast<int>(entity.Rarity);
-  const auto symbol = As<const SymbolMetadataReferences>(thing);
-  if (!symbol) return rarity;
-
-  const auto [known, isNew] = _looks.try_emplace({thing.EntityId(), symbol->IsUpgraded()});
-  if (isNew) {
-    constexpr int draws = 20;
-    const auto& value = _engine.Content().GetSymbolById(thing.EntityId())->GetBaseValue(symbol->IsUpgraded());
-    for (int i = 0; i < draws; ++i)
-      known->second += value.Get(ContextOnEntity(_engine.Context(), entity)) / double{draws};
-  }
-  return rarity + known->second + (symbol->IsUpgraded() ? 5 : 0) + (symbol->BoosterId() ? 2 : 0);
-}
-
-std::vector<InstanceId> RunPlayer::Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount) {
-  std::ranges::shuffle(ids, _dice);
-  if (_habits.Kind != PlayerKind::Random) {
-    std::ranges::sort(ids, {}, [&](InstanceId id) {
-      const double looks = Looks(_engine.Game().Inventory.GetSymbolByInstanceId(id)->MetadataReferences());
-      return isForGood ? -looks : looks;
-    });
-  }
-  if (std::ssize(ids) > amount) ids.resize(static_cast<std::size_t>(amount));
-  return ids;
-}
-
-std::size_t RunPlayer::Choose(const std::vector<Choice>& choices) {
-  if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
-  const std::vector<double> values = Judge(choices);
-  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
-}
-
-std::vector<double> RunPlayer::Judge(const std::vector<Choice>& choices) {
-  const std::int32_t seed = DrawSeed();
-  const int spins = SpinsAhead();
-  const int tries = ForesightOf(_habits.Kind).SpinsToJudgeBy / spins;
-  const int spinsToPayIn = _habits.Kind == PlayerKind::Thorough ? SpinsOfStage() : 0;
-  std::vector<double> values;
-  for (const Choice& choice : choices) {
-    if (_habits.Kind == PlayerKind::Greedy) {
-      values.push_back(choice.Looks);
-      continue;
-    }
-    // Rare things grow, and count for others still to come.
-    double value = (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, spins, tries, seed);
-    // What comes later is only for who gets there.
-    if (spinsToPayIn == 1 || spinsToPayIn == 2) {
-      value *= 0.02 + _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(spinsToPayIn), 1),
-                                               TriesOfTheLastSpins, seed, choice.Change);
-    }
-    values.push_back(value);
-  }
-  return values;
-}
-
-// None once it is paid.
-int RunPlayer::SpinsOfStage() {
-  const Game& game = _engine.Game();
-  const bool isPaid = game.GameSessionData.StagesCompleted > game.StageData.StageMetaDataIndex;
-  return isPaid ? 0 : game.StageData.RemainingStageSpins;
-}
-
-// Before the end, only what pays at once is any good.
-int RunPlayer::SpinsAhead() {
-  const Game& game = _engine.Game();
-  const WorldMetadata& world = *_engine.Content().GetWorldById(game.WorldId);
-  const int end = world.TargetStagesToComplete + _habits.StagesBeyondTheLast;
-  const int stage = game.StageData.StageMetaDataIndex;
-  const int most = ForesightOf(_habits.Kind).MostSpinsAhead;
-  int spins = SpinsOfStage();
-  for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < most; ++next) {
-    spins += world.Stages()[static_cast<std::size_t>(next)]->GetModifiedSpinAmount(_engine.Context());
-  }
-  return std::clamp(spins, 1, most);
 }
 
 // ---- Before a spin
@@ -187,7 +99,7 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   const std::int32_t left = _engine.Game().StageData.RemainingStageSpins;
   double chance = 1;
   if (_habits.DoesJudgeLastSpins && stake == 1 && left <= 2) {
-    chance = _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(left), 1), TriesOfTheLastSpins, DrawSeed());
+    chance = _judgement.ChanceToPayIn(left, _judgement.DrawSeed());
   }
   const int before = _engine.Game().GameSessionData.StagesCompleted;
   const std::int64_t balance = _engine.Game().StageData.Balance;
@@ -237,7 +149,8 @@ bool RunPlayer::TryToRemove() {
   const bool hasTooMany = CountOwnSymbols() > std::int64_t{game.BoardSize.x} * game.BoardSize.y;
   constexpr std::int32_t candidates = 5;
   std::vector<Choice> choices = {{.Looks = hasTooMany ? 0.0 : 1.0, .Change = [](const GameContext&) {}, .Do = nullptr}};
-  for (const InstanceId id : Select(GetRemovableSymbols(_engine.Context()), /*isForGood=*/false, candidates)) {
+  for (const InstanceId id :
+       _judgement.Select(GetRemovableSymbols(_engine.Context()), /*isForGood=*/false, candidates)) {
     choices.push_back({.Looks = hasTooMany ? 1.0 : 0.0,
                        .Change =
                            [id](const GameContext& context) {
@@ -245,7 +158,7 @@ bool RunPlayer::TryToRemove() {
                            },
                        .Do = [this, id] { Send(_api.RemoveSymbol({id})); }});
   }
-  const Choice& chosen = choices[Choose(choices)];
+  const Choice& chosen = choices[_judgement.Choose(choices)];
   if (!chosen.Do) return false;
   chosen.Do();
   return true;
@@ -281,7 +194,7 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
 
   std::vector<Choice> choices;
   for (const auto& offer : offers) {
-    choices.push_back({.Looks = Looks(*offer),
+    choices.push_back({.Looks = _judgement.Looks(*offer),
                        .Change =
                            [offer](const GameContext& context) {
                              context.Container().GetInstance<EntityFactory>().Create(context, *offer);
@@ -295,12 +208,12 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
 
   std::size_t best = 0;
   if (_habits.Kind == PlayerKind::Thorough && state.PickMetadata->IsSkippable) {
-    const std::vector<double> values = Judge(choices);
+    const std::vector<double> values = _judgement.Judge(choices);
     best = static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
     // A token may bring something better.
     if (canReroll && values[best] < LeastWorthOfAPick * values.back()) return answer(PickActionType::Reroll);
   } else {
-    best = Choose(choices);
+    best = _judgement.Choose(choices);
   }
   if (isAhead && areSymbols) {
     for (std::size_t i = 0; i < offers.size(); ++i) {
@@ -317,7 +230,7 @@ void RunPlayer::NotePage(const EntityPickInputState& symbols) {
     ++_record.LatePicks;
     _record.PoorLatePicks += IsPoor(symbols);
   }
-  if (!_record.Stages.empty() && SpinsOfStage() == 0) ++_record.Stages.back().PicksAfter;
+  if (!_record.Stages.empty() && _judgement.SpinsOfStage() == 0) ++_record.Stages.back().PicksAfter;
   if (_habits.Kind != PlayerKind::Thorough) return;
   RunRecord::Pages& pages = _record.PagesByStage[stage];
   ++pages.All;
@@ -360,17 +273,17 @@ bool RunPlayer::CanReroll(const EntityPickInputState& picker) {
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   const std::vector<std::int32_t> answers = _engine.AnswersTo(state);
   if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
-  std::int32_t chosen = answers[Draw(answers.size())];
+  std::int32_t chosen = answers[_judgement.Draw(answers.size())];
   if (_habits.Kind == PlayerKind::Thorough && answers.size() > 1) {
     const TrialEngine::Moment here = _engine.Remember();
-    const std::int32_t seed = DrawSeed();
+    const std::int32_t seed = _judgement.DrawSeed();
     double highest = 0;
     for (const std::int32_t answer : answers) {
       const double worth = WorthOfAnswer(answer, here, seed);
       if (worth > highest) chosen = answer;
       highest = std::max(highest, worth);
     }
-    _engine.ReturnTo(here, DrawSeed());
+    _engine.ReturnTo(here, _judgement.DrawSeed());
   }
   Send(_api.PerformQuestionMarkChoice({chosen}));
 }
@@ -395,7 +308,8 @@ void RunPlayer::AnswerReplacement(const ReplaceSymbolsInputState& state) {
   const bool isUpgrade = state.ReplacementStrategyType == ReplacementStrategyType::UpgradeSymbol;
   std::vector<InstanceId> ids(state.SupportedEntityIds.begin(), state.SupportedEntityIds.end());
   ReplaceSymbolsRequest request;
-  for (const InstanceId id : Select(std::move(ids), isUpgrade, state.AmountToReplace)) request.SymbolsToReplace.Add(id);
+  for (const InstanceId id : _judgement.Select(std::move(ids), isUpgrade, state.AmountToReplace))
+    request.SymbolsToReplace.Add(id);
   Send(_api.ReplaceSymbols(request));
 }
 
@@ -418,7 +332,7 @@ void RunPlayer::AnswerShop(const InGameShopInputState& state) {
     const auto offer = As<const InGameEntityShopOffer>(slot);
     if (!offer || !CanPay(_engine.Game(), offer->Price)) continue;
     choices.push_back(
-        {.Looks = Looks(*offer->MetadataReferences),
+        {.Looks = _judgement.Looks(*offer->MetadataReferences),
          .Change =
              [offer](const GameContext& context) {
                context.Container().GetInstance<EntityFactory>().Create(context, *offer->MetadataReferences);
@@ -427,7 +341,7 @@ void RunPlayer::AnswerShop(const InGameShopInputState& state) {
   }
   AddUpgrade(state, choices);
   AddPacks(state, choices);
-  choices[Choose(choices)].Do();
+  choices[_judgement.Choose(choices)].Do();
 }
 
 void RunPlayer::AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices) {
@@ -435,7 +349,7 @@ void RunPlayer::AddUpgrade(const InGameShopInputState& state, std::vector<Choice
   if (!offer.Price || !CanPay(_engine.Game(), *offer.Price)) return;
   std::vector<InstanceId> ids = GetUpgradableSymbols(_engine.Context());
   std::erase_if(ids, [&](InstanceId id) { return !offer.SupportedEntities.Contains(id); });
-  for (const InstanceId id : Select(std::move(ids), /*isForGood=*/true, ForesightOf(_habits.Kind).Upgrades)) {
+  for (const InstanceId id : _judgement.Select(std::move(ids), /*isForGood=*/true, UpgradesToTry(_habits.Kind))) {
     choices.push_back({.Looks = 12,
                        .Change =
                            [id](const GameContext& context) {
@@ -451,7 +365,8 @@ void RunPlayer::AddPacks(const InGameShopInputState& state, std::vector<Choice>&
     const auto offer = As<const InGameBoosterPackShopOffer>(slot);
     if (!offer || !offer->IsAvailable || !CanPay(_engine.Game(), offer->Price)) continue;
     const std::int32_t amount = _engine.Content().GetBoosterPackById(offer->BoosterPackId)->BoostAmount;
-    const std::vector<InstanceId> ids = Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, amount);
+    const std::vector<InstanceId> ids =
+        _judgement.Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, amount);
     if (ids.empty()) continue;
     choices.push_back({.Looks = 11,
                        // Which booster comes out is drawn, so a pack counts as a little better than nothing.

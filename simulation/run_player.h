@@ -2,10 +2,9 @@
 // advert, and most answer questions at random.
 #pragma once
 
-#include <functional>
 #include <map>
-#include <random>
 
+#include "simulation/judgement.h"
 #include "simulation/trial_engine.h"
 
 namespace engine {
@@ -18,32 +17,6 @@ struct InGameShopInputState;
 struct PreSpinInputState;
 struct QuestionMarkInputState;
 struct ReplaceSymbolsInputState;
-
-enum class PlayerKind {
-  Random,  // draws
-  Greedy,  // takes the rarest, then what pays best at first sight
-  Ahead,   // tries each possibility out on copies of the run, eight spins forward, or as many as the run has left
-  // Looks twice as far, but pays the stage first, weighs also the answers to questions, and gives back what brings
-  // little. People who read their cards do as well.
-  Thorough,
-};
-
-enum class Stakes {
-  None,
-  LastSpins,  // the last two or three of a stage at once
-  Highest,    // each time
-};
-
-struct Habits {
-  PlayerKind Kind = PlayerKind::Greedy;
-  engine::Stakes Stakes = engine::Stakes::None;
-  int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
-  int StagesBeyondTheLast = 0;
-  bool DoesReroll = false;                    // pickers that offer nothing but Common symbols
-  int Patience = 0;                           // so many of those are skipped in a row, for the luck that it brings
-  std::optional<int> StageWithoutPicks = {};  // in which all symbols are skipped, counted from 0
-  bool DoesJudgeLastSpins = false;  // and the ones before, which takes longer than all else that the greedy do
-};
 
 // How close a stage was.
 struct StageRecord {
@@ -88,7 +61,7 @@ struct RunRecord {
 class RunPlayer {
  public:
   RunPlayer(TrialEngine& engine, const Habits& habits, std::uint32_t seed)
-      : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
+      : _engine(engine), _api(*engine.Api), _habits(habits), _judgement(engine, habits, seed) {}
 
   // The run that the player is in, to its end.
   RunRecord Play();
@@ -98,13 +71,6 @@ class RunPlayer {
   bool PlayUntil(platform::FunctionRef<bool(const IGameInputState&)> isWanted, int stages);
 
  private:
-  // What could be done: how good it looks, what it changes in the run, and how to do it.
-  struct Choice {
-    double Looks = 0;
-    std::function<void(const GameContext&)> Change;
-    std::function<void()> Do;
-  };
-
   void Answer(const IGameInputState& state);
   void AnswerPreSpin(const PreSpinInputState& state);
   void AnswerPicker(const EntityPickInputState& state);
@@ -126,25 +92,14 @@ class RunPlayer {
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
   void AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices);
 
-  std::size_t Choose(const std::vector<Choice>& choices);
-  std::vector<double> Judge(const std::vector<Choice>& choices);
-  int SpinsAhead();
-  int SpinsOfStage();
-  double Looks(const IEntityMetadataReferences& thing);
-  // The best looking first, or the worst.
-  std::vector<InstanceId> Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount);
-
-  std::size_t Draw(std::size_t count) { return _dice() % count; }
-  std::int32_t DrawSeed() { return static_cast<std::int32_t>(Draw(1'000'000'000)); }
   template <class Response>
   void Send(Reply<Response> request);
 
   TrialEngine& _engine;
   GameApi& _api;
   Habits _habits;
-  std::mt19937 _dice;
+  Judgement _judgement;
   RunRecord _record;
-  std::map<std::pair<platform::Guid, bool>, double> _looks;  // some values are drawn, so once for all comparisons
   std::int32_t _removedBeforeSpin = -1;
   std::int32_t _usedBeforeSpin = -1;
 };

@@ -114,8 +114,7 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spin& spin, std::size_t 
 NextSpin::Range NextSpin::GainAsItIs() const {
   std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
   std::ranges::sort(gains);
-  const std::size_t rest = gains.size() / 10;
-  return {gains[rest], gains[gains.size() - 1 - rest]};
+  return {gains.front(), gains[gains.size() * 9 / 10]};
 }
 
 // Deals no more than it takes to be sure.

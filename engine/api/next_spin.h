@@ -30,7 +30,7 @@ class NextSpin {
  public:
   explicit NextSpin(const IGameContext& context);
 
-  // Of the whole board, as the run is: eight of ten spins lie between these.
+  // Of the whole board, as the run is: hardly ever less than the one, seldom more than the other.
   struct Range {
     std::int64_t Low = 0;
     std::int64_t High = 0;

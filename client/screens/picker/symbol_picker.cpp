@@ -15,7 +15,6 @@
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/symbol_count_warning.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
@@ -49,6 +48,13 @@ constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
+
+// Never more than it is: players take the lower one as a promise.
+std::string ToTwoDigits(std::int64_t coins) {
+  std::int64_t unit = 1;
+  while (coins >= 100 * unit) unit *= 10;
+  return FormatNumber(coins / unit * unit, "N0");
+}
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -150,9 +156,8 @@ Task<> SymbolPicker::ShowNextSpin() {
   if (!_appraiser->KnowsNextSpin()) co_return;
   const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs();
   if (IsDestroyed() || appraisal != _appraisals) co_return;
-  const std::int64_t low = Roughly(gain.Low), high = Roughly(gain.High);
-  _nextSpinText->SetText(NextSpinAsItIs(low == high ? "~" + FormatNumber(low, "N0")
-                                                    : FormatNumber(low, "N0") + "–" + FormatNumber(high, "N0")));
+  const std::string low = ToTwoDigits(gain.Low), high = ToTwoDigits(gain.High);
+  _nextSpinText->SetText(NextSpinAsItIs(low == high ? low : low + "–" + high));
 }
 
 void SymbolPicker::RefreshRerollButton() {

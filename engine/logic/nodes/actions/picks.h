@@ -22,7 +22,7 @@ class AddEntityPickerAction final : public BaseAction {
 };
 
 // One picker in place of several that are due at once: the more they are, the rarer all its cards. What the next spin's
-// picker has been promised comes right behind it.
+// picker has been promised comes right before it.
 class GatherSymbolPickersAction final : public BaseAction {
  public:
   platform::Ref<const IValueProvider<std::int32_t>> Amount;  // that are due; does nothing for none

@@ -325,16 +325,16 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
-TEST(Picker, WhatAnItemHasPromisedFollowsThePickForSpareSpins) {
+TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
   BoardSave save({"Scroll"}, {3, 3});
   save.Game().Inventory.Symbols().front()->SetCounter(1);
   GamePlayer player(std::move(save));
   player.PayTheStage();
   player.Tap("spin");
   player.Tap("Sail on");
-  player.Until([&] { return player.CanTap("option1"); }, "the one for spare spins comes first");
-  player.Tap("option1");
   player.Until("Scroll");
+  player.Tap("option1");
+  player.Until("49 spins to spare");
 }
 
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
@@ -616,9 +616,9 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Without a card: ~2 next spin");
+  player.Until("Without a card: 2 next spin");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Without a card: ~1 next spin");
+  player.Until("Without a card: 1 next spin");
 }
 
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {

@@ -167,7 +167,7 @@ TEST_F(RunActions, AddedPickersWaitInOrderAndQueuedOnesForASpin) {
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->SourceType, SourceType::Unknown);
 }
 
-TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndAPreciousOneThatIsPromisedFollows) {
+TEST_F(RunActions, OnePickerStandsForAllThatAreDueAfterAPreciousOneThatIsPromised) {
   Get<EntityUnlockedController>().BeginWith(Player);
   using enum RarityType;
   struct Case {
@@ -179,7 +179,7 @@ TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndAPreciousOneThatIsPromisedF
                                                {1, {}, {Rare}},
                                                {2, {}, {Epic}},
                                                {4, Rare, {Epic}},  // for a skip, which waits
-                                               {1, Epic, {Rare, Epic}}}) {
+                                               {1, Epic, {Epic, Rare}}}) {
     while (Game->InputQueue.TryProgressToNextState()) {
     }
     Game->SymbolPickData.ForcedRarities.assign(promised ? SymbolsAfterASpin : 0, promised.value_or(Common));

@@ -1,0 +1,108 @@
+#include "simulation/judgement.h"
+
+#include <algorithm>
+
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
+
+namespace engine {
+
+using platform::As;
+
+namespace {
+
+// What grows pays off in a while, and few tries are enough to tell good from bad.
+struct Foresight {
+  int MostSpinsAhead;
+  int SpinsToJudgeBy;
+};
+constexpr Foresight ForesightOf(PlayerKind kind) {
+  return kind == PlayerKind::Thorough ? Foresight{16, 240} : Foresight{8, 40};
+}
+
+}  // namespace
+
+double Judgement::Looks(const IEntityMetadataReferences& thing) {
+  const IEntityMetadata& entity = *_engine.Content().GetAnyEntityById(thing.EntityId());
+  const double rarity = 10 * static_cast<int>(entity.Rarity);
+  const auto symbol = As<const SymbolMetadataReferences>(thing);
+  if (!symbol) return rarity;
+
+  const auto [known, isNew] = _looks.try_emplace({thing.EntityId(), symbol->IsUpgraded()});
+  if (isNew) {
+    constexpr int draws = 20;
+    const auto& value = _engine.Content().GetSymbolById(thing.EntityId())->GetBaseValue(symbol->IsUpgraded());
+    for (int i = 0; i < draws; ++i)
+      known->second += value.Get(ContextOnEntity(_engine.Context(), entity)) / double{draws};
+  }
+  return rarity + known->second + (symbol->IsUpgraded() ? 5 : 0) + (symbol->BoosterId() ? 2 : 0);
+}
+
+std::vector<InstanceId> Judgement::Select(std::vector<InstanceId> ids, bool isForGood, std::int32_t amount) {
+  std::ranges::shuffle(ids, _dice);
+  if (_habits.Kind != PlayerKind::Random) {
+    std::ranges::sort(ids, {}, [&](InstanceId id) {
+      const double looks = Looks(_engine.Game().Inventory.GetSymbolByInstanceId(id)->MetadataReferences());
+      return isForGood ? -looks : looks;
+    });
+  }
+  if (std::ssize(ids) > amount) ids.resize(static_cast<std::size_t>(amount));
+  return ids;
+}
+
+std::size_t Judgement::Choose(const std::vector<Choice>& choices) {
+  if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
+  const std::vector<double> values = Judge(choices);
+  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
+}
+
+std::vector<double> Judgement::Judge(const std::vector<Choice>& choices) {
+  const std::int32_t seed = DrawSeed();
+  const int spins = SpinsAhead();
+  const int tries = ForesightOf(_habits.Kind).SpinsToJudgeBy / spins;
+  const int spinsToPayIn = _habits.Kind == PlayerKind::Thorough ? SpinsOfStage() : 0;
+  std::vector<double> values;
+  for (const Choice& choice : choices) {
+    if (_habits.Kind == PlayerKind::Greedy) {
+      values.push_back(choice.Looks);
+      continue;
+    }
+    // Rare things grow, and count for others still to come.
+    double value = (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, spins, tries, seed);
+    // What comes later is only for who gets there.
+    if (spinsToPayIn == 1 || spinsToPayIn == 2) {
+      value *= 0.02 + ChanceToPayIn(spinsToPayIn, seed, choice.Change);
+    }
+    values.push_back(value);
+  }
+  return values;
+}
+
+double Judgement::ChanceToPayIn(int spins, std::int32_t seed,
+                                platform::FunctionRef<void(const GameContext&)> change) const {
+  constexpr int tries = 100;
+  return _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(spins), 1), tries, seed, change);
+}
+
+int Judgement::SpinsOfStage() const {
+  const Game& game = _engine.Game();
+  const bool isPaid = game.GameSessionData.StagesCompleted > game.StageData.StageMetaDataIndex;
+  return isPaid ? 0 : game.StageData.RemainingStageSpins;
+}
+
+// Before the end, only what pays at once is any good.
+int Judgement::SpinsAhead() const {
+  const Game& game = _engine.Game();
+  const WorldMetadata& world = *_engine.Content().GetWorldById(game.WorldId);
+  const int end = world.TargetStagesToComplete + _habits.StagesBeyondTheLast;
+  const int stage = game.StageData.StageMetaDataIndex;
+  const int most = ForesightOf(_habits.Kind).MostSpinsAhead;
+  int spins = SpinsOfStage();
+  for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < most; ++next) {
+    spins += world.Stages()[static_cast<std::size_t>(next)]->GetModifiedSpinAmount(_engine.Context());
+  }
+  return std::clamp(spins, 1, most);
+}
+
+}  // namespace engine
