@@ -42,12 +42,9 @@ constexpr Term CardsOfSkipping{"Picker/Modifiers/Cards Of Skipping"};
 constexpr Term OwedForASkip{"Picker/Modifiers/Owed For A Skip"};
 constexpr Term PickOfTheStreak{"Picker/Modifiers/Consecutive Login"};
 constexpr Term HoldACard{"Picker/Modifiers/Hold A Card"};
-constexpr Term PayMoreNow{"Picker/Modifiers/Pay More Now"};
 
 // Whoever has played more has found it, or doesn't care.
 constexpr std::uint32_t RunsToLearnHolding = 6;
-// On cards, newcomers took the new numbers for mistakes.
-constexpr std::int64_t StagesToLearnGrowth = 2;
 
 // Rarities weigh as much as their numbers, between these.
 constexpr int WeightOfTheStreak = 10;
@@ -162,13 +159,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
   }
-  if (MayLearn(rules)) {
-    if (auto growth = GrowthSinceTheLastStage()) {
-      putFirst(*std::move(growth));
-    } else if (modifiers.empty()) {
-      putFirst({HoldACard(), "book"});
-    }
-  }
+  if (modifiers.empty() && MayLearn(rules)) putFirst({HoldACard(), "book"});
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);
@@ -179,17 +170,6 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   _moreModifiers->SetActive(isThereMore);
   _showButton->SetInteractable(isThereMore);
   if (isThereMore) FillList(modifiers);
-}
-
-// By one of the player's own symbols.
-std::optional<PickerModifiersItemModel> PickerModifierController::GrowthSinceTheLastStage() const {
-  if (!_gameData->IsBetweenStages() || _gameData->StageCompletedIndex().Data().Value() > StagesToLearnGrowth) return {};
-  for (const auto& [id, symbol] : _run->Symbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (const auto growth = asset.IsCurse() ? std::nullopt : _parser->TellGrowth(asset.Id(), symbol->IsUpgraded))
-      return PickerModifiersItemModel{PayMoreNow(*growth), asset.Sprite()};
-  }
-  return {};
 }
 
 // A held card also tells what its words mean. The scripted runs have enough to say.

@@ -53,7 +53,6 @@ class PickerModifierController final : public platform::Component {
   static void Describe(platform::Description<PickerModifierController>& type);
 
  private:
-  std::optional<PickerModifiersItemModel> GrowthSinceTheLastStage() const;
   bool MayLearn(const engine::EntityPickEventMetadata& rules) const;
   void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
 

@@ -187,11 +187,6 @@ std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
   return Markup().ParseWithGuidEntitiesToName(change.append(rest, after.end()));
 }
 
-std::optional<std::string> DescriptionParser::TellGrowth(const platform::Guid& symbol, bool isUpgraded) {
-  const auto numbers = _growingNumbers->WorkOutSinceLastStage(TextOf(symbol, isUpgraded, false));
-  return numbers ? std::optional(Markup().ParseWithGuidEntitiesToName(*numbers)) : std::nullopt;
-}
-
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
   const std::string formula = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);

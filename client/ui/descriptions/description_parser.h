@@ -55,8 +55,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
   // What upgrading a symbol changes in its description, with both numbers: "+10 ⬆ +20 per plant next to it."
   std::string TellUpgrade(const platform::Guid& symbol);
-  // By how much it helps more in this stage than in the last: "+1 ⬆ +2". Absent for most.
-  std::optional<std::string> TellGrowth(const platform::Guid& symbol, bool isUpgraded);
   // The same for a sheet, which has room for all there is to know: what the items do that are pictured in it, what its
   // words mean, and the picture of each item that is named, so that it can be looked up.
   std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);

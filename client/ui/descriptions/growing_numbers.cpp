@@ -100,19 +100,6 @@ std::optional<std::string> GrowingNumbers::WorkOutInNextStage(const std::string&
   return growing->NumberTimes(_playerData.ActiveGame().Value()->AmountOfStagesCompleted + 2);
 }
 
-std::optional<std::string> GrowingNumbers::WorkOutSinceLastStage(const std::string& description) const {
-  const auto growing = FindGrowing(description, ForEachStageReached());
-  if (!growing || !IsRunUnderWay()) return std::nullopt;
-  const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
-  if (stage == 0) return std::nullopt;
-  Growing before = *growing;
-  before.Coin.clear();
-  std::string numbers =
-      before.NumberTimes(stage) + " <sprite name=green_arrow_small_upgrade>" + growing->NumberTimes(stage + 1);
-  std::erase_if(numbers, [](char character) { return character == '[' || character == ']'; });
-  return numbers;
-}
-
 bool GrowingNumbers::TellsOfGrowth(std::string_view description) {
   return description.find(ForGood()) != description.npos;
 }

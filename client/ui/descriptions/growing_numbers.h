@@ -37,8 +37,6 @@ class GrowingNumbers {
   std::string WorkOut(const std::string& description) const;
   // What grows with each stage, in the next. Absent where nothing does, or no stage follows.
   std::optional<std::string> WorkOutInNextStage(const std::string& description) const;
-  // The same in the last stage and in this one, in the colour of the words around. Absent also in a run's first.
-  std::optional<std::string> WorkOutSinceLastStage(const std::string& description) const;
   // What is for good, and the description's other sentences.
   static bool TellsOfGrowth(std::string_view description);
   static std::string WithoutGrowth(std::string_view description);

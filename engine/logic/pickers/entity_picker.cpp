@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -203,13 +204,15 @@ class EntityPickerService::Generation {
     if (areCopies && _replaced.empty()) return nullptr;
     const bool keepsRarity = symbols && !areCopies;
     const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
-    for (const auto isUnwanted : {&Generation::WasOffered, &Generation::IsReplaced}) {
+    constexpr std::ptrdiff_t All = EntityPickerGameData::OffersRemembered;
+    for (const std::ptrdiff_t remembered :
+         {All, All / 2, std::ptrdiff_t{0}}) {  // the longer they stay away, the better
       for (const RarityType rarity : rarities) {
         const auto* const group = pool.Find(rarity);
         if (!group) continue;
         std::vector<Ptr<const Entity>> others;
         std::ranges::copy_if(*group, std::back_inserter(others),
-                             [&](const auto entity) { return !(this->*isUnwanted)(entity->Id) && weigh(*entity); });
+                             [&](const auto entity) { return !WasOffered(entity->Id, remembered) && weigh(*entity); });
         if (!others.empty()) return PickEntityFromPool(others, weigh);
       }
     }
@@ -247,9 +250,11 @@ class EntityPickerService::Generation {
     return std::ranges::any_of(_replaced, [&](const auto& option) { return option->EntityId() == id; });
   }
 
-  bool WasOffered(const Guid& id) const {
+  // Among the latest so many, or for what a reroll replaces.
+  bool WasOffered(const Guid& id, std::ptrdiff_t remembered) const {
     const auto* const offered = _context.Game()->PickerGameData.OfferedLately.Find(_picker.EntityType());
-    return IsReplaced(id) || (offered && std::ranges::count(*offered, id) > 0);
+    return IsReplaced(id) ||
+           (offered && std::ranges::count(*offered | std::views::reverse | std::views::take(remembered), id) > 0);
   }
 
   float WeightOf(const IEntityMetadata& entity) const {

@@ -7,11 +7,10 @@ namespace engine {
 
 void EntityPickerGameData::NoteOffer(EntityType type, const platform::Guid& id) {
   // Also what was taken: if only what is refused stayed away, luck would hand out what is best.
-  constexpr std::size_t Remembered = 9;  // of three picks
   std::vector<platform::Guid>& offered = OfferedLately[type];
   std::erase(offered, id);
   offered.push_back(id);
-  if (offered.size() > Remembered) offered.erase(offered.begin());
+  if (offered.size() > OffersRemembered) offered.erase(offered.begin());
 }
 
 void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>& type) {

@@ -24,6 +24,7 @@ struct EntityPickerGameData {
   // How many more entities that pay out between runs may be offered.
   std::int32_t MetaResourceEntitiesPicksLeft = 0;
   // The latest symbols and relics that were on offer. They give way to others for a while.
+  static constexpr std::size_t OffersRemembered = 18;  // of six picks
   platform::OrderedMap<EntityType, std::vector<platform::Guid>> OfferedLately;
 
   void NoteOffer(EntityType type, const platform::Guid& id);

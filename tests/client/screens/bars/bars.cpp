@@ -71,19 +71,18 @@ TEST(TopBar, ANewcomerSeesNoCurrencies) {
 }
 
 TEST(TopBar, CountsACurrencyOnceItCanBeSpent) {
-  const auto sees = [](std::uint32_t gamesPlayed, bool isNew) {
+  const auto sees = [](bool isNew) {
     Save save;
     save.AtLevel(2).WithGems(4321).WithCoins(8765);
-    save.Player().Progress.StatisticsTracker.GamesPlayed = gamesPlayed;
+    save.Player().Progress.StatisticsTracker.GamesPlayed = 3;
     if (isNew) save.Since(0);
     GamePlayer player(save);
     player.Tap("mapTab");
     player.Wait(1);
     return std::pair(player.Sees("4,321"), player.Sees("8,765"));
   };
-  EXPECT_EQ(sees(1, true), std::pair(false, false));
-  EXPECT_EQ(sees(3, true), std::pair(false, true)) << "the relics' tab is open";
-  EXPECT_EQ(sees(3, false), std::pair(true, true)) << "the shop too";
+  EXPECT_EQ(sees(/*isNew=*/true), std::pair(false, true)) << "the relics' tab is open";
+  EXPECT_EQ(sees(/*isNew=*/false), std::pair(true, true)) << "the shop too";
 }
 
 TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {

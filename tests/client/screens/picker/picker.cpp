@@ -175,18 +175,6 @@ TEST(Picker, TellsNewcomersWhatHoldingACardIsGoodFor) {
   }
 }
 
-TEST(Picker, ShowsNewcomersOnOneOfTheirSymbolsThatAllPayMoreWithEachStage) {
-  GamePlayer player(Save().WithTheStagePaid().Then([](Save& save) {
-    save.Game().Inventory.Symbols().clear();
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Snail")));
-  }));
-  player.Play(0);
-  player.Tap("spin");
-  player.Until("Sail on");
-  player.Tap("Sail on");
-  player.Until("Cards add more now: +1");
-}
-
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
   using enum WindowEvent::Kind;
   using namespace std::chrono_literals;
