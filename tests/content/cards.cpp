@@ -973,7 +973,7 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   for (const bool hasPie : {false, true}) {
     CardBench bench({3, 1});
     for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
-    if (hasPie) bench.Carry("Eel Pie", 1);
+    if (hasPie) bench.Carry("Eel Pie", 2);
     bench.Game->StageData.RemainingStageSpins = 1;
     paid.push_back(bench.Spin());
   }

@@ -70,11 +70,11 @@ Guid MultiplierOf(const engine::HistoryRowDTO& row, const SpinContext& run) {
   return booster && MultipliesBy(row.Value, *booster) ? booster->Id() : KindOf(row.Actor, run);
 }
 
-// Whoever lay in the payer's cell before it, if the factor was theirs. Their own boost may act only once they have
-// gone.
-Guid FormerOf(const engine::HistoryRowDTO& factor, engine::InstanceId payer, const engine::CellHistory& history,
+// Whoever lay in the payer's cell before it, if the coins or the factor were theirs. Their own boost may act only once
+// they have gone.
+Guid FormerOf(const engine::HistoryRowDTO& gain, engine::InstanceId payer, const engine::CellHistory& history,
               const SpinContext& run) {
-  for (const engine::InstanceId id : {factor.Target, factor.Actor}) {
+  for (const engine::InstanceId id : {gain.Target, gain.Actor}) {
     const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
     if (id != payer && std::ranges::any_of(history.History(), isWorthOfIt)) return KindOf(id, run);
   }
@@ -103,13 +103,19 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
   std::vector<Payment::Part> formerly;
   for (const engine::HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
-    if (!(multiplies || row.Type == RowType::Adder) || (row.Actor == payer && !multiplies)) continue;
-    if (!multiplies) payment.Own -= static_cast<std::int64_t>(row.Value);
-    const Payment::Part part{.By = multiplies ? MultiplierOf(row, run) : KindOf(row.Actor, run),
-                             .Before = multiplies ? FormerOf(row, payer, *cell.History, run) : Guid(),
-                             .Multiplies = multiplies,
-                             .Value = row.Value};
-    Join(part.Before == Guid() ? payment.Parts : formerly, part);
+    const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
+    if (!multiplies && (!adds || row.Actor == payer)) continue;
+    const Guid former = FormerOf(row, payer, *cell.History, run);
+    const bool isInherited = former != Guid();
+    if (multiplies) {
+      Join(isInherited ? formerly : payment.Parts,
+           {.By = MultiplierOf(row, run), .Before = former, .Multiplies = true, .Value = row.Value});
+    } else {
+      payment.Own -= static_cast<std::int64_t>(row.Value);
+      // All that was added to the former is what they have left.
+      const Guid by = isInherited ? former : KindOf(row.Actor, run);
+      Join(payment.Parts, {.By = by, .Before = former, .Multiplies = false, .Value = row.Value});
+    }
   }
   payment.Parts.insert(payment.Parts.end(), formerly.begin(), formerly.end());
   TellWhatCounted(cell.Gains.Multipliers, payment.Payer, payment.Parts);

@@ -21,7 +21,7 @@ struct Payment {
   // What all of one kind, or a rule of the stage, have added to it, or one of them has multiplied it by.
   struct Part {
     platform::Guid By;  // a symbol, a relic or a boost; empty for a rule
-    // Whom it has multiplied, if that one has since made way for the payer: a cell keeps its factors.
+    // Whose it was, if that one has since made way for the payer: a cell keeps its coins and factors.
     platform::Guid Before;
     bool Multiplies = false;
     float Value = 0;

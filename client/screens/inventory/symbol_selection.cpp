@@ -151,18 +151,20 @@ void Selection::ShowOptions() {
   }
   all.insert(all.end(), _model.Served.begin(), _model.Served.end());
   std::ranges::sort(all, {}, &engine::InstanceId::Id);
-  // Those to choose from, the rarest first, then the others: the best may be Common, and has to be on the page.
+  const auto isServed = [this](engine::InstanceId id) { return std::ranges::count(_model.Served, id) > 0; };
+  // Those to choose from, the rarest first, then the others: the best may be Common, and has to be on the page. But the
+  // window of upgrades stays for the next, and nobody may slip under the finger there.
+  const bool keepsPlaces = _model.ShowConfirmationType == ShowConfirmationType::Upgrade;
   std::multimap<std::pair<bool, engine::RarityType>, Ref<const SymbolInstance>, std::greater<>> ordered;
   for (const engine::InstanceId id : all) {
-    const bool isOption = std::ranges::count(_model.Served, id) == 0;
     // One may have left the run since the question was put.
     if (const auto symbol = _spinContext->GetSymbol(id))
-      ordered.emplace(std::pair(isOption, symbol->RarityType()), symbol);
+      ordered.emplace(std::pair(keepsPlaces || !isServed(id), symbol->RarityType()), symbol);
   }
   for (const auto& [rank, symbol] : ordered) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
     _tiles.back().AdditionalParams.HideBaseValueText = _appraiser->KnowsNextSpin();
-    _tiles.back().AdditionalParams.IsGrey = !rank.first;
+    _tiles.back().AdditionalParams.IsGrey = isServed(symbol->InstanceId);
   }
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();

@@ -1,5 +1,6 @@
 #include "client/screens/item_info/who_paid.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/contracts/run/board_surroundings.h"
@@ -19,6 +20,7 @@ namespace client {
 using namespace platform;
 
 constexpr Term CarriedOver{"Items/Carried Over"};
+constexpr Term OneAfterAnother{"Items/One After Another"};
 
 Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments) {
   return ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", sum, std::move(payments));
@@ -40,12 +42,16 @@ void WhoPaidPopup::Add(const Payment& payment) const {
   const Node& row = _row.Instantiate(*_list);
   if (const Ptr<const IBaseEntityAsset> payer = _resources->GetEntity(payment.Payer)) {
     row.Find("picture")->Get<Image>()->SetPicture(payer->Sprite());
-    row.Find("name")->Get<Label>()->SetText(payer->Name());
+    const auto inherited = std::ranges::find_if(payment.Parts, [](const auto& part) { return part.Before != Guid(); });
+    const auto former = inherited == payment.Parts.end() ? nullptr : _resources->GetEntity(inherited->Before);
+    const bool isAnother = former && former != payer;
+    row.Find("name")->Get<Label>()->SetText(isAnother ? OneAfterAnother(former->Name(), payer->Name()) : payer->Name());
   }
   std::string parts = FormatNumber(payment.Own, "N0");
   Guid before;
   for (const Payment::Part& part : payment.Parts) {
-    if (std::exchange(before, part.Before) != part.Before) parts += "\n" + CarriedOver(PictureOf(part.Before));
+    if (part.Multiplies && std::exchange(before, part.Before) != part.Before)
+      parts += "\n" + CarriedOver(PictureOf(part.Before));
     parts += Format("  {0}{1:0.##}\u00a0<sprite name={2}>",
                     part.Multiplies  ? "×"
                     : part.Value < 0 ? ""

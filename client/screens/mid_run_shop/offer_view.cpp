@@ -21,6 +21,9 @@ using namespace platform;
 
 namespace {
 
+constexpr Term AllHaveCharms{"Market/All Have Charms"};
+constexpr Term AllAreUpgraded{"Market/All Are Upgraded"};
+
 MidRunShopOfferStateType StateOf(const MidRunShopOfferModel& offer) {
   using enum MidRunShopOfferStateType;
   if (offer.IsPurchased()) return Purchased;
@@ -96,10 +99,10 @@ void MidRunShopOfferView::ShowWare() {
     _comparison->Show(_offer.Entity->BaseAsset());
   } else if (_offer.BoosterPackAsset) {
     ShowWare(_offer.BoosterPackAsset->Icon(), _offer.BoosterPackAsset->Title(),
-             _offer.BoosterPackAsset->DescriptionText());
+             _offer.IsAvailable ? _offer.BoosterPackAsset->DescriptionText() : AllHaveCharms());
   } else {
     ShowWare("market/anvil", ScriptLocalization::Code::Upgrade_A_Symbol(),
-             ScriptLocalization::Code::Upgrade_Symbol_Description());
+             _offer.IsAvailable ? ScriptLocalization::Code::Upgrade_Symbol_Description() : AllAreUpgraded());
   }
 }
 

@@ -70,7 +70,7 @@ void MilestoneView::ShowLevelRewards(const PlayerProgressionMapMilestoneModel& m
 void MilestoneView::ShowRewards(const ClientRewards& rewards) const {
   constexpr std::size_t MostInWords = 2;
   if (rewards.size() > MostInWords) {
-    constexpr float MostAtFullSize = 5;
+    constexpr float MostAtFullSize = 4.3f;  // with room between their names
     const float scale = std::min(1.0f, MostAtFullSize / static_cast<float>(rewards.size()));
     _rewardsArea->SetLocalScale({scale, scale, 1});
     for (const auto& tile : _rewards->CreateRewardItems(rewards, *_rewardsArea, {}, /*alreadySetInData=*/false))

@@ -76,13 +76,13 @@ Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel sel
   co_await AwaitFirstValue(goesOn);
 }
 
-Task<> QuestionMarkEventView::Tell(std::string response) {
-  constexpr float SecondsToRead = 2.5f;
+Task<> QuestionMarkEventView::Tell(const QuestionMarkEventOptionModel& selectedOption) {
+  constexpr float SecondsToRead = 4;
   _eventOfferArea->SetActive(false);
   _eventSummaryArea->SetActive(true);
   _transitionArea->SetActive(false);
-  _continueButton->GetNode().SetActive(false);
-  _eventExitDescriptionText->SetText(std::move(response));
+  _eventExitDescriptionText->SetText(selectedOption.TranslatedResponseText);
+  _eventExitButtonText->SetText(selectedOption.TranslatedResponseButtonText);
   co_await PauseUnlessTapped(SecondsToRead);
 }
 
@@ -203,7 +203,7 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
   if (!result.Dice.empty()) co_await GetView().Roll(std::move(result.Dice));
   _rewardArea->SetActive(!result.Rewards.empty());
   if (result.Rewards.empty() && result.Transitions.empty()) {
-    co_return co_await GetView().Tell(std::move(option->TranslatedResponseText));
+    co_return co_await GetView().Tell(*option);
   }
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble

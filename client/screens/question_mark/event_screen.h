@@ -39,7 +39,7 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   platform::Task<> ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
                                      std::vector<SymbolTransitionAnimationModel> transitions);
   // All there is to see where nothing has come or gone. It leaves by itself, or with a tap.
-  platform::Task<> Tell(std::string response);
+  platform::Task<> Tell(const QuestionMarkEventOptionModel& selectedOption);
   // One after the other comes to rest, before anything is told.
   platform::Task<> Roll(std::vector<std::int32_t> dice);
   static void Describe(platform::Description<QuestionMarkEventView>& type);

@@ -110,9 +110,10 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
-  const bool hasFallenShort = !model.IsVictory() && !model.WasGivenUp;
-  model.Spin = hasFallenShort ? SpinToRecall{"RunEnd/Last Spin", _diary.LastSpin(), _diary.PaidInLastSpin()}
-                              : SpinToRecall{"RunEnd/Best Spin", _diary.BestSpin(), _diary.PaidInBestSpin()};
+  const bool isLastOfInterest = model.IsInTutorial || (!model.IsVictory() && !model.WasGivenUp);
+  model.Spin = isLastOfInterest ? SpinToRecall{"RunEnd/Last Spin", _diary.LastSpin(), _diary.PaidInLastSpin()}
+                                : SpinToRecall{"RunEnd/Best Spin", _diary.BestSpin(), _diary.PaidInBestSpin()};
+  if (model.IsInTutorial) return;  // one thing at a time
   const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
   if (earners.empty()) return;
   model.BestEarner = earners.front().Item;

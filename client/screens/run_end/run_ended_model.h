@@ -49,7 +49,7 @@ struct OtherHero {
   bool IsNew = false;  // their gift is still shut
 };
 
-// The run's best, or the one that has lost it, which wants to be understood.
+// The run's best, or the last of a lesson or a lost run, which wants to be understood.
 struct SpinToRecall {
   std::string Term = "RunEnd/Best Spin";
   std::int64_t Coins = 0;

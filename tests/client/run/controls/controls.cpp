@@ -136,16 +136,19 @@ TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
   EXPECT_EQ(spinsByHand, 1);
 }
 
-TEST(AutoSpin, HurriesNoSpinThatDecidesItsStage) {
-  for (const int spins : {3, 1}) {
+TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
+  constexpr int Boss = 9;
+  for (const auto& [stage, spins, hurries] : {std::tuple(6, 3, true), {6, 1, false}, {Boss, 3, false}}) {
+    SCOPED_TRACE(testing::Message() << spins << " spins in stage " << stage);
     NearTheToll save;
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = stage;
     save.Game().StageData.RemainingStageSpins = spins;
     GamePlayer player(save);
     player.Play(0);
     const float ordinary = GameTime::TimeScale();
     LetTheReelsSpin(player);
     player.Until([&] { return SpinsLeft(player) < spins; }, "the reels spin");
-    EXPECT_EQ(GameTime::TimeScale() > ordinary, spins > 1);
+    EXPECT_EQ(GameTime::TimeScale() > ordinary, hurries);
   }
 }
 

@@ -315,7 +315,7 @@ TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {
   EXPECT_EQ(payment.Parts[0].By, giltEdge);
 }
 
-TEST(Gains, TellWhichFactorsWereThoseOfWhoeverHasGrown) {
+TEST(Gains, TellWhatWasThatOfWhoeverHasGrown) {
   const Guid giltEdge = Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value();
   BoardSave save({"Wellspring"}, {2, 1});
   save.Game().Inventory.GetSymbolByInstanceId(save.Own("Sapling", giltEdge))->SetCounter(1);
@@ -329,6 +329,8 @@ TEST(Gains, TellWhichFactorsWereThoseOfWhoeverHasGrown) {
   }
   EXPECT_THAT(factors, testing::UnorderedElementsAre(std::pair(wellspring, Guid()), std::pair(giltEdge, Guid()),
                                                      std::pair(wellspring, sapling), std::pair(giltEdge, sapling)));
+  player.Tap("whoPaid");
+  player.Until("Sapling, then Willow");
 }
 
 TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {

@@ -201,7 +201,7 @@ TEST_F(ItemWords, WhoeverActsInTheNextSpinIsSureToShow) {
   for (const auto& symbol : Content.Data.Symbols) {
     const std::string card = std::ranges::find(Items, symbol->Name, &Item::Name)->Describe("Info", "English");
     if (!card.starts_with("Next spin") && card.find("next spin:") == std::string::npos) continue;
-    EXPECT_TRUE(symbol->GetComponents(/*isUpgraded=*/true).Has<engine::AlwaysOnBoardComponent>(true)) << symbol->Name;
+    EXPECT_TRUE(symbol->GetComponents(/*isUpgraded=*/false).Has<engine::AlwaysOnBoardComponent>(true)) << symbol->Name;
   }
 }
 
