@@ -19,6 +19,8 @@ using platform::Task;
 
 namespace {
 constexpr Term HasGrown{"Items/Has Grown"};
+constexpr Term ForFlorins{"Items/Upgrade All"};
+constexpr Term ForFree{"Items/Upgrade All Free"};
 }  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
@@ -39,6 +41,7 @@ std::string UpgradeAll::PictureOf(const EquipmentAsset& relic) const {
 void UpgradeAll::ShowButton() {
   const DueUpgrades::Plan plan = _due->PlanAll();
   _button->SetActive(!plan.Levels.empty());
+  _offer->ReplaceTemplate((plan.Florins > 0 ? ForFlorins : ForFree)());
   _offer->SetParams(plan.Levels.size(), plan.Florins);
   std::string which;
   for (const auto& [relic, levels] : plan.Levels) which += PictureOf(relic->Asset);

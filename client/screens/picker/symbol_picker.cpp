@@ -99,9 +99,7 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
   _title->SetText(Heading());
   _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  // It promises Rare cards, which is nothing to whoever has those in front of them.
-  _skipGain->SetActive(std::ranges::count(RaritiesOnOffer(), engine::RarityType::Common) > 0 &&
-                       engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
+  _skipGain->SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
@@ -126,10 +124,9 @@ std::string SymbolPicker::Heading() const {
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
   const std::vector<std::string> odds = Odds();
-  // The scripted runs say nothing of it. Where some cards are sure to be rare, that is told, and little is left to
-  // luck.
+  // The scripted runs say nothing of it.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
-                       _pickerData.Rules().ForceRarities.empty() && !odds.empty());
+                       !odds.empty());
   if (!odds.empty()) _luckModifierText->SetText(OfEachCard(odds.front()));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
