@@ -3,10 +3,12 @@
 #include <pango/pangocairo.h>
 
 #include <algorithm>
+#include <cctype>
 #include <utility>
 
 #include "platform/drawing/native.h"
 #include "platform/drawing/pictures.h"
+#include "platform/text/characters.h"
 
 namespace platform {
 namespace {
@@ -40,14 +42,20 @@ Owned<PangoLayout> NewUnhintedLayout(const std::string& language) {
   return Owned<PangoLayout>(pango_layout_new(context.get()));
 }
 
+std::size_t BeginOfCharacterBefore(std::size_t place, std::string_view text) {
+  while (place > 0 && !BeginsCodePoint(text[--place])) continue;
+  return place;
+}
+
 Owned<PangoAttrList, pango_attr_list_unref> AttributesOf(const RichText& text) {
   Owned<PangoAttrList, pango_attr_list_unref> attributes(pango_attr_list_new());
   pango_attr_list_insert(attributes.get(), pango_attr_font_features_new("lnum"));
   std::size_t begin = 0;
   guint16 number = 0;
+  bool isBehindAWord = false;
   for (const RichText::Span& span : text.Spans) {
-    const auto add = [&](PangoAttribute* attribute) {
-      attribute->start_index = static_cast<guint>(begin);
+    const auto add = [&](PangoAttribute* attribute, std::size_t from) {
+      attribute->start_index = static_cast<guint>(from);
       attribute->end_index = static_cast<guint>(span.End);
       pango_attr_list_insert(attributes.get(), attribute);
     };
@@ -56,14 +64,17 @@ Owned<PangoAttrList, pango_attr_list_unref> AttributesOf(const RichText& text) {
     pango_font_description_set_absolute_size(font.get(), std::max(ToPango(span.Look.Size), PANGO_SCALE));
     if (span.Look.IsBold) pango_font_description_set_weight(font.get(), PANGO_WEIGHT_HEAVY);
     if (span.Look.IsItalic) pango_font_description_set_style(font.get(), PANGO_STYLE_ITALIC);
-    add(pango_attr_font_desc_new(font.get()));
+    add(pango_attr_font_desc_new(font.get()), begin);
     // Never drawn: a colour of its own makes each span a run of its own.
-    add(pango_attr_foreground_new(++number, 0, 0));
+    add(pango_attr_foreground_new(++number, 0, 0), begin);
     if (span.Picture) {
       const PangoRectangle room{0, 0, ToPango(span.Look.Size * PictureSide), 0};
-      add(pango_attr_shape_new(&room, &room));
+      add(pango_attr_shape_new(&room, &room), begin);
+      // No line breaks between a number and its coin.
+      if (isBehindAWord) add(pango_attr_allow_breaks_new(false), BeginOfCharacterBefore(begin, text.Text));
     }
     begin = span.End;
+    isBehindAWord = !span.Picture && begin > 0 && !std::isspace(static_cast<unsigned char>(text.Text[begin - 1]));
   }
   return attributes;
 }

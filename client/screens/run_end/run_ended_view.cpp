@@ -33,7 +33,11 @@ double ShareOfTollPaid(const RunEndedModel& run) {
   return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
 }
 
-std::string NamesOf(const std::vector<UnlockFeaturesType>& features) {
+// The season stands for its pages: after some days away, a line has no room for all.
+std::string NamesOf(std::vector<UnlockFeaturesType> features) {
+  using enum UnlockFeaturesType;
+  if (std::ranges::count(features, SeasonPass) > 0)
+    std::erase_if(features, [](auto feature) { return feature == DailyQuest || feature == Achievements; });
   std::string names;
   for (const UnlockFeaturesType feature : features) {
     if (!names.empty()) names += ", ";

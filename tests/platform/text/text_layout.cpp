@@ -68,6 +68,17 @@ TEST(TextLayout, LeavesNoWordAloneOnAParagraphsLastLine) {
   EXPECT_NEAR(widthOf("Pays two for each frog\nNearby"), firstLine, 1) << "a line that was asked for";
 }
 
+TEST(TextLayout, KeepsAPictureOnTheLineOfTheWordBeforeIt) {
+  const RichText text = Parsed("The Ghost cost you about <b>3,000</b><sprite name=coin>. His neighbours pay nothing.");
+  for (float width = 120; width < 400; ++width) {
+    const TextLayout layout(text, {.Size = {width, 500}});
+    for (int line = 0; line < layout.LineCount(); ++line) {
+      const float y = layout.Size().Y * (static_cast<float>(line) + 0.5f) / static_cast<float>(layout.LineCount());
+      EXPECT_FALSE(layout.PictureAt({4, y})) << width;
+    }
+  }
+}
+
 TEST(TextLayout, MakesCentredLinesAboutEquallyLong) {
   const RichText text = Parsed("Pays two for each frog, and for each of its friends");
   const TextBox box{.Size = {TextLayout(text, {}).Size().X * 0.8f, 500}, .Alignment = 0};

@@ -71,11 +71,10 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2.");
   EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +30, and +2 more each spin.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
-  EXPECT_EQ(read("Pays [10%] of the toll."),
-            "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
+  EXPECT_EQ(read("Pays [10%] of the toll."), "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "coin).");
   EXPECT_EQ(read("Pays [10%] of the toll, up to [9,000]<%c>."),
-            "Pays 10% of the toll, up to 9,000\u2060coin (now " + std::to_string((toll + 9) / 10) + "\u2060coin).");
-  EXPECT_EQ(read("Pays [10%] of the toll, up to [5]<%c>."), "Pays 5\u2060coin.");
+            "Pays 10% of the toll, up to 9,000coin (now " + std::to_string((toll + 9) / 10) + "coin).");
+  EXPECT_EQ(read("Pays [10%] of the toll, up to [5]<%c>."), "Pays 5coin.");
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20.");

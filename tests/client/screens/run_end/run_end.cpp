@@ -342,9 +342,9 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   GamePlayer player(Save().OutOfSpins().Since(0));
-  player.Skip(48);
+  player.Skip(6 * 24);
   player.Restart();
-  player.Until("Your next run opens: Achievements (in Season), The season");
+  player.Until("Your next run opens: The season, Regatta");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
