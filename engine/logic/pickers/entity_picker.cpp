@@ -195,14 +195,15 @@ class EntityPickerService::Generation {
     return entity;
   }
 
-  // Nobody wants to see the same cards again while there are others. For a symbol, only its rarity counts for more; but
-  // there are few relics, and few copies in place of those that a reroll was paid for.
+  // Nobody wants to see the same cards again while there are others. For a symbol, only its rarity counts for more, and
+  // after a reroll a promised one; but there are few relics, and few copies.
   template <class Entity>
   Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
     const auto symbols = platform::As<const SymbolPickEventMetadata>(_picker);
     const bool areCopies = symbols && symbols->OffersCopies.value_or(false);
     if (areCopies && _replaced.empty()) return nullptr;
-    const bool keepsRarity = symbols && !areCopies;
+    const bool isPromised = !_picker.ForceRarities.empty() || _picker.MinimumPickRarity;
+    const bool keepsRarity = symbols && !areCopies && (isPromised || _replaced.empty());
     const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
     constexpr std::ptrdiff_t All = EntityPickerGameData::OffersRemembered;
     for (const std::ptrdiff_t remembered :
