@@ -21,7 +21,7 @@ using namespace platform;
 
 namespace {
 
-constexpr Term AllHaveCharms{"Market/All Have Charms"};
+constexpr Term TooFewForCharms{"Market/Too Few For Charms"};
 constexpr Term AllAreUpgraded{"Market/All Are Upgraded"};
 
 MidRunShopOfferStateType StateOf(const MidRunShopOfferModel& offer) {
@@ -99,7 +99,7 @@ void MidRunShopOfferView::ShowWare() {
     _comparison->Show(_offer.Entity->BaseAsset());
   } else if (_offer.BoosterPackAsset) {
     ShowWare(_offer.BoosterPackAsset->Icon(), _offer.BoosterPackAsset->Title(),
-             _offer.IsAvailable ? _offer.BoosterPackAsset->DescriptionText() : AllHaveCharms());
+             _offer.IsAvailable ? _offer.BoosterPackAsset->DescriptionText() : TooFewForCharms());
   } else {
     ShowWare("market/anvil", ScriptLocalization::Code::Upgrade_A_Symbol(),
              _offer.IsAvailable ? ScriptLocalization::Code::Upgrade_Symbol_Description() : AllAreUpgraded());
