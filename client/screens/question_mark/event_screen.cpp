@@ -76,16 +76,6 @@ Task<> QuestionMarkEventView::ShowSummaryScreen(QuestionMarkEventOptionModel sel
   co_await AwaitFirstValue(goesOn);
 }
 
-Task<> QuestionMarkEventView::Tell(const QuestionMarkEventOptionModel& selectedOption) {
-  constexpr float SecondsToRead = 4;
-  _eventOfferArea->SetActive(false);
-  _eventSummaryArea->SetActive(true);
-  _transitionArea->SetActive(false);
-  _eventExitDescriptionText->SetText(selectedOption.TranslatedResponseText);
-  _eventExitButtonText->SetText(selectedOption.TranslatedResponseButtonText);
-  co_await PauseUnlessTapped(SecondsToRead);
-}
-
 Task<> QuestionMarkEventView::Roll(std::vector<std::int32_t> dice) {
   constexpr float SecondsBetweenFaces = 0.07f;
   constexpr int FacesUntilOneRests = 11;
@@ -202,9 +192,6 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
 
   if (!result.Dice.empty()) co_await GetView().Roll(std::move(result.Dice));
   _rewardArea->SetActive(!result.Rewards.empty());
-  if (result.Rewards.empty() && result.Transitions.empty()) {
-    co_return co_await GetView().Tell(*option);
-  }
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
                           ? co_await ShowDoubling(result.Rewards)

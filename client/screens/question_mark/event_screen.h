@@ -38,8 +38,6 @@ class QuestionMarkEventView final : public View<QuestionMarkEventModel> {
   // Ends when the symbols have come and gone, and the player goes on.
   platform::Task<> ShowSummaryScreen(QuestionMarkEventOptionModel selectedOption,
                                      std::vector<SymbolTransitionAnimationModel> transitions);
-  // All there is to see where nothing has come or gone. It leaves by itself, or with a tap.
-  platform::Task<> Tell(const QuestionMarkEventOptionModel& selectedOption);
   // One after the other comes to rest, before anything is told.
   platform::Task<> Roll(std::vector<std::int32_t> dice);
   static void Describe(platform::Description<QuestionMarkEventView>& type);
