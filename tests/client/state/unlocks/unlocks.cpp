@@ -26,7 +26,7 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
   EXPECT_THAT(*LockOf(player, "wreckers_fire"),
-              testing::FieldsAre(UnlockType::PlayerLevelContentType, 8, "Reach level [8]. (1/8)", 1.0f / 8, true));
+              testing::FieldsAre(UnlockType::PlayerLevelContentType, 5, "Reach level [5]. (1/5)", 1.0f / 5, true));
   EXPECT_THAT(LockOf(player, "clay_pig")->LockedReason, HasSubstr("Play [9] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
