@@ -25,6 +25,7 @@ class AlreadyLocalizedVxText;
 class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
+class NewLevel;
 class RunDiary;
 class SpinContext;
 struct StageCompletedData;
@@ -69,6 +70,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<RewardItemDisplay> _stars;
   platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
+  platform::Weak<NewLevel> _newLevel;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
