@@ -19,7 +19,7 @@ using platform::Task;
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
-               &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue>();
+               &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue, &NavigationBar::_chestsWait>();
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
@@ -44,6 +44,9 @@ void NavigationBar::Awake() {
 
   _statuses->Of(NavigationButtonType::Equipment)
       .Count.Subscribe([this](std::int32_t due) { _relicsDue->SetActive(due > 0); })
+      .AddTo(UntilDestroyed());
+  _statuses->Of(NavigationButtonType::Shop)
+      .Count.Subscribe([this](std::int32_t waiting) { _chestsWait->SetActive(waiting > 0); })
       .AddTo(UntilDestroyed());
   _minimizer->IsMinimizeNavbarModeEnabled()
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
