@@ -11,6 +11,7 @@
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
+#include "client/screens/stage_end/new_level.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
@@ -58,7 +59,7 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
                &Celebration::_growth, &Celebration::_growthText, &Celebration::_spinCount,
-               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_spinAmountText, &Celebration::_newLevel, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
@@ -87,7 +88,10 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  // The new level's page comes at a tap: by itself it would come under one that is meant for the way on.
+  if (const auto newLevel = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
+      newLevel && _newLevel->TryShow(*newLevel))
+    _delayedHeroLevelUpCoordinator->NoteAsTold(*newLevel);
+  // A new level's own page comes at a tap: by itself it would come under one that is meant for the way on.
   co_await left;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
