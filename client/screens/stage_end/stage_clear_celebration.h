@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -25,6 +26,7 @@ class AlreadyLocalizedVxText;
 class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
+class PlayerDataController;
 class RunDiary;
 class SpinContext;
 struct StageCompletedData;
@@ -32,9 +34,10 @@ class WaysideChests;
 
 class StageClearCelebration final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
-              const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
-              const CurrencyUses& currencyUses, const engine::GameContextProvider& contexts);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
+              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses,
+              const engine::GameContextProvider& contexts);
 
   void Show(const StageCompletedData& data);
   // By how many spins, or else coins, the toll was outdone.
@@ -53,6 +56,7 @@ class StageClearCelebration final : public platform::Component {
   std::string NextToWin(std::int32_t bestStage) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
+  std::optional<ClientRewardData> UntoldFlorins() const;
   platform::Task<> CountSpinsToSpare(platform::Task<> left);
   static platform::Task<> Fly(RewardItemDisplay& tile);
 
@@ -65,8 +69,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _lastSpin;
   platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;
+  platform::Weak<RewardItemDisplay> _toKeep;  // beyond the run
   platform::Weak<RewardItemDisplay> _marks;
-  platform::Weak<RewardItemDisplay> _stars;
   platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
@@ -75,6 +79,7 @@ class StageClearCelebration final : public platform::Component {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<const SpinContext> _spins;

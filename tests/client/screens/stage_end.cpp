@@ -125,7 +125,7 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Until("Level up!");
 }
 
-TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
+TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
   const auto expectNext = [](std::int32_t best, std::string_view next) {
     GamePlayer player(Save().WithTheStagePaid().Then([best](Save& save) {
       save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage =
@@ -136,6 +136,7 @@ TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
     }));
     player.Tap("spin");
     player.Until(next);
+    EXPECT_TRUE(player.Sees("for relics"));
   };
   expectNext(2, "The next stars");
   expectNext(9, "A chest waits in stage 3");
