@@ -1,6 +1,7 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/assets/config_assets.h"
@@ -57,7 +58,8 @@ void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_toKeep, &Celebration::_marks,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_growth, &Celebration::_growthText, &Celebration::_spinCount,
+               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
@@ -194,7 +196,11 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
   show(*_marks, marks);
-  _gains->SetActive(_toKeep->GetNode().IsActiveSelf() || _marks->GetNode().IsActiveSelf());
+  const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
+  const bool growsOn = growth > 0 && data.NewStageIndex < _gameData->WorldStagesCount();
+  _growth->SetActive(growsOn);
+  _growthText->SetParams(std::lround(growth * 100));
+  _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());
 }
 
 // Each toll brings some, and nothing but the purse tells of them.
