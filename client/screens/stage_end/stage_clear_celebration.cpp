@@ -1,6 +1,7 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/assets/config_assets.h"
@@ -49,7 +50,8 @@ void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
-               &Celebration::_spinCount, &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_growth, &Celebration::_growthText, &Celebration::_spinCount,
+               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
@@ -179,7 +181,11 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   };
   show(*_marks, ClientRewardType::MidRunShopCurrency, PayForSpins(SpinsToSpare()));
   show(*_stars, ClientRewardType::Experience, /*countedLater=*/0);
-  _gains->SetActive(_marks->GetNode().IsActiveSelf() || _stars->GetNode().IsActiveSelf());
+  const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
+  const bool growsOn = growth > 0 && data.NewStageIndex < _gameData->WorldStagesCount();
+  _growth->SetActive(growsOn);
+  _growthText->SetParams(std::lround(growth * 100));
+  _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _stars->GetNode().IsActiveSelf());
 }
 
 Task<> Celebration::CountSpinsToSpare(Task<> left) {

@@ -67,7 +67,9 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _gains;
   platform::Weak<RewardItemDisplay> _marks;
   platform::Weak<RewardItemDisplay> _stars;
-  platform::Weak<platform::Node> _spinCount;  // rises from the marks for each spin
+  platform::Weak<platform::Node> _growth;
+  platform::Weak<VxTextTemplate> _growthText;  // takes by how many percent all symbols pay more from now on
+  platform::Weak<platform::Node> _spinCount;   // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down

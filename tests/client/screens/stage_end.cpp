@@ -51,6 +51,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
   EXPECT_TRUE(player.Sees("Stage 2: " + toll));
+  EXPECT_TRUE(player.Sees("+20%")) << "else nobody knows why a symbol pays more than its card said";
   player.Tap("Sail on");
   player.Until("1 spin to spare");
   player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has a pick for it");
