@@ -12,8 +12,9 @@
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
+#include "client/screens/picker/giver.h"
+#include "client/screens/stage_end/new_level.h"
 #include "client/state/shop/currency_uses.h"
-#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -45,13 +46,6 @@ constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
 
-// As the road ahead calls one of its own.
-std::string NameOfPick(engine::RarityType rarity) {
-  return SpecialStageDisplayConfig::Load()
-      ->GetSpecialStageDisplayData(*GetForcedPickerRarityDisplayType(rarity))
-      ->RewardLocalizedName();
-}
-
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
@@ -59,7 +53,7 @@ void Celebration::Describe(Description<Celebration>& type) {
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_toKeep, &Celebration::_marks,
                &Celebration::_growth, &Celebration::_growthText, &Celebration::_spinCount,
-               &Celebration::_spinAmountText, &Celebration::_delayBeforeRewards,
+               &Celebration::_spinAmountText, &Celebration::_newLevel, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
@@ -89,7 +83,10 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_toKeep)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  // The new level's page comes at a tap: by itself it would come under one that is meant for the way on.
+  if (const auto newLevel = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
+      newLevel && _newLevel->TryShow(*newLevel))
+    _delayedHeroLevelUpCoordinator->NoteAsTold(*newLevel);
+  // A new level's own page comes at a tap: by itself it would come under one that is meant for the way on.
   co_await left;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }
@@ -136,8 +133,8 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
   const std::int64_t spins = SpinsToSpare();
-  const auto rarity = engine::RarityForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
-  if (spins > 0 && rarity) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfPick(*rarity)));
+  const auto pick = engine::PickForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
+  if (spins > 0 && pick) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfStageEnd(*pick)));
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;

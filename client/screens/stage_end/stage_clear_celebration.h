@@ -26,6 +26,7 @@ class AlreadyLocalizedVxText;
 class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
+class NewLevel;
 class PlayerDataController;
 class RunDiary;
 class SpinContext;
@@ -75,6 +76,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<VxTextTemplate> _growthText;  // takes by how many percent all symbols pay more from now on
   platform::Weak<platform::Node> _spinCount;   // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
+  platform::Weak<NewLevel> _newLevel;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;
