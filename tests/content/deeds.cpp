@@ -469,6 +469,15 @@ TEST_F(CardsOfWorth, SpreadOverTheStageWhatASymbolDoesOnlyOnce) {
   EXPECT_EQ(perSpin, (withGin - Spin()) / 5);
 }
 
+// By itself it pays 1.
+TEST_F(CardsOfWorth, CountWhatASymbolDoesForLaterSpins) {
+  Game().Inventory.Symbols().clear();
+  for (int scrolls = 0; scrolls < 5; ++scrolls) Own("Scroll");
+  const InstanceId lectern = Own("Lectern");
+  Game().StageData = {.RemainingStageSpins = 5};
+  EXPECT_GT(NextSpin(Context()).GainByHaving(lectern), 4) << "since it upgrades a Scroll in each spin";
+}
+
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {
   Player().Progress.XpData.Level = 10;  // which opens the Punt
   Game().BoardSize = {4, 1};
