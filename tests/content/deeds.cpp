@@ -341,6 +341,17 @@ TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
   }
 }
 
+// It is paid only after all others.
+TEST_F(DeedBench, TheWaxSealFindsTheReflectionAmongTheBestPaying) {
+  const int spins = Carry("Wax Seal", /*level=*/4, "Spins");
+  Game().BoardSize = {3, 2};
+  Game().Inventory.Symbols().clear();
+  for (int pearls = 0; pearls < 5; ++pearls) Own("Pearl");
+  const InstanceId reflection = Own("Reflection", /*isUpgraded=*/true);
+  for (int spin = 0; spin < spins; ++spin) Spin();
+  EXPECT_TRUE(Owned(reflection)->References.BoosterId());
+}
+
 // What the badges in a pick, the stall and the satchel say.
 struct CardsOfWorth : DeedBench {
   // As the spin has noted it.
@@ -456,6 +467,15 @@ TEST_F(CardsOfWorth, SpreadOverTheStageWhatASymbolDoesOnlyOnce) {
   Game().StageData = {.RemainingStageSpins = 5};
   const std::int64_t perSpin = NextSpin(Context()).GainByHaving(gin), withGin = Spin();
   EXPECT_EQ(perSpin, (withGin - Spin()) / 5);
+}
+
+// By itself it pays 1.
+TEST_F(CardsOfWorth, CountWhatASymbolDoesForLaterSpins) {
+  Game().Inventory.Symbols().clear();
+  for (int scrolls = 0; scrolls < 5; ++scrolls) Own("Scroll");
+  const InstanceId lectern = Own("Lectern");
+  Game().StageData = {.RemainingStageSpins = 5};
+  EXPECT_GT(NextSpin(Context()).GainByHaving(lectern), 4) << "since it upgrades a Scroll in each spin";
 }
 
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {
