@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -39,6 +40,10 @@ LevelUpHandler::LevelUps LevelUpHandler::Collected() const {
   return levelUps;
 }
 
+std::optional<HeroLevelUpProgressModel> LevelUpHandler::TryGetHeroLevelUpProgressModel() const {
+  return HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected());
+}
+
 // A frame later, so that all of one answer share a screen.
 platform::Task<> LevelUpHandler::ShowNewLevelUps() {
   co_await platform::Application::Loop().NextFrame(platform::Lifetime::Current()->Token());
@@ -62,9 +67,10 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
-    const auto model =
-        HeroLevelUpProgressModel::Create(_resourceProvider, _unlockRepository, _grants, Collected()).value();
-    const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
+    const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
+    const bool isTold = model.CurrentLevelIndex <= _toldLevelIndex;
+    if (isTold) _tutorialEvents.OnLevelUpClaimed();
+    const bool isDoubled = !isTold && co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);
     _diary.NoteRewards(rewards);

@@ -23,6 +23,7 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
+class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 
@@ -35,7 +36,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary)
+                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -44,11 +45,14 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
         _analytics(analytics),
-        _diary(diary) {}
+        _diary(diary),
+        _tutorialEvents(tutorialEvents) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
   void DelayHeroLevelUpNotification() override;
+  std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
+  void NoteAsTold(const HeroLevelUpProgressModel& levelUps) override { _toldLevelIndex = levelUps.CurrentLevelIndex; }
   // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
   platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
   platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
@@ -70,9 +74,11 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   PlayerDataController& _playerData;
   AnalyticsManager& _analytics;
   RunDiary& _diary;
+  TutorialGlobalEvents& _tutorialEvents;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
+  std::int32_t _toldLevelIndex = 0;
   platform::ReactiveProperty<bool> _isDelayingDisplay;
   platform::Subscription _additions;
 };

@@ -1,7 +1,10 @@
 // The moments at which a run lets popups come between.
 #pragma once
 
+#include <optional>
+
 #include "client/contracts/run/greetings.h"
+#include "client/contracts/screens/hero_level_up.h"
 #include "platform/reactive/property.h"
 
 namespace client {
@@ -25,6 +28,10 @@ class IGameEngineNotificationHandler {
 class IDelayedHeroLevelUpCoordinator {
  public:
   virtual ~IDelayedHeroLevelUpCoordinator() = default;
+  // What waits to be shown and paid; absent for nothing.
+  virtual std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const = 0;
+  // For a page that tells of these level-ups itself. They are still to be paid, by the next call below.
+  virtual void NoteAsTold(const HeroLevelUpProgressModel& levelUps) = 0;
   virtual platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) = 0;
   virtual void DelayHeroLevelUpNotification() = 0;
   // From each delay until a level-up is being celebrated.

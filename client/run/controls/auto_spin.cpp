@@ -168,7 +168,7 @@ void AutoSpinController::KeepItsCornerFree() {
 void AutoSpinController::IntroduceTheButton() {
   if (_isIntroduced.Value() || !_autoSpinButton->GetNode().IsActiveSelf()) return;
   _isIntroduced.Set(true);
-  _toasts->RequestToShowToast(ToastModel::CreateNotice(AutoSpin(), NewButton(), "icons/reroll"));
+  _toasts->RequestToShowToast(ToastModel::CreateRemark(AutoSpin(), NewButton(), "icons/reroll"));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {

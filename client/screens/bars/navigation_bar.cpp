@@ -19,7 +19,7 @@ using platform::Task;
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
-               &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue>();
+               &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue, &NavigationBar::_chestsWait>();
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
@@ -40,11 +40,13 @@ void NavigationBar::Awake() {
     button->IsUnlocked().Subscribe([this](bool) { SyncView(); }).AddTo(UntilDestroyed());
   }
   _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
-  _shortCutNavBar->Clicked.Add([this] { _minimizer->IsFolded.Set(!_minimizer->IsFolded.Value()); })
-      .AddTo(UntilDestroyed());
+  _shortCutNavBar->Clicked.Add([this] { _minimizer->Toggle(); }).AddTo(UntilDestroyed());
 
   _statuses->Of(NavigationButtonType::Equipment)
       .Count.Subscribe([this](std::int32_t due) { _relicsDue->SetActive(due > 0); })
+      .AddTo(UntilDestroyed());
+  _statuses->Of(NavigationButtonType::Shop)
+      .Count.Subscribe([this](std::int32_t waiting) { _chestsWait->SetActive(waiting > 0); })
       .AddTo(UntilDestroyed());
   _minimizer->IsMinimizeNavbarModeEnabled()
       .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
@@ -116,10 +118,11 @@ void NavigationBar::SyncView() {
       _minimizer->IsFolded.Value() ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   const NavBarViewType view = request ? request->OverrideNavBarAnimatorState : tabs;
   _navBarViewAnimatorState->SetState(view);
-  // Folded, it belongs to the run's pages, and goes beneath what is asked over them.
+  // Folded, or left open under way, it belongs to the run's pages, and goes beneath what is asked over them.
   using enum CanvasSortingOrderType;
-  const bool isFolded = view == NavBarViewType::Minimize;
-  GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isFolded ? GameFlowPopup : NavigationBar, isFolded ? 9 : 0);
+  const bool isLeftOpen = _minimizer->IsLeftOpen.Value() && mayFold && !isBoardCovered;
+  const bool isOfTheRun = view == NavBarViewType::Minimize || isLeftOpen;
+  GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isOfTheRun ? GameFlowPopup : NavigationBar, isOfTheRun ? 9 : 0);
 }
 
 }  // namespace client

@@ -40,7 +40,9 @@ class NavigationBar final : public platform::Component {
   platform::Weak<NavBarViewAnimatorState> _navBarViewAnimatorState;
   platform::Weak<platform::Button> _returnBackButton;
   platform::Weak<platform::Button> _shortCutNavBar;
-  platform::Weak<platform::Node> _relicsDue;  // seen while the tabs are folded
+  // Seen while the tabs are folded.
+  platform::Weak<platform::Node> _relicsDue;
+  platform::Weak<platform::Node> _chestsWait;
 
   platform::Ptr<ScenesController> _scenes;
   NavigationTabs _tabs;

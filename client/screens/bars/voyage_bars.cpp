@@ -21,14 +21,16 @@ void VoyageBars::Initialize() {
       .AddTo(_subscriptions);
   const bool hasOwnTopBar = _gameData.IsInTournament();
   if (!hasOwnTopBar) _quiet = _topBar.ShowSettingsOnly();
-  MergeWithoutReturnValue(_voyage.IsUnderWay(), _scenes.OpenedScenesIndex().ObserveAnyChange())
+  _minimizer.IsLeftOpen.Set(false);
+  MergeWithoutReturnValue(_voyage.IsUnderWay(), _scenes.OpenedScenesIndex().ObserveAnyChange(), _minimizer.IsLeftOpen)
       .Subscribe([=, this, shown = TopBarItems()]() mutable {
         const auto& open = _scenes.OpenedScenesIndex();
         TopBarItems items;
         if (open.Contains("StageEndMap")) items = {TopBarItemType::PlayerLevel};
         if (open.Contains(SceneConsts::EndRunScreen)) items = TopBarRequestsQueueController::DefaultTopBarItemsToShow;
         _foldable = items.empty() ? _minimizer.OfferFolding() : platform::Hold();
-        _folded = _voyage.IsUnderWay().Value() && items.empty() ? _minimizer.MinimizeNavbar() : platform::Hold();
+        const bool folds = _voyage.IsUnderWay().Value() && items.empty() && !_minimizer.IsLeftOpen.Value();
+        _folded = folds ? _minimizer.MinimizeNavbar() : platform::Hold();
         if (hasOwnTopBar || std::exchange(shown, items) == items) return;
         _whereRewardsCome = items.empty() ? platform::Hold()
                                           : _topBar.ShowPlayerLevelWithProgressBar(items, SettingsIcon::Shown, false);

@@ -1,6 +1,6 @@
-// Over the board the top bar has nothing but the way to the menu, and once the player is under way, the tabs fold;
-// before, they can be folded by hand. After a stage it shows the level that the stars go to, and after the run all that
-// its rewards are added to. The tutorial leads through its runs without either bar.
+// Over the board the top bar has nothing but the way to the menu, and once the player is under way, the tabs fold,
+// unless opened by hand; before, they can be folded by hand. After a stage it shows the level that the stars go to, and
+// after the run all that its rewards are added to. The tutorial leads through its runs without either bar.
 #pragma once
 
 #include "platform/container/container.h"

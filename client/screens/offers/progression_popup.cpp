@@ -80,7 +80,7 @@ void ProgressionView::ShowMessage(const KinoaMessageWrapper& message) {
   ShowPicture(*_stageScoreImage, message.ImageOrNone(KinoaExternalConst::ProgressionTemplate_ScoreImageKey));
   message.ActiveTimer()
       .Subscribe([this](std::optional<TimeSpan> left) {
-        _timerText->SetText(left ? TimeParseUtil::GetFormattedString(*left) : "");
+        _timerText->SetText(left ? TimeLeftText(*left) : "");
       })
       .AddTo(UntilDestroyed());
 }

@@ -163,7 +163,7 @@ void RollingWindow::SyncWindowView() {
   if (const auto picture = _message->ImageOrNone(RollingOffer_ScreenTitleImageKey)) _offerImage->SetPicture(picture);
   _message->ActiveTimer()
       .Subscribe([this](std::optional<TimeSpan> left) {
-        _timerText->SetParams(TimeParseUtil::GetFormattedString(left.value_or(TimeSpan())));
+        _timerText->SetParams(TimeLeftText(left.value_or(TimeSpan())));
       })
       .AddTo(UntilDestroyed());
 }

@@ -7,6 +7,7 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/wayside_chests.h"
 #include "client/screens/stage_end/map_item.h"
+#include "client/screens/stage_end/new_level.h"
 #include "client/screens/stage_end/stage_clear_celebration.h"
 #include "client/screens/stage_end/stage_end_map.h"
 #include "client/state/shop/currency_uses.h"
@@ -16,7 +17,7 @@
 namespace client {
 
 void RegisterStageEndScreens() {
-  platform::RegisterComponents<StageEndMapSceneController, StageEndMapItem, StageClearCelebration>();
+  platform::RegisterComponents<StageEndMapSceneController, StageEndMapItem, StageClearCelebration, NewLevel>();
 }
 
 void InstallStageEndScreens(platform::Scope& run) { run.Register<StageEndMapItemModel::Needs>(); }

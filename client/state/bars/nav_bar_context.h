@@ -43,6 +43,13 @@ class MinimizeNavigationBarController {
   // Until the player unfolds it.
   platform::ReactiveProperty<bool> IsFolded;
 
+  // By the player's own hand.
+  void Toggle() {
+    IsFolded.Set(!IsFolded.Value());
+    IsLeftOpen.Set(!IsFolded.Value());
+  }
+  platform::ReactiveProperty<bool> IsLeftOpen;
+
  private:
   SharedResourceAccess _minimize;
   SharedResourceAccess _offer;

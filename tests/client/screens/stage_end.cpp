@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
@@ -51,6 +52,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
   EXPECT_TRUE(player.Sees("Stage 2: " + toll));
+  EXPECT_TRUE(player.Sees("+20%")) << "else nobody knows why a symbol pays more than its card said";
   player.Tap("Sail on");
   player.Until("1 spin to spare");
   player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has a pick for it");
@@ -109,6 +111,18 @@ TEST(StageEnd, CelebratesTheLevelThatItBrings) {
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level + 1);
 }
 
+TEST(StageEnd, TellsOfALevelThatOpensNothingWithoutAnotherPage) {
+  GamePlayer player(
+      Save().AtLevel(9).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 49; }));
+  const auto& waiting = player.Get<EngineNotificationsContainer>().ClaimableNotifications();
+  player.Tap("spin");
+  player.Until("Level 11!");
+  EXPECT_GT(waiting.Count(), 0) << "whoever closes the game now is told again";
+  player.Tap("Sail on");
+  player.Until([&] { return player.CanTap("option1"); }, "the stage's pick, with no more to read");
+  EXPECT_EQ(waiting.Count(), 0) << "its rewards are the player's";
+}
+
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   GamePlayer player(
       Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
@@ -122,10 +136,10 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Wait(1);
   EXPECT_TRUE(player.Sees("Paid"));
   player.Tap("Sail on");
-  player.Until("Level up!");
+  player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
-TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
+TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
   const auto expectNext = [](std::int32_t best, std::string_view next) {
     GamePlayer player(Save().WithTheStagePaid().Then([best](Save& save) {
       save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage =
@@ -136,6 +150,7 @@ TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
     }));
     player.Tap("spin");
     player.Until(next);
+    EXPECT_TRUE(player.Sees("for relics"));
   };
   expectNext(2, "The next stars");
   expectNext(9, "A chest waits in stage 3");

@@ -33,6 +33,26 @@ TEST(Voyage, TakesEverythingAshoreOutOfSightUntilTheRunIsOver) {
   EXPECT_EQ(whatIsShown(), nothing);
 }
 
+TEST(Voyage, KeepsTheTabsThatThePlayerHasOpenedUnderWay) {
+  GamePlayer player(Save().AtLevel(8));
+  const auto areTabsThere = [&player] {
+    player.Wait(1);
+    return player.CanTap("seasonTab");
+  };
+  player.Play(1);
+  EXPECT_FALSE(areTabsThere());
+  player.Tap("shortCutNavBar");
+  player.Play(1);
+  EXPECT_TRUE(areTabsThere());
+  player.Tap("satchel");
+  EXPECT_FALSE(areTabsThere()) << "below a popup";
+  player.Tap("close");
+  EXPECT_TRUE(areTabsThere());
+  player.Tap("shortCutNavBar");
+  player.Play(1);
+  EXPECT_FALSE(areTabsThere());
+}
+
 TEST(Voyage, ShowsANewcomerNothingButTheRun) {
   GamePlayer player;
   player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
