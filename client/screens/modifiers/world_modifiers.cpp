@@ -18,7 +18,6 @@
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
-#include "platform/ui/groups.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
@@ -100,9 +99,7 @@ void RulesPopup::ShowWhatWaits() const {
     const std::int32_t spins = _specialStages->GetToll(stage).Spins;
     if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
   }
-  const std::size_t foes = _whoWaits->Children().size();
-  _whoWaits->Get<Grid>()->SetColumns(foes > 4 ? 3 : 4);  // their names take a quarter of the page at least
-  _whoWaitsArea->SetActive(foes > 0);
+  _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
 }
 
 void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
