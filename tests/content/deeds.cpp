@@ -106,12 +106,16 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// Beside those that it upgrades at once.
+// Beside those that it upgrades at once, and none of them is wasted on a symbol that soon leaves.
 void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRef<void()> deed) {
+  run.Game().BoardSize = {5, 4};
+  for (int i = 0; i < 4; ++i) run.Own("Rushlight");
   for (int i = 0; i < 12; ++i) run.Own("Reed");
   const auto expectUpgraded = [&](int count) {
     run.Spin();
-    const auto isUpgraded = [](const auto& symbol) { return symbol->References.IsUpgraded(); };
+    const auto isUpgraded = [&](const auto& symbol) {
+      return symbol->References.IsUpgraded() && symbol->TypeId() != run.IdOf("Rushlight");
+    };
     EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isUpgraded), count);
   };
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
@@ -341,6 +345,17 @@ TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
   }
 }
 
+// It is paid only after all others.
+TEST_F(DeedBench, TheWaxSealFindsTheReflectionAmongTheBestPaying) {
+  const int spins = Carry("Wax Seal", /*level=*/4, "Spins");
+  Game().BoardSize = {3, 2};
+  Game().Inventory.Symbols().clear();
+  for (int pearls = 0; pearls < 5; ++pearls) Own("Pearl");
+  const InstanceId reflection = Own("Reflection", /*isUpgraded=*/true);
+  for (int spin = 0; spin < spins; ++spin) Spin();
+  EXPECT_TRUE(Owned(reflection)->References.BoosterId());
+}
+
 // What the badges in a pick, the stall and the satchel say.
 struct CardsOfWorth : DeedBench {
   // As the spin has noted it.
@@ -456,6 +471,15 @@ TEST_F(CardsOfWorth, SpreadOverTheStageWhatASymbolDoesOnlyOnce) {
   Game().StageData = {.RemainingStageSpins = 5};
   const std::int64_t perSpin = NextSpin(Context()).GainByHaving(gin), withGin = Spin();
   EXPECT_EQ(perSpin, (withGin - Spin()) / 5);
+}
+
+// By itself it pays 1.
+TEST_F(CardsOfWorth, CountWhatASymbolDoesForLaterSpins) {
+  Game().Inventory.Symbols().clear();
+  for (int scrolls = 0; scrolls < 5; ++scrolls) Own("Scroll");
+  const InstanceId lectern = Own("Lectern");
+  Game().StageData = {.RemainingStageSpins = 5};
+  EXPECT_GT(NextSpin(Context()).GainByHaving(lectern), 4) << "since it upgrades a Scroll in each spin";
 }
 
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {
@@ -594,6 +618,13 @@ TEST_F(CardsOfWorth, CountWhatRelicsMakeOfAMeal) {
     const auto fed = Game().Inventory.GetSymbols().begin();
     EXPECT_EQ(WorthInNextSpin(Context(), *duck, false, (*fed).Counter()).Coins, before.Coins + told.Coins);
   }
+}
+
+TEST_F(CardsOfWorth, KnowTheCountThatAFreshOneComesWith) {
+  Carry("Bookmark", /*level=*/0, "");  // upgrades it in the same spin
+  const auto tallyStick =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Tally Stick")));
+  EXPECT_EQ(WorthInNextSpin(Context(), *tallyStick, false).Coins, 2 * 2);
 }
 
 TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
