@@ -81,11 +81,11 @@ void TellWhatStallsBring(const std::vector<RunRecord>& runs, Report& report) {
     }
     report.Row(what, row, 0);
   };
-  tell("  by how much a pick multiplies a spin, after so many stages", &RunRecord::Picks, &Gain::Growth);
-  tell("  and a visit to the stall", &RunRecord::StallVisits, &Gain::Growth);
+  tell("  a pick multiplies a spin by, after each stage", &RunRecord::Picks, &Gain::Growth);
+  tell("  a visit to the stall by", &RunRecord::StallVisits, &Gain::Growth);
   tell("  to the luckiest tenth", &RunRecord::StallVisits, &Gain::Growth, 0.9);
-  tell("  purchases there", &RunRecord::StallVisits, &Gain::Purchases);
-  tell("  marks", &RunRecord::StallVisits, &Gain::Marks);
+  tell("  things bought there", &RunRecord::StallVisits, &Gain::Purchases);
+  tell("  marks to spend", &RunRecord::StallVisits, &Gain::Marks);
 }
 
 // How close each stage of a world is to those who come to it.
