@@ -25,7 +25,8 @@ using platform::TimeSpan;
 namespace {
 
 constexpr int Lessons = 2;  // runs of the tutorial
-constexpr int Roads = 4;    // of each world, which runs take in turn
+constexpr int SpinsOfALesson = 6;
+constexpr int Roads = 4;  // of each world, which runs take in turn
 
 }  // namespace
 
@@ -96,6 +97,7 @@ void Career::ForgetDeeds() {
   const std::uint32_t runs = player.Progress.StatisticsTracker.GamesPlayed;
   player.Progress.StatisticsTracker = {};
   player.Progress.StatisticsTracker.GamesPlayed = runs;
+  player.Progress.StatisticsTracker.SpinAmount = static_cast<std::uint32_t>(SpinsOfALesson * _runs);
   player.Achievements.emplace();
   _engine.Get<EntityUnlockedController>().BeginWith(player);
 }

@@ -221,7 +221,17 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
     }
   }
   if (best == offers.size()) return answer(PickActionType::Skip);
+  if (_habits.Kind == PlayerKind::Thorough && areSymbols) {
+    _record.Picks.push_back({_engine.Game().GameSessionData.StagesCompleted,
+                             GainOfASpin(choices[best].Change) / std::max(GainOfASpin(), 1.0)});
+  }
   answer(PickActionType::Pick, best);
+}
+
+double RunPlayer::GainOfASpin(platform::FunctionRef<void(const GameContext&)> change) {
+  constexpr int spins = 4;  // a stage
+  constexpr int tries = 30;
+  return _engine.GainAfter(change, spins, tries, _engine.Game().GameSessionData.TotalAmountOfSpins) / spins;
 }
 
 void RunPlayer::NotePage(const EntityPickInputState& symbols) {
@@ -322,10 +332,22 @@ bool CanPay(const Game& game, const InGameShopPrice& price) {
          price.HardCurrencyPrice.value_or(0) == 0;
 }
 
+void Boost(const GameContext& context, const BoosterPackMetadata& pack, const std::vector<InstanceId>& ids) {
+  for (const InstanceId id : ids) {
+    context.Game()->Inventory.GetSymbolByInstanceId(id)->References.Boost(
+        pack.BoosterIdProvider->Get(context), context, context.Container().GetInstance<GameSignalController>());
+  }
+}
+
 }  // namespace
 
 // One thing at a time, until nothing that can be paid for is better than nothing.
 void RunPlayer::AnswerShop(const InGameShopInputState& state) {
+  if (_habits.Kind == PlayerKind::Thorough && !_stallVisit) {
+    _stallVisit = {.StagesBehind = _engine.Game().GameSessionData.StagesCompleted,
+                   .Growth = GainOfASpin(),
+                   .Marks = static_cast<double>(_engine.Game().Inventory.InGameCurrencyAmount)};
+  }
   std::vector<Choice> choices = {
       {.Looks = 0, .Change = [](const GameContext&) {}, .Do = [this] { Send(_api.CloseInGameShop({})); }}};
   for (const auto& slot : state.Symbols) {
@@ -341,7 +363,15 @@ void RunPlayer::AnswerShop(const InGameShopInputState& state) {
   }
   AddUpgrade(state, choices);
   AddPacks(state, choices);
-  choices[_judgement.Choose(choices)].Do();
+  const std::size_t best = _judgement.Choose(choices);
+  if (_stallVisit) {
+    if (best > 0) ++_stallVisit->Purchases;
+    if (best == 0) {
+      _stallVisit->Growth = GainOfASpin() / std::max(_stallVisit->Growth, 1.0);
+      _record.StallVisits.push_back(*std::exchange(_stallVisit, {}));
+    }
+  }
+  choices[best].Do();
 }
 
 void RunPlayer::AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices) {
@@ -364,19 +394,38 @@ void RunPlayer::AddPacks(const InGameShopInputState& state, std::vector<Choice>&
   for (const auto& slot : state.BoosterPacks) {
     const auto offer = As<const InGameBoosterPackShopOffer>(slot);
     if (!offer || !offer->IsAvailable || !CanPay(_engine.Game(), offer->Price)) continue;
-    const std::int32_t amount = _engine.Content().GetBoosterPackById(offer->BoosterPackId)->BoostAmount;
-    const std::vector<InstanceId> ids =
-        _judgement.Select(GetBoostableSymbols(_engine.Context()), /*isForGood=*/true, amount);
+    const BoosterPackMetadata& pack = *_engine.Content().GetBoosterPackById(offer->BoosterPackId);
+    const std::vector<InstanceId> ids = BestToBoost(pack);
     if (ids.empty()) continue;
     choices.push_back({.Looks = 11,
-                       // Which booster comes out is drawn, so a pack counts as a little better than nothing.
-                       .Change = [](const GameContext&) {},
+                       .Change = [&pack, ids](const GameContext& context) { Boost(context, pack, ids); },
                        .Do =
                            [this, offer, ids] {
                              Send(_api.PurchaseInGameShopOffer(InGameShopPurchaseBoosterPackRequest{
                                  offer->OfferId, std::vector<std::int32_t>(ids.begin(), ids.end())}));
                            }});
   }
+}
+
+std::vector<InstanceId> RunPlayer::BestToBoost(const BoosterPackMetadata& pack) {
+  std::vector<InstanceId> ids = GetBoostableSymbols(_engine.Context());
+  if (pack.Type != BoosterPackType::PlayerSelect || _habits.Kind != PlayerKind::Thorough) {
+    return _judgement.Select(std::move(ids), /*isForGood=*/true, pack.BoostAmount);
+  }
+  ids = _judgement.Select(std::move(ids), /*isForGood=*/true, UpgradesToTry(_habits.Kind));
+  std::vector<Choice> choices;
+  for (const InstanceId id : ids) {
+    choices.push_back({.Change = [&pack, id](const GameContext& context) { Boost(context, pack, {id}); }, .Do = {}});
+  }
+  const std::vector<double> values = _judgement.Judge(choices);
+  std::vector<std::pair<double, InstanceId>> sorted;
+  for (std::size_t i = 0; i < ids.size(); ++i) sorted.emplace_back(-values[i], ids[i]);
+  std::ranges::sort(sorted);
+  ids.clear();
+  for (const auto& [value, id] : sorted) {
+    if (std::cmp_less(ids.size(), pack.BoostAmount)) ids.push_back(id);
+  }
+  return ids;
 }
 
 }  // namespace engine

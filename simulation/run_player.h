@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class BoosterPackMetadata;
 struct BoostSymbolInstancesInputState;
 struct DuplicateSymbolInstanceInputState;
 struct EntityPickInputState;
@@ -56,6 +57,16 @@ struct RunRecord {
     int Dull = 0;  // no card adds anything to speak of to the next spin
   };
   std::map<int, Pages> PagesByStage;  // counted from 0
+
+  // Of who reads the cards: each symbol that is picked, and each visit to the stall.
+  struct Gain {
+    int StagesBehind = 0;
+    double Growth = 1;  // times what a spin brought before
+    double Purchases = 0;
+    double Marks = 0;  // that were there to spend
+  };
+  std::vector<Gain> Picks;
+  std::vector<Gain> StallVisits;
 };
 
 class RunPlayer {
@@ -76,6 +87,7 @@ class RunPlayer {
   void AnswerPicker(const EntityPickInputState& state);
   void AnswerShop(const InGameShopInputState& state);
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
+  double GainOfASpin(platform::FunctionRef<void(const GameContext&)> change = [](const GameContext&) {});
   void NotePage(const EntityPickInputState& symbols);
   bool IsPoor(const EntityPickInputState& picker);
   bool IsDull(const EntityPickInputState& picker);
@@ -91,6 +103,7 @@ class RunPlayer {
   bool TryToUseRelic();
   void AddUpgrade(const InGameShopInputState& state, std::vector<Choice>& choices);
   void AddPacks(const InGameShopInputState& state, std::vector<Choice>& choices);
+  std::vector<InstanceId> BestToBoost(const BoosterPackMetadata& pack);
 
   template <class Response>
   void Send(Reply<Response> request);
@@ -102,6 +115,7 @@ class RunPlayer {
   RunRecord _record;
   std::int32_t _removedBeforeSpin = -1;
   std::int32_t _usedBeforeSpin = -1;
+  std::optional<RunRecord::Gain> _stallVisit;  // its growth is still what a spin has brought before
 };
 
 }  // namespace engine

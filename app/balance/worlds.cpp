@@ -64,6 +64,30 @@ void TellHowManyPicksAreDull(const std::vector<RunRecord>& runs, Report& report)
   report.Row("  % of picks in which no card adds 2% to the next spin", row, 0);
 }
 
+// A visit should be felt, and leave something to fear.
+void TellWhatStallsBring(const std::vector<RunRecord>& runs, Report& report) {
+  using Gain = RunRecord::Gain;
+  const auto tell = [&](std::string_view what, std::vector<Gain> RunRecord::* gains, double Gain::* figure,
+                        double part = 0.5) {
+    std::string row;
+    for (int stage = 1; stage <= 10; ++stage) {
+      std::vector<double> figures;
+      for (const Gain& gain : runs | std::views::transform(gains) | std::views::join) {
+        if (gain.StagesBehind == stage) figures.push_back(gain.*figure);
+      }
+      std::ranges::sort(figures);
+      const auto at = static_cast<std::size_t>(part * static_cast<double>(figures.size()));
+      row += figures.empty() ? "    -" : fmt::format(" {:4.{}f}", figures[at], figures[at] < 10 ? 2 : 0);
+    }
+    report.Row(what, row, 0);
+  };
+  tell("  by how much a pick multiplies a spin, after so many stages", &RunRecord::Picks, &Gain::Growth);
+  tell("  and a visit to the stall", &RunRecord::StallVisits, &Gain::Growth);
+  tell("  to the luckiest tenth", &RunRecord::StallVisits, &Gain::Growth, 0.9);
+  tell("  purchases there", &RunRecord::StallVisits, &Gain::Purchases);
+  tell("  marks", &RunRecord::StallVisits, &Gain::Marks);
+}
+
 // How close each stage of a world is to those who come to it.
 void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   const auto tell = [&](std::string_view what, int decimals, auto figureOf) {
@@ -162,7 +186,9 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
     });
     report.Share(name, Wins(runs), static_cast<double>(runs.size()), aim);
     TellHowCloseStagesAre(runs, report);
-    if (kind == Thorough) TellHowManyPicksAreDull(runs, report);
+    if (kind != Thorough) continue;
+    TellHowManyPicksAreDull(runs, report);
+    TellWhatStallsBring(runs, report);
   }
 }
 
@@ -184,6 +210,7 @@ void MeasureNextWorlds(Laboratory& lab, Report& report) {
       report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{15, 45});
       TellHowCloseStagesAre(runs, report);
       TellHowManyPicksAreDull(runs, report);
+      TellWhatStallsBring(runs, report);
     }
   }
 }

@@ -189,13 +189,12 @@ bool DoesASkipPay(const IGameContext& context) {
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
 
-std::optional<RarityType> RarityForSpareSpins(const IGameContext& context) {
-  std::optional<RarityType> rarity;
+platform::Ref<const EntityPickEventMetadata> PickForSpareSpins(const IGameContext& context) {
   for (const auto& state : context.Game()->InputQueue.Query([](const IGameInputState&) { return true; })) {
     const auto picker = platform::As<const EntityPickInputState>(state);
-    if (picker && IsForSpareSpins(*picker->PickMetadata)) rarity = picker->PickMetadata->MinimumPickRarity;
+    if (picker && IsForSpareSpins(*picker->PickMetadata)) return picker->PickMetadata;
   }
-  return rarity;
+  return nullptr;
 }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {

@@ -10,9 +10,11 @@
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/core/guid.h"
+#include "platform/core/ref.h"
 
 namespace engine {
 
+class EntityPickEventMetadata;
 class IEntityMetadata;
 class SymbolEntityMetadata;
 class SymbolMetadataReferences;
@@ -66,8 +68,8 @@ bool IsWorldsLastSpin(const IGameContext& context);
 // rarity isn't settled yet. Any other question in between could take back what a skip has earned.
 bool DoesASkipPay(const IGameContext& context);
 
-// What the cards of the pick that a paid stage's spare spins bring all are. Empty once the player has come to it.
-std::optional<RarityType> RarityForSpareSpins(const IGameContext& context);
+// The pick that a paid stage's spare spins bring. Absent once the player has come to it.
+platform::Ref<const EntityPickEventMetadata> PickForSpareSpins(const IGameContext& context);
 
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);

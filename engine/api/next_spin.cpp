@@ -54,11 +54,12 @@ struct Average {
   }
 };
 
-platform::Ref<Game> InLastSpin(const Game& run) {
-  const platform::Ref<Game> later = run.CloneWithItsPast();
-  GameStageData& stage = later->StageData;
-  stage.CurrentStageSpinNumber += std::exchange(stage.RemainingStageSpins, 1) - 1;
-  return later;
+platform::Ref<const Game> WithSpinsLeft(const platform::Ref<const Game>& run, std::int32_t spins) {
+  if (run->StageData.RemainingStageSpins == spins) return run;
+  const platform::Ref<Game> other = run->CloneWithItsPast();
+  GameStageData& stage = other->StageData;
+  stage.CurrentStageSpinNumber += std::exchange(stage.RemainingStageSpins, spins) - spins;
+  return other;
 }
 
 }  // namespace
@@ -78,9 +79,11 @@ NextSpin::NextSpin(const IGameContext& context)
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
-      _next{RunInNextSpin(context)},
-      _last{InLastSpin(*_next.Run)} {
-  const Game& run = *_next.Run;
+      _run(RunInNextSpin(context)),
+      _last{WithSpinsLeft(_run, 1)},
+      _earlier{WithSpinsLeft(_run, std::max(_run->StageData.RemainingStageSpins, 2))},
+      _next(_run->StageData.RemainingStageSpins > 1 ? _earlier : _last) {
+  const Game& run = *_run;
   const std::int64_t surplus = std::ranges::distance(run.Inventory.GetSymbols()) - run.BoardSize.x * run.BoardSize.y;
   _isFull = surplus >= 0;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
@@ -144,9 +147,33 @@ std::int64_t NextSpin::GainAfter(const Change& change, const Spin& spin) const {
   return std::abs(gain.Coins) < doubt ? 0 : std::llround(gain.Coins);
 }
 
-std::int64_t NextSpin::GainPerSpinAfter(const Change& change) const {
-  const std::int64_t spins = _next.Run->StageData.RemainingStageSpins, ofNext = GainAfter(change, _next);
-  return spins > 1 ? ((spins - 1) * ofNext + GainAfter(change, _last)) / spins : ofNext;
+// What leaves the run acts only until then, beginning with the next spin.
+std::int64_t NextSpin::GainPerSpin(InstanceId entity, const GainIn& gainIn) const {
+  const std::int32_t spins = _last.Run->StageData.CurrentStageSpinNumber;
+  const std::int64_t inLast = gainIn(_last);
+  if (spins == 1) return inLast;
+  const std::int64_t inEarlier = gainIn(_earlier), inNext = &_next == &_last ? inLast : inEarlier;
+  const auto inOthers = static_cast<double>((spins - 1) * inEarlier + inLast - inNext) / (spins - 1);
+  auto sum = static_cast<double>(inNext);
+  const double chanceToStay = ChanceToStay(entity);
+  for (std::int32_t later = 1; later < spins; ++later) sum += std::pow(chanceToStay, later) * inOthers;
+  return std::llround(sum / spins);
+}
+
+std::int64_t NextSpin::GainPerSpinAfter(InstanceId entity, const Change& change) const {
+  return GainPerSpin(entity, [&](const Spin& spin) { return GainAfter(change, spin); });
+}
+
+double NextSpin::ChanceToStay(InstanceId entity) const {
+  constexpr std::int32_t Deals = 32;
+  std::call_once(_areLeaversKnown, [this] {
+    const auto trial = _trials.GetContainerScope();
+    for (std::int32_t seed = 0; seed < Deals; ++seed) {
+      const std::vector<InstanceId> leavers = trial->FindLeavers(seed, *_player, *_run);
+      _leavers.insert(_leavers.end(), leavers.begin(), leavers.end());
+    }
+  });
+  return 1 - static_cast<double>(std::ranges::count(_leavers, entity)) / Deals;
 }
 
 std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
@@ -163,8 +190,8 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
 }
 
 std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
-  const bool isReplaced = _standIn && _next.Run->Inventory.GetSymbolByInstanceId(entity);
-  const std::int64_t loss = GainPerSpinAfter([&](const IGameContext& context) {
+  const bool isReplaced = _standIn && _run->Inventory.GetSymbolByInstanceId(entity);
+  const auto remove = [&](const IGameContext& context) {
     Inventory& inventory = context.Game()->Inventory;
     const auto symbol = inventory.GetSymbolByInstanceId(entity);
     if (symbol && _standIn) {
@@ -174,13 +201,14 @@ std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
     }
     std::erase_if(inventory.Relics(), [&](const auto& relic) { return relic->InstanceId == entity; });
     return InstanceId();
-  });
-  return (isReplaced ? _worthOfStandIn : 0) - loss;
+  };
+  return GainPerSpin(entity,
+                     [&](const Spin& spin) { return (isReplaced ? _worthOfStandIn : 0) - GainAfter(remove, spin); });
 }
 
 // Neither an upgrade nor a boost takes anything away: what looks like that is luck.
 std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
-  const std::int64_t gain = GainPerSpinAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainPerSpinAfter(symbol, [&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
         context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -195,7 +223,7 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& b
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
-  const std::int64_t gain = GainPerSpinAfter([&](const IGameContext& context) {
+  const std::int64_t gain = GainPerSpinAfter(symbol, [&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
         draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -204,14 +232,14 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvide
 }
 
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
-  return GainPerSpinAfter([&](const IGameContext& context) {
+  return GainPerSpinAfter(InstanceId(), [&](const IGameContext& context) {
     ++context.Player()->RelicData.Relics[relic].Level;
     return InstanceId();
   });
 }
 
 std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
-  return GainPerSpinAfter([&](const IGameContext& context) {
+  return GainPerSpinAfter(symbol, [&](const IGameContext& context) {
     return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();
   });
 }

@@ -1,6 +1,6 @@
 // What a single thing is worth to the next spin: how much more the whole board pays with it. What the run has already
-// is told per spin of the stage instead, since some symbols act only in its last. The run is as it was when this was
-// made, and any thread may ask, since an answer takes some thousandths of a second.
+// is told per spin of a whole stage instead, since some symbols act only in its last, and others only once. The run is
+// as it was when this was made, and any thread may ask, since an answer takes some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>
@@ -36,7 +36,8 @@ class NextSpin {
     std::int64_t High = 0;
   };
   Range GainAsItIs() const;
-  // By picking such a symbol or relic now. Less than nothing where it takes the place of something better.
+  // By picking such a symbol or relic now. Less than nothing where it takes the place of something better. Simulated
+  // players ask for it; people want to weigh cards themselves.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
   // By having that symbol or relic of the run's, rather than nothing in its place, and by what could be done to a
   // symbol. What a board that is just full brings for that is owed to none of its symbols.
@@ -57,7 +58,11 @@ class NextSpin {
   };
 
   std::int64_t GainAfter(const Change& change, const Spin& spin) const;
-  std::int64_t GainPerSpinAfter(const Change& change) const;
+  // Of a whole stage, by a change to that entity, which may leave the run sooner.
+  using GainIn = std::function<std::int64_t(const Spin& spin)>;
+  std::int64_t GainPerSpin(InstanceId entity, const GainIn& gainIn) const;
+  std::int64_t GainPerSpinAfter(InstanceId entity, const Change& change) const;
+  double ChanceToStay(InstanceId entity) const;  // beyond the next spin
   // With those seeds, as the run is. They are played once for all questions.
   std::vector<std::int64_t> PlayUnchanged(const Spin& spin, std::size_t first, std::size_t count) const;
   template <class Trial>
@@ -66,13 +71,18 @@ class NextSpin {
   LightWeightSpinContainerPool& _trials;
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
-  Spin _next;
-  Spin _last;  // of the stage
+  platform::Ref<const Game> _run;
+  // Of the stage: its last spin, and the next before that, or what that would have been.
+  Spin _last;
+  Spin _earlier;
+  const Spin& _next;  // one of them
   bool _isFull = false;
   // For a symbol of a board that has room for no other and none too many.
   std::optional<platform::Guid> _standIn;
   std::int64_t _worthOfStandIn = 0;
   mutable std::mutex _guard;
+  mutable std::once_flag _areLeaversKnown;
+  mutable std::vector<InstanceId> _leavers;  // of several deals
 };
 
 }  // namespace engine

@@ -87,6 +87,7 @@ class Sums {
   const bool IsLowest;  // every random number is the lowest possible, or the highest
   const SimpleVector2Int Size;
   std::map<std::string_view, std::function<double(std::string_view)>> Relics;  // and the numbers on their cards
+  Gains GainsOfCells;
   double CoinsOfRelics = 0;
   int StagesCleared = 0;
   int SpinsCompleted = 0;
@@ -146,10 +147,10 @@ class Sums {
     for (const int swan : FindAll("Swan")) Pay(swan, (*this)[swan].Level == 0 ? 2 : 3);
   }
 
-  // By all symbols, so far.
-  double Earned() const {
-    double coins = 0;
-    for (const int at : FindAll("")) coins += std::ceil(Paid(at) - 1e-4);
+  // By all symbols, rounded as the machine has done it.
+  std::int64_t Earned() const {
+    std::int64_t coins = 0;
+    for (const int at : FindAll("")) coins += GainsOfCells[static_cast<std::size_t>(at)];
     return coins;
   }
   double Worth(int at) const { return _worth[static_cast<std::size_t>(at)]; }
@@ -316,7 +317,11 @@ const Card Symbols[] = {
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
     {"Jewel Box", "Rare treasures", {2, 2}, Multiplies(Near, "treasures", {1.5, 2})},
-    {"Knucklebone", "Common dice", {}, Rolls({3, 6}, {0.8, 0.5})},
+    {"Knucklebone",
+     "Common dice",
+     {},
+     Both(Rolls({3, 6}, {0.8, 0.5}),
+          [](Sums& sums, int me, int) { EarnsByStageForEach(Anywhere, "dice")(sums, me, /*level=*/0); })},
     {"Lamplighter", "Epic", {6, 12}},
     {"Lance", "Rare", {2, 4}, EarnsByStageForEach(InRow, "animals")},
     {"Lantern",
@@ -368,7 +373,7 @@ const Card Symbols[] = {
        for (const int at : sums.Find(me, Near, "treasures")) sums.Pay(at, 3);
      }},
     {"Snail", "Common animals", {3, 3}, EarnsByStageForEach(Near, "plants")},
-    {"Stilt House", "Common", {1, 1}, EarnsByStageForEach(Near, "empty")},
+    {"Stilt House", "Common", {3, 3}, EarnsByStageForEach(Near, "empty")},
     {"Surveyor",
      "Common",
      {},
@@ -484,7 +489,7 @@ const RelicCard Relics[] = {
      }},
     {"Oath Ring",
      [](Sums& sums, const NumberOn& card) {
-       sums.CoinsOfRelics += sums.Earned() * card("Share") * sums.StagesCleared / 100;
+       sums.CoinsOfRelics += static_cast<double>(sums.Earned()) * card("Share") * sums.StagesCleared / 100;
      }},
     {"Old Boots",
      [](Sums& sums, const NumberOn& card) {
@@ -671,10 +676,10 @@ TEST(Cards, PayWhatTheyPromise) {
     sums.SpinsCompleted = bench.Game->GameSessionData.TotalAmountOfSpins = board % 40;
     sums.Toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
     AddUp(sums);
-    relic.Acts(sums, numbers);
 
     const std::int64_t total = bench.Spin();
-    const Gains paid = bench.CellGains();
+    const Gains paid = sums.GainsOfCells = bench.CellGains();
+    relic.Acts(sums, numbers);
     SCOPED_TRACE(Picture(sums));
     for (int at = 0; at < sums.Count(); ++at) {
       const std::int64_t got = paid[static_cast<std::size_t>(at)];

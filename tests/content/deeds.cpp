@@ -444,6 +444,18 @@ TEST_F(CardsOfWorth, CountAStagesLastSpinForWhoWaitsForIt) {
   Game().StageData.RemainingStageSpins = 2;
   const std::int64_t perSpin = NextSpin(Context()).GainByHaving(ferry);
   EXPECT_GT(perSpin, Spin());
+  Game().StageData = {.RemainingStageSpins = 1, .CurrentStageSpinNumber = 1};
+  EXPECT_EQ(NextSpin(Context()).GainByHaving(ferry), perSpin) << "also when only that is left";
+}
+
+TEST_F(CardsOfWorth, SpreadOverTheStageWhatASymbolDoesOnlyOnce) {
+  Game().Inventory.Symbols().clear();
+  for (int pearls = 0; pearls < 5; ++pearls) Own("Pearl");
+  Player().Progress.StatisticsTracker.MaxSpinGain = 100;  // which opens the gin
+  const InstanceId gin = Own("Sloe Gin");
+  Game().StageData = {.RemainingStageSpins = 5};
+  const std::int64_t perSpin = NextSpin(Context()).GainByHaving(gin), withGin = Spin();
+  EXPECT_EQ(perSpin, (withGin - Spin()) / 5);
 }
 
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {

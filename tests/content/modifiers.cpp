@@ -7,6 +7,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/logic/nodes/actions/run_state.h"
+#include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/meta/notification_service.h"
 #include "platform/core/description.h"
@@ -84,6 +85,18 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
       EXPECT_TRUE(roads.insert(troubles).second);
     }
   }
+}
+
+// Roads draw their gifts from the same pool, and one that blew up the run's first pick was no gift.
+TEST(OwnModifiers, KeepMarshGasOutOfTheFirstSpin) {
+  RunWithModifiers run;
+  const auto isOffered = [&run] {
+    const auto pool = run.Get<EntityPoolController>().GetFilteredEntityPool(run.Context(), EntityType::Symbol);
+    return std::ranges::count(pool, run.IdOf("Marsh Gas")) > 0;
+  };
+  EXPECT_FALSE(isOffered());
+  run(run.Api.Spin({1}));
+  EXPECT_TRUE(isOffered());
 }
 
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {

@@ -139,6 +139,10 @@ void Payment::Describe(Description<Payment>& type) {
       .Member<&Payment::Stake>("Stake");
 }
 
+void PaidSpin::Describe(Description<PaidSpin>& type) {
+  type.Member<&PaidSpin::Coins>("Coins").Member<&PaidSpin::Payments>("Payments");
+}
+
 engine::InstanceId EarnerOf(engine::InstanceId payer, const engine::CellHistory& history) {
   engine::InstanceId maker = payer;
   bool wasGiven = false;

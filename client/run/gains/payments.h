@@ -38,6 +38,13 @@ struct Payment {
   static void Describe(platform::Description<Payment>& type);
 };
 
+struct PaidSpin {
+  std::int64_t Coins = 0;
+  std::vector<Payment> Payments = {};
+
+  static void Describe(platform::Description<PaidSpin>& type);
+};
+
 // What a symbol brings along that came too late to earn anything is the pay of whoever made it.
 engine::InstanceId EarnerOf(engine::InstanceId payer, const engine::CellHistory& history);
 

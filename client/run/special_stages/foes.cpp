@@ -9,9 +9,11 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
+#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
 
@@ -31,8 +33,8 @@ Ptr<engine::Game> Foes::Run() const { return _contexts.GetGameContext(nullptr, n
 
 Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   Counts curses;
-  const auto count = [&curses](const std::vector<Guid>& symbols) {
-    for (const Guid& id : symbols) ++curses[id];
+  const auto count = [&](const std::vector<Guid>& symbols) {
+    for (const Guid& id : symbols) ++curses[FaceOf(id)];
   };
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
   if (stage && stage->ChallengeData) count(stage->ChallengeData->TemporalSymbols);
@@ -42,6 +44,12 @@ Foes::Counts Foes::Of(std::int32_t stageIndex) const {
     if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);
   }
   return curses;
+}
+
+Guid Foes::FaceOf(const Guid& foe) const {
+  const auto symbol = _resourceProvider.GetSymbol(foe);
+  if (!symbol->IsAsleep()) return foe;
+  return symbol->Data().GetComponents(/*isUpgraded=*/false).Get<engine::TurnAfterSpinComponent>(true)->Becomes;
 }
 
 Foes::Curse Foes::LeaderOf(std::int32_t stageIndex) const {

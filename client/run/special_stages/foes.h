@@ -58,6 +58,8 @@ class Foes {
  private:
   // Absent once another save has taken over, until the next one begins.
   platform::Ptr<engine::Game> Run() const;
+  // Who comes asleep is told of by the face that he wakes with.
+  platform::Guid FaceOf(const platform::Guid& foe) const;
   bool DoSomeSitOut() const;
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -38,10 +38,8 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   type.Member<&P::Run>("Run")
       .Member<&P::Hero>("Hero")
       .Member<&P::IsRace>("IsRace")
-      .Member<&P::BestSpin>("BestSpin")
-      .Member<&P::PaidInBestSpin>("PaidInBestSpin")
-      .Member<&P::LastSpin>("LastSpin")
-      .Member<&P::PaidInLastSpin>("PaidInLastSpin")
+      .Member<&P::Best>("Best")
+      .Member<&P::Last>("Last")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
       .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
@@ -68,17 +66,16 @@ void RunDiary::Initialize() {
 
 void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
-  _latestSpin = {gain, Page().BestSpin, ofWorld, spinsLeft};
-  Page().BestSpin = std::max(Page().BestSpin, gain);
-  Page().LastSpin = gain;
-  Page().PaidInLastSpin.clear();
+  _latestSpin = {gain, Page().Best.Coins, ofWorld, spinsLeft};
+  Page().Last = {gain};
+  if (gain > Page().Best.Coins) Page().Best = Page().Last;
   ofWorld = std::max(ofWorld, gain);
   _pages.SaveChanges();
 }
 
 void RunDiary::NotePayments(std::vector<Payment> ofLatestSpin) {
-  if (_latestSpin.Gain > _latestSpin.BestBefore) Page().PaidInBestSpin = ofLatestSpin;
-  Page().PaidInLastSpin = std::move(ofLatestSpin);
+  Page().Last.Payments = std::move(ofLatestSpin);
+  if (_latestSpin.Gain > _latestSpin.BestBefore) Page().Best = Page().Last;
   _pages.SaveChanges();
 }
 

@@ -27,10 +27,8 @@ struct RunDiaryPage {
   std::string Run;
   engine::HeroType Hero{};
   bool IsRace = false;
-  std::int64_t BestSpin = 0;
-  std::vector<Payment> PaidInBestSpin;
-  std::int64_t LastSpin = 0;
-  std::vector<Payment> PaidInLastSpin;
+  PaidSpin Best;
+  PaidSpin Last;
   std::int64_t MostSpinsSpared = 1;  // which is usual
   platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
@@ -97,10 +95,8 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
   void NoteRevival();
   bool IsOver() { return Page().IsOver; }
 
-  std::int64_t BestSpin() { return Page().BestSpin; }
-  const std::vector<Payment>& PaidInBestSpin() { return Page().PaidInBestSpin; }
-  std::int64_t LastSpin() { return Page().LastSpin; }
-  const std::vector<Payment>& PaidInLastSpin() { return Page().PaidInLastSpin; }
+  const PaidSpin& BestSpin() { return Page().Best; }
+  const PaidSpin& LastSpin() { return Page().Last; }
   ClientRewards Rewards();
 
  private:

@@ -16,13 +16,15 @@ namespace client {
 class DescriptionParser;
 class EquipmentAsset;
 class FactList;
+class PlayerDataController;
 class UiFader;
 class VxTextTemplate;
 
 class UpgradeAll final : public platform::Component {
  public:
-  void Inject(DueUpgrades& due, DescriptionParser& parser) {
+  void Inject(DueUpgrades& due, PlayerDataController& playerData, DescriptionParser& parser) {
     _due = due;
+    _playerData = playerData;
     _parser = parser;
   }
 
@@ -39,10 +41,12 @@ class UpgradeAll final : public platform::Component {
   platform::Weak<platform::Node> _button;
   platform::Weak<VxTextTemplate> _offer;
   platform::Weak<platform::Label> _which;
+  platform::Weak<VxTextTemplate> _saving;  // in its place: takes the relic, the florins there are and those it takes
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;
 
   platform::Ptr<DueUpgrades> _due;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<DescriptionParser> _parser;
   bool _isUpgrading = false;
 };

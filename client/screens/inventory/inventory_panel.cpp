@@ -144,14 +144,12 @@ void InventoryUIController::SyncTiles() {
 
 Task<> InventoryUIController::Appraise() {
   if (!_appraiser->KnowsNextSpin()) co_return;
-  const std::int32_t appraisal = ++_appraisals;
   std::vector<engine::InstanceId> owned;
   for (const SymbolStack& stack : _symbolStacks) {
     if (!stack.Symbols.empty()) owned.push_back(stack.Symbols.front());
   }
   for (const EntityUIOptionModel& relic : _relicTiles) owned.push_back(relic.Entity->EntityInstance()->InstanceId);
-  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(&engine::NextSpin::GainByHaving, owned);
-  if (IsDestroyed() || appraisal != _appraisals) co_return;
+  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(*this, &engine::NextSpin::GainByHaving, owned);
   _adds.Clear();
   for (std::size_t i = 0; i < owned.size(); ++i) _adds.Set(owned[i], gains[i]);
   SyncTiles();

@@ -91,7 +91,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
 
   bool _isRemoveMode = false;
   platform::OrderedMap<engine::InstanceId, std::int64_t> _adds;  // to the next spin, one of each stack and each relic
-  std::int32_t _appraisals = 0;                                  // the last alone counts
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

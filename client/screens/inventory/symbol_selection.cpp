@@ -192,8 +192,7 @@ Task<> Selection::ShowWhatItAdds() {
       return boosters.empty() ? spin.GainByBoosting(symbol, *draw) : spin.GainByBoosting(symbol, boosters.front());
     return change == ShowConfirmationType::Upgrade ? spin.GainByUpgrading(symbol) : spin.GainByCopying(symbol);
   };
-  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(appraise, symbols);
-  if (IsDestroyed()) co_return;
+  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(*this, appraise, symbols);
   for (EntityUIOptionModel& tile : _tiles) {
     const auto symbol = std::ranges::find(symbols, IdOf(tile));
     if (symbol != symbols.end()) tile.AdditionalParams.Adds = gains[static_cast<std::size_t>(symbol - symbols.begin())];

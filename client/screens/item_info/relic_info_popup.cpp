@@ -183,7 +183,7 @@ void EquipmentItemInfoPopup::Sync() {
   }
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
-  ++_appraisals;
+  _appraiser->Forget(*this);
   if (offersUpgrade) {
     ShowNextLevel().Forget();
   } else {
@@ -217,14 +217,13 @@ void EquipmentItemInfoPopup::ShowFacts() const {
 // Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a
 // part of what the relic does.
 Task<> EquipmentItemInfoPopup::ShowNextLevel() {
-  const std::int32_t appraisal = _appraisals;
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
                                                                /*showRelicUpgradeNumbers=*/true)}};
   _facts->Show(facts);
   if (!_appraiser->KnowsGainByLevelling(asset)) co_return;
-  const std::int64_t gain = co_await _appraiser->GainByLevelling(asset);
-  if (gain <= 0 || IsDestroyed() || appraisal != _appraisals) co_return;
+  const std::int64_t gain = co_await _appraiser->GainByLevelling(*this, asset);
+  if (gain <= 0) co_return;
   facts.push_back({.Text = NextLevelAdds(Roughly(gain))});
   _facts->Show(facts);
 }

@@ -89,7 +89,6 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   EntityUIOptionModel _model;
   std::function<void()> _use;
   bool _canVisitShop = false;
-  std::int32_t _appraisals = 0;  // the last alone counts
   platform::DisposalList _showDisposable;
 };
 

@@ -68,16 +68,6 @@ bool Boosts(platform::Ptr<const platform::Object> story, const std::vector<platf
   });
 }
 
-// As the road ahead has called it.
-std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
-  const auto symbols = platform::As<const engine::SymbolPickEventMetadata>(rules);
-  const auto sign = symbols && symbols->ForceUpgraded > 0 ? std::optional(SpecialStageDisplayType::PickSymbolUpgrade)
-                    : rules.ForceRarities.empty()         ? std::nullopt
-                                                  : GetForcedPickerRarityDisplayType(rules.ForceRarities.front());
-  return sign ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*sign)->RewardLocalizedName()
-              : ExtraPick();
-}
-
 bool HasActed(engine::InstanceId item, const SlotSpinResult& spin) {
   return std::ranges::any_of(spin.SpinEvents, [item](const platform::Ref<const engine::IGameEvent>& event) {
     const auto source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
@@ -86,6 +76,15 @@ bool HasActed(engine::InstanceId item, const SlotSpinResult& spin) {
 }
 
 }  // namespace
+
+std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules) {
+  const auto symbols = platform::As<const engine::SymbolPickEventMetadata>(rules);
+  const auto sign = symbols && symbols->ForceUpgraded > 0 ? std::optional(SpecialStageDisplayType::PickSymbolUpgrade)
+                    : rules.ForceRarities.empty()         ? std::nullopt
+                                                  : GetForcedPickerRarityDisplayType(rules.ForceRarities.front());
+  return sign ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*sign)->RewardLocalizedName()
+              : ExtraPick();
+}
 
 std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run,
                                       platform::Ptr<const SlotSpinResult> lastSpin) {

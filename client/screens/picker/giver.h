@@ -20,6 +20,9 @@ class SpinContext;
 class VarnholdResourceProvider;
 struct SlotSpinResult;
 
+// As the road ahead calls such a pick of symbols.
+std::string NameOfStageEnd(const engine::EntityPickEventMetadata& rules);
+
 // Who of the run's makes cards of usual picks as rare as these. The same cards can be mere luck, also for the owner of
 // a Scroll: whoever didn't act in the last spin is asked only where that isn't given. Empty where it may be several.
 std::optional<std::string> FindHelper(const std::vector<engine::RarityType>& cards, const SpinContext& run,

@@ -148,11 +148,9 @@ void SymbolPicker::ShowSymbolCount() const {
 }
 
 Task<> SymbolPicker::ShowNextSpin() {
-  const std::int32_t appraisal = ++_appraisals;
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
-  const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs();
-  if (IsDestroyed() || appraisal != _appraisals) co_return;
+  const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs(*this);
   const std::string low = ToTwoDigits(gain.Low), high = ToTwoDigits(gain.High);
   _nextSpinText->SetText(NextSpinAsItIs(low == high ? low : low + "–" + high));
 }

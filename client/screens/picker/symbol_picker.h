@@ -48,7 +48,6 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;
   platform::Ptr<Appraiser> _appraiser;
-  std::int32_t _appraisals = 0;  // the last alone counts
 
   platform::Weak<platform::Label> _title;
   platform::Weak<platform::Button> _skipButton;

@@ -17,9 +17,9 @@ void RunDeeds::Describe(platform::Description<RunDeeds>& type) {
 }
 
 void RunDeeds::Show(const RunEndedModel& run) {
-  const SpinToRecall& spin = run.Spin;
+  const PaidSpin& spin = run.Spin;
   _spin->SetActive(spin.Coins > 0 || !spin.Payments.empty());
-  _spinWord->SetTerm(spin.Term);
+  _spinWord->SetTerm(run.SpinWord);
   _spinText->SetParams(spin.Coins);
   _howItCameAbout->GetNode().SetActive(!spin.Payments.empty());
   const auto tell = [this, spin] { ShowWhoPaid(*_scenes, spin.Coins, spin.Payments).Forget(); };

@@ -39,13 +39,6 @@ RunEndedModel RunEndedModelFactory::Create() const {
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   const bool isVictory = stage >= world.TargetStagesToComplete;
   const bool isBetweenStages = _gameData.IsBetweenStages();  // and nothing of the next toll is paid yet
-  ClientRewards rewards = isVictory ? FinalRewardsOf(world) : _diary.Rewards();
-  std::optional<Doubling> doubling;
-  if (isVictory) doubling = {Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(rewards)};
-  if (doubling && _grants.IsServed(doubling->Grant)) {
-    Double(rewards);
-    doubling.reset();
-  }
   RunEndedModel model{.RunEndedScreenType = isVictory ? RunEndedScreenType::Victory : RunEndedScreenType::Defeat,
                       .HeroImage = hero.HeroAsset.Sprite(),
                       .HeroName = hero.HeroAsset.Name(),
@@ -60,30 +53,43 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .OpensNow = _newFeatures.Untold(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
-                      .WasGivenUp = isBetweenStages || _gameData.RemainingSpins().Value() > 0,
-                      .Rewards = std::move(rewards),
-                      .Doubling = std::move(doubling)};
-  if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
-  if (!isVictory) {
-    if (!model.WasGivenUp && !model.IsInTutorial) {
-      const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
-                           .IdleMarks = _diary.IdleMarks(),
-                           .SkippedPicks = _diary.SkippedPicks(),
-                           .Sacrifice = _diary.MissedIn(stage)};
-      model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
-    }
-    for (const platform::Guid& id : _diary.Unlocked()) {
-      const auto symbol = _resourceProvider.GetSymbol(id);
-      if (symbol && !model.IsInTutorial) model.NewSymbols.push_back(symbol);
-    }
-    model.ChestsOnTheWay = FindChestsOnTheWay(world);
-    // Relics and chests have been shown as they came, and have buttons of their own here.
-    for (const ClientRewardData& reward : std::exchange(model.Rewards, {})) {
-      if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(reward);
-    }
+                      .WasGivenUp = isBetweenStages || _gameData.RemainingSpins().Value() > 0};
+  if (isVictory) {
+    AddPrize(model, world);
+  } else {
+    AddWhatALostRunLeaves(model, world);
   }
   AddDeeds(model);
+  if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
   return model;
+}
+
+void RunEndedModelFactory::AddPrize(RunEndedModel& model, const engine::WorldMetadata& world) const {
+  model.Rewards = FinalRewardsOf(world);
+  const Doubling doubling{Grant("doubling of " + _gameData.RunName()), GetMetaGameResources(model.Rewards)};
+  if (_grants.IsServed(doubling.Grant)) {
+    Double(model.Rewards);
+  } else {
+    model.Doubling = doubling;
+  }
+}
+
+void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const engine::WorldMetadata& world) const {
+  model.ChestsOnTheWay = FindChestsOnTheWay(world);
+  // Relics and chests have been shown as they came, and have buttons of their own here.
+  for (const ClientRewardData& reward : _diary.Rewards()) {
+    if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(reward);
+  }
+  if (model.IsInTutorial) return;
+  for (const platform::Guid& id : _diary.Unlocked()) {
+    if (const auto symbol = _resourceProvider.GetSymbol(id)) model.NewSymbols.push_back(symbol);
+  }
+  if (model.WasGivenUp) return;
+  const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
+                       .IdleMarks = _diary.IdleMarks(),
+                       .SkippedPicks = _diary.SkippedPicks(),
+                       .Sacrifice = _diary.MissedIn(model.CurrentStage)};
+  model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
 }
 
 std::int64_t RunEndedModelFactory::TollAhead() const {
@@ -111,8 +117,8 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   const bool isLastOfInterest = model.IsInTutorial || (!model.IsVictory() && !model.WasGivenUp);
-  model.Spin = isLastOfInterest ? SpinToRecall{"RunEnd/Last Spin", _diary.LastSpin(), _diary.PaidInLastSpin()}
-                                : SpinToRecall{"RunEnd/Best Spin", _diary.BestSpin(), _diary.PaidInBestSpin()};
+  model.SpinWord = isLastOfInterest ? "RunEnd/Last Spin" : "RunEnd/Best Spin";
+  model.Spin = isLastOfInterest ? _diary.LastSpin() : _diary.BestSpin();
   if (model.IsInTutorial) return;  // one thing at a time
   const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
   if (earners.empty()) return;

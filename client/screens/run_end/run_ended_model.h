@@ -49,13 +49,6 @@ struct OtherHero {
   bool IsNew = false;  // their gift is still shut
 };
 
-// The run's best, or the last of a lesson or a lost run, which wants to be understood.
-struct SpinToRecall {
-  std::string Term = "RunEnd/Best Spin";
-  std::int64_t Coins = 0;
-  std::vector<Payment> Payments = {};
-};
-
 // Worlds and stages count from 0.
 struct RunEndedModel {
   client::RunEndedScreenType RunEndedScreenType{};
@@ -71,7 +64,9 @@ struct RunEndedModel {
   bool IsNewBest = false;
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
-  SpinToRecall Spin = {};
+  // The run's best, or the last of a lesson or a lost run, which wants to be understood.
+  std::string SpinWord = {};
+  PaidSpin Spin = {};
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::string Lesson = {};                                // of a lost run, in the markup of descriptions
   std::vector<UnlockFeaturesType> OpensNow = {};
@@ -80,9 +75,9 @@ struct RunEndedModel {
   bool IsInTutorial = false;
   bool WasGivenUp = false;  // with spins left, or between stages
   bool IsOldNews = false;   // the player has left at this page, and comes back to it
-  // Of the world's last stage, or all that a lost run has brought; the player has them already.
-  ClientRewards Rewards;
-  ClientRewards Currencies = {};                  // of a lost run, which has them apart
+  // The player has all of these already.
+  ClientRewards Rewards = {};                     // for the world
+  ClientRewards Currencies = {};                  // which a lost run has brought
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
@@ -126,6 +121,8 @@ class RunEndedModelFactory {
   WaitingAtHome Waiting() const;
 
  private:
+  void AddPrize(RunEndedModel& model, const engine::WorldMetadata& world) const;
+  void AddWhatALostRunLeaves(RunEndedModel& model, const engine::WorldMetadata& world) const;
   void AddDeeds(RunEndedModel& model) const;
   std::int64_t TollAhead() const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;

@@ -28,9 +28,15 @@ namespace {
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
 constexpr Term NewSymbols{"RunEnd/New Symbols"};
+constexpr Term CoinsOf{"RunEnd/Coins Of"};
+constexpr Term CoinsMissing{"RunEnd/Coins Missing"};
 
 double ShareOfTollPaid(const RunEndedModel& run) {
   return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
+}
+
+bool WasClose(const RunEndedModel& run) {
+  return !run.IsVictory() && !run.WasGivenUp && ShareOfTollPaid(run) >= SoClose;
 }
 
 // The season stands for its pages: after some days away, a line has no room for all.
@@ -105,7 +111,7 @@ std::string RunEndedScreenView::Title() const {
   const RunEndedModel& run = GetModel();
   if (run.IsOldNews) return "RunEnd/Back Again";
   if (run.IsVictory()) return run.IsInTutorial ? "RunEnd/Tutorial Victory" : "RunEnd/Victory";
-  return ShareOfTollPaid(run) >= SoClose && !run.WasGivenUp ? "RunEnd/So Close" : "RunEnd/Defeat";
+  return WasClose(run) ? "RunEnd/So Close" : "RunEnd/Defeat";
 }
 
 std::string RunEndedScreenView::WayOn() const {
@@ -126,7 +132,9 @@ void RunEndedScreenView::ShowStages() {
 
 void RunEndedScreenView::ShowPayment() {
   const RunEndedModel& run = GetModel();
-  _stageCurrencyText->SetParams(run.InGameCurrency, run.CurrentStageCost);
+  const std::int64_t missing = run.CurrentStageCost - run.InGameCurrency;
+  _stageCurrencyText->SetText(WasClose(run) ? CoinsMissing(missing, run.CurrentStageCost)
+                                            : CoinsOf(run.InGameCurrency, run.CurrentStageCost));
   _stageProgressSlider->SetValue(static_cast<float>(ShareOfTollPaid(run)));
   _lesson->GetNode().SetActive(!run.Lesson.empty());
   _lesson->SetText(_descriptions->ParseDescription(run.Lesson));

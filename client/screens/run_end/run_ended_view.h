@@ -87,7 +87,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<VxTextTemplate> _stageNumberText;
   platform::Weak<StageTrail> _trail;
   platform::Weak<VxTextTemplate> _bestStageNumberText;
-  platform::Weak<VxTextTemplate> _stageCurrencyText;
+  platform::Weak<AlreadyLocalizedVxText> _stageCurrencyText;
   platform::Weak<platform::Slider> _stageProgressSlider;
   platform::Weak<platform::Node> _newBest;
   platform::Weak<RunDeeds> _deeds;

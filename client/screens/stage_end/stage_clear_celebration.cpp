@@ -7,13 +7,14 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
+#include "client/screens/picker/giver.h"
 #include "client/screens/stage_end/new_level.h"
 #include "client/state/shop/currency_uses.h"
-#include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -45,30 +46,24 @@ constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
 
-// As the road ahead calls one of its own.
-std::string NameOfPick(engine::RarityType rarity) {
-  return SpecialStageDisplayConfig::Load()
-      ->GetSpecialStageDisplayData(*GetForcedPickerRarityDisplayType(rarity))
-      ->RewardLocalizedName();
-}
-
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
-               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_marks, &Celebration::_stars,
+               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_toKeep, &Celebration::_marks,
                &Celebration::_growth, &Celebration::_growthText, &Celebration::_spinCount,
                &Celebration::_spinAmountText, &Celebration::_newLevel, &Celebration::_delayBeforeRewards,
                &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                         RunDiary& diary, const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps,
-                         const SpinContext& spins, const CurrencyUses& currencyUses,
-                         const engine::GameContextProvider& contexts) {
+                         PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
+                         IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
+                         const CurrencyUses& currencyUses, const engine::GameContextProvider& contexts) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _playerData = playerData;
   _diary = diary;
   _waysideChests = waysideChests;
   _spins = spins;
@@ -89,7 +84,7 @@ void Celebration::Show(const StageCompletedData& data) {
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
   co_await PauseUnless(left, _delayBeforeRewards);
   co_await CountSpinsToSpare(left);
-  co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_stars)}), left}));
+  co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_toKeep)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
   // A new level's own page comes at a tap: by itself it would come under one that is meant for the way on.
@@ -139,8 +134,8 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
   const std::int64_t spins = SpinsToSpare();
-  const auto rarity = engine::RarityForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
-  if (spins > 0 && rarity) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfPick(*rarity)));
+  const auto pick = engine::PickForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
+  if (spins > 0 && pick) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfStageEnd(*pick)));
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;
@@ -179,25 +174,39 @@ std::string Celebration::Surplus() const {
   return change == 0 ? ToTheCoin() : Change(change);
 }
 
-// Whatever else it has brought can't be spent in the run, and is told on the page that closes that.
+// Of what lasts, one thing is enough: the page that closes the run tells of all. Stars come first, but a stage gives
+// them only once.
 void Celebration::ShowRewards(const StageCompletedData& data) {
-  ClientRewards rewards = Aggregate(data.StageEndRewards);
-  const auto show = [&rewards](RewardItemDisplay& tile, ClientRewardType type, std::int64_t countedLater) {
+  const ClientRewards rewards = Aggregate(data.StageEndRewards);
+  const auto find = [&rewards](ClientRewardType type) {
     const auto reward = std::ranges::find(rewards, type, &ClientRewardData::ClientRewardType);
-    tile.GetNode().SetActive(reward != rewards.end());
-    if (reward == rewards.end()) return;
-    reward->Amount -= countedLater;
+    return reward == rewards.end() ? std::nullopt : std::optional(*reward);
+  };
+  const auto show = [](RewardItemDisplay& tile, const std::optional<ClientRewardData>& reward) {
+    tile.GetNode().SetActive(reward.has_value());
+    if (!reward) return;
     tile.Show({*reward}).Forget();
     tile.LetterForVellum();
     tile.ShowPurpose();
   };
-  show(*_marks, ClientRewardType::MidRunShopCurrency, PayForSpins(SpinsToSpare()));
-  show(*_stars, ClientRewardType::Experience, /*countedLater=*/0);
+  const auto stars = find(ClientRewardType::Experience);
+  show(*_toKeep, stars ? stars : UntoldFlorins());
+  auto marks = find(ClientRewardType::MidRunShopCurrency);
+  if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
+  show(*_marks, marks);
   const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
   const bool growsOn = growth > 0 && data.NewStageIndex < _gameData->WorldStagesCount();
   _growth->SetActive(growsOn);
   _growthText->SetParams(std::lround(growth * 100));
-  _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _stars->GetNode().IsActiveSelf());
+  _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());
+}
+
+// Each toll brings some, and nothing but the purse tells of them.
+std::optional<ClientRewardData> Celebration::UntoldFlorins() const {
+  const auto& florins = _playerData->SoftCurrency();
+  const std::int64_t untold = florins.Data().Value() - florins.Visual().Value();
+  if (untold <= 0 || !_currencyUses->IsOpen(ClientRewardType::SoftCurrency).Value()) return std::nullopt;
+  return ClientRewardData{ClientRewardType::SoftCurrency, untold};
 }
 
 Task<> Celebration::CountSpinsToSpare(Task<> left) {

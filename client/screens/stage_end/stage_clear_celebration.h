@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -26,6 +27,7 @@ class CurrencyUses;
 class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class NewLevel;
+class PlayerDataController;
 class RunDiary;
 class SpinContext;
 struct StageCompletedData;
@@ -33,9 +35,10 @@ class WaysideChests;
 
 class StageClearCelebration final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, RunDiary& diary,
-              const WaysideChests& waysideChests, IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
-              const CurrencyUses& currencyUses, const engine::GameContextProvider& contexts);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
+              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses,
+              const engine::GameContextProvider& contexts);
 
   void Show(const StageCompletedData& data);
   // By how many spins, or else coins, the toll was outdone.
@@ -54,6 +57,7 @@ class StageClearCelebration final : public platform::Component {
   std::string NextToWin(std::int32_t bestStage) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
+  std::optional<ClientRewardData> UntoldFlorins() const;
   platform::Task<> CountSpinsToSpare(platform::Task<> left);
   static platform::Task<> Fly(RewardItemDisplay& tile);
 
@@ -66,8 +70,8 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _lastSpin;
   platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;
+  platform::Weak<RewardItemDisplay> _toKeep;  // beyond the run
   platform::Weak<RewardItemDisplay> _marks;
-  platform::Weak<RewardItemDisplay> _stars;
   platform::Weak<platform::Node> _growth;
   platform::Weak<VxTextTemplate> _growthText;  // takes by how many percent all symbols pay more from now on
   platform::Weak<platform::Node> _spinCount;   // rises from the marks for each spin
@@ -79,6 +83,7 @@ class StageClearCelebration final : public platform::Component {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<const SpinContext> _spins;

@@ -26,13 +26,14 @@ platform::Observable<platform::Unit> DueUpgrades::Changed() const {
   return platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data());
 }
 
-std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
+DueUpgrades::Outlook DueUpgrades::Weigh() const {
   std::int64_t coins = _playerData.SoftCurrency().Data().Value();
-  std::vector<Relic> due;
+  Outlook outlook;
+  std::vector<Relic>& due = outlook.Due;
   for (const auto& [id, relic] : _relics.Owned()) {
     if (relic->GetUpgradeAbleAmount(INT64_MAX) > 0) due.push_back(relic);
   }
-  if (due.empty()) return due;
+  if (due.empty()) return outlook;
   const platform::Ptr<const engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
   const auto isLeftOut = [&run](const Relic& relic) {
     const auto isIt = [&relic](const auto& aboard) { return aboard->TypeId() == relic->Asset.Id(); };
@@ -50,20 +51,21 @@ std::vector<DueUpgrades::Relic> DueUpgrades::Now() const {
   std::ranges::sort(due, {}, [&](const Relic& relic) {
     return std::tuple(isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic), relic->Asset.Id());
   });
-  bool isSaving = false;
   std::erase_if(due, [&](const Relic& relic) {
-    const bool isPaid = price(relic) <= coins && !(isSaving && wasNeverTaken(relic));
+    const bool isPaid = price(relic) <= coins && !(outlook.SavedFor && wasNeverTaken(relic));
     if (isPaid) coins -= price(relic);
-    isSaving |= !isPaid && !wasNeverTaken(relic);
+    if (!isPaid && !outlook.SavedFor && !wasNeverTaken(relic)) outlook.SavedFor = relic;
     return !isPaid;
   });
-  return due;
+  return outlook;
 }
 
 DueUpgrades::Plan DueUpgrades::PlanAll() const {
   const std::int64_t coins = _playerData.SoftCurrency().Data().Value();
+  const Outlook outlook = Weigh();
   Plan plan;
-  for (const Relic& relic : Now()) {
+  plan.SavedFor = outlook.SavedFor;
+  for (const Relic& relic : outlook.Due) {
     const std::int64_t left = coins - plan.Florins;
     if (const std::int32_t levels = relic->GetUpgradeAbleAmount(left); levels > 0) {
       plan.Levels.emplace_back(relic, levels);

@@ -40,11 +40,12 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   // First what is in the present run, then what its hero can take along, and of that what the player has ever chosen,
   // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice. While one that
   // was ever chosen waits for more florins, none are spent on others.
-  std::vector<Relic> Now() const;
+  std::vector<Relic> Now() const { return Weigh().Due; }
   // All that the player can pay for: in that order, each relic by as many levels as it can rise.
   struct Plan {
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
+    std::optional<Relic> SavedFor;  // who waits for more florins, and keeps them from others
   };
   Plan PlanAll() const;
   // Whether the engine has agreed.
@@ -58,6 +59,12 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   Page PageToOpen(Page usual) const;
 
  private:
+  struct Outlook {
+    std::vector<Relic> Due;
+    std::optional<Relic> SavedFor;
+  };
+
+  Outlook Weigh() const;
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;

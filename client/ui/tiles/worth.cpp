@@ -9,6 +9,8 @@
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/application.h"
+#include "platform/async/cancellation.h"
+#include "platform/scene/component.h"
 
 namespace client {
 
@@ -52,12 +54,21 @@ std::shared_ptr<const engine::NextSpin> Appraiser::ThisFramesSpin() {
 }
 
 template <class Answer>
-platform::Task<Answer> Appraiser::Ask(std::function<Answer(const engine::NextSpin& spin)> question) {
-  return platform::Application::Loop().RunOnWorker(
+platform::Task<Answer> Appraiser::Ask(const platform::Component& asker,
+                                      std::function<Answer(const engine::NextSpin& spin)> question) {
+  const platform::Ref<const platform::Component> waiting(&asker);
+  const std::int64_t number = ++_questions;
+  _latestQuestions[&asker] = number;
+  const Answer answer = co_await platform::Application::Loop().RunOnWorker(
       [desk = _desk, spin = ThisFramesSpin(), question = std::move(question)] {
         const std::shared_lock atWork(desk->Guard);
         return desk->IsClosed ? Answer() : question(*spin);
       });
+  const auto latest = _latestQuestions.find(waiting.Get());
+  const bool isLatest = latest != _latestQuestions.end() && latest->second == number;
+  if (isLatest) _latestQuestions.erase(latest);
+  if (!isLatest || waiting->IsDestroyed()) throw platform::CancelledException();
+  co_return answer;
 }
 
 void Appraiser::Dispose() {
@@ -65,8 +76,8 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<engine::NextSpin::Range> Appraiser::GainAsItIs() {
-  return Ask<engine::NextSpin::Range>([](const auto& spin) { return spin.GainAsItIs(); });
+platform::Task<engine::NextSpin::Range> Appraiser::GainAsItIs(const platform::Component& asker) {
+  return Ask<engine::NextSpin::Range>(asker, [](const auto& spin) { return spin.GainAsItIs(); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
@@ -75,11 +86,12 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
          std::ranges::any_of(_contexts.GetGameContext(nullptr, nullptr).Game()->Inventory.Relics(), isThis);
 }
 
-platform::Task<std::int64_t> Appraiser::GainByLevelling(const IBaseEntityAsset& relic) {
-  return Ask<std::int64_t>([id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
+platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
+                                                        const IBaseEntityAsset& relic) {
+  return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
 }
 
-platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
+platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(const platform::Component& asker, Question question,
                                                              std::vector<engine::InstanceId> symbols) {
   // Chance would tell them apart.
   std::vector<std::size_t> firstAlike;
@@ -89,7 +101,7 @@ platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(Question question,
         symbols, [&](engine::InstanceId other) { return other == symbol || AreAlike(inventory, other, symbol); });
     firstAlike.push_back(static_cast<std::size_t>(first - symbols.begin()));
   }
-  return Ask<std::vector<std::int64_t>>([desk = _desk, question, symbols, firstAlike](const auto& spin) {
+  return Ask<std::vector<std::int64_t>>(asker, [desk = _desk, question, symbols, firstAlike](const auto& spin) {
     std::vector<std::int64_t> gains;
     for (std::size_t i = 0; i < symbols.size() && !desk->IsClosed; ++i)
       gains.push_back(firstAlike[i] < i ? gains[firstAlike[i]] : question(spin, symbols[i]));

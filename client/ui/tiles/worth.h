@@ -3,13 +3,12 @@
 #include <atomic>
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <shared_mutex>
-#include <string>
 #include <vector>
 
-#include "client/integration/mirrors/entity_instances.h"
 #include "engine/api/forecast.h"
 #include "engine/api/next_spin.h"
 #include "platform/async/task.h"
@@ -18,6 +17,10 @@
 
 namespace engine {
 class GameContextProvider;
+}
+
+namespace platform {
+class Component;
 }
 
 namespace client {
@@ -31,21 +34,25 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              std::optional<platform::Guid> boosterId = {});
 
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
-// some frames later.
+// some frames later, and only to whoever still waits for it: who asks again, or is destroyed, has their wait cancelled.
 class Appraiser final : public platform::Scoped, public platform::IDisposable {
  public:
   explicit Appraiser(const engine::GameContextProvider& contexts) : _contexts(contexts) {}
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  platform::Task<engine::NextSpin::Range> GainAsItIs();
+  platform::Task<engine::NextSpin::Range> GainAsItIs(const platform::Component& asker);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
-  platform::Task<std::int64_t> GainByLevelling(const IBaseEntityAsset& relic);
+  platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
 
   // To each of these symbols, which the run has.
   using Question = std::function<std::int64_t(const engine::NextSpin& spin, engine::InstanceId symbol)>;
-  platform::Task<std::vector<std::int64_t>> GainsBy(Question question, std::vector<engine::InstanceId> symbols);
+  platform::Task<std::vector<std::int64_t>> GainsBy(const platform::Component& asker, Question question,
+                                                    std::vector<engine::InstanceId> symbols);
+
+  // They no longer want to know.
+  void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }
 
   // Waits for those who are reckoning still.
   void Dispose() override;
@@ -58,12 +65,15 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   };
 
   template <class Answer>
-  platform::Task<Answer> Ask(std::function<Answer(const engine::NextSpin& spin)> question);
+  platform::Task<Answer> Ask(const platform::Component& asker,
+                             std::function<Answer(const engine::NextSpin& spin)> question);
   std::shared_ptr<const engine::NextSpin> ThisFramesSpin();
 
   const engine::GameContextProvider& _contexts;
   std::shared_ptr<const engine::NextSpin> _spin;
   std::int64_t _frame = 0;
+  std::int64_t _questions = 0;
+  std::map<const platform::Component*, std::int64_t> _latestQuestions;  // their numbers
   std::shared_ptr<Desk> _desk = std::make_shared<Desk>();
 };
 

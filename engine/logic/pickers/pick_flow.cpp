@@ -110,13 +110,14 @@ void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, R
   const Game& game = *context.Game();
   const auto& upgrades =
       *context.Container().GetInstance<GameMetadataController>().GameConfig().UpgradedSymbolInPickerConfig;
-  // They serve the stage ahead, and are upgraded as often as there: plain ones were no prize.
+  // They serve the stage ahead, and are upgraded as often as there. Rare ones always are: plain, they were no prize.
   const float upgradeChance =
       upgrades.GetUpgradeChance(game.StageData.StageMetaDataIndex + 1, game.PickerLuckData.LuckBonus());
   const auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin)
                           .WithMinimumPickRarity(rarity)
                           .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
                           .WithUpgradeChance(upgradeChance)
+                          .WithForceUpgraded(rarity == RarityType::Rare ? SymbolsAfterASpin : 0)
                           .WithSourceType(SourceType::StageEndEvent)
                           .Build(context);
   context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);

@@ -125,6 +125,17 @@ std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& p
       [](const Board& board) { return board.CalculateTotalGain(); });
 }
 
+std::vector<InstanceId> LightWeightSpinContainer::FindLeavers(std::int32_t seed, const Player& player,
+                                                              const Game& game) {
+  const Ref<Game> run = game.CloneWithItsPast(_stock);
+  GainOf(seed, player, run);
+  std::vector<InstanceId> leavers;
+  for (const Symbol& symbol : game.Inventory.GetSymbols()) {
+    if (!run->Inventory.GetSymbolByInstanceId(symbol.InstanceId)) leavers.push_back(symbol.InstanceId);
+  }
+  return leavers;
+}
+
 std::int32_t LightWeightSpinContainer::CountComers(std::int32_t seed, const Player& player, const Game& game) {
   std::vector<const Cell*> empty;
   const auto lay = [&](const IGameContext& context) {

@@ -41,6 +41,8 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
   // The same board, without those of that kind: where they lay, nothing does.
   std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game);
+  // Those of the run's symbols that aren't there any more after the spin.
+  std::vector<InstanceId> FindLeavers(std::int32_t seed, const Player& player, const Game& game);
   // How many symbols come by themselves into cells that were dealt empty, in time to pay.
   std::int32_t CountComers(std::int32_t seed, const Player& player, const Game& game);
   // With all that the stage brings along. The run itself moves on, and nobody hears of it.

@@ -139,7 +139,7 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
-TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
+TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
   const auto expectNext = [](std::int32_t best, std::string_view next) {
     GamePlayer player(Save().WithTheStagePaid().Then([best](Save& save) {
       save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage =
@@ -150,6 +150,7 @@ TEST(StageEnd, ClearedBeforeTellsWhatIsToBeWonNext) {
     }));
     player.Tap("spin");
     player.Until(next);
+    EXPECT_TRUE(player.Sees("for relics"));
   };
   expectNext(2, "The next stars");
   expectNext(9, "A chest waits in stage 3");

@@ -108,6 +108,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }
+  // A boss's other face. It turns into the one that he is known by.
+  bool IsAsleep() const { return _isAsleep; }
   // How it takes something from whom it names, as in "Picker/Eats"; empty for all who take nothing.
   const std::string& Takes() const { return _takes; }
   // Meant to be eaten: its eater is its friend.
@@ -130,6 +132,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   platform::Guid GetReplacedComponentId(const platform::Guid& componentId) const override;
 
   bool _isCurse = false;
+  bool _isAsleep = false;
   bool _hasRandomWorth = false;
   std::string _takes;
   bool _isFood = false;

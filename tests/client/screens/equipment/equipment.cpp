@@ -83,6 +83,9 @@ TEST(EquipmentTab, LeavesTheFlorinsToARelicInUseThatWaitsForMore) {
   save.Player().Progress.StatisticsTracker.EntitiesStatistics.Set(save.IdOf("Weathervane"), taken);
   GamePlayer player(save.AtLevel(2).WithCoins(300));
   EXPECT_TRUE(player.Get<DueUpgrades>().Now().empty());
+  player.Tap("Relics");
+  player.Until("Saving for");
+  EXPECT_TRUE(player.Sees("300 of")) << "else nobody knows why the Creel doesn't rise";
   player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
   EXPECT_EQ(player.Get<DueUpgrades>().Now().size(), 2u);
 }

@@ -308,6 +308,7 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
     player.UntilOpen("EndRunScreen");
     player.Wait(1);
     EXPECT_EQ(player.Sees("So close!"), !wasGivenUp);
+    EXPECT_EQ(player.Sees("Only 1 of"), !wasGivenUp);
   }
 }
 
