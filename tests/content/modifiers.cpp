@@ -7,7 +7,6 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/logic/nodes/actions/run_state.h"
-#include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/meta/notification_service.h"
 #include "platform/core/description.h"
@@ -87,16 +86,17 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
   }
 }
 
-// Roads draw their gifts from the same pool, and one that blew up the run's first pick was no gift.
-TEST(OwnModifiers, KeepMarshGasOutOfTheFirstSpin) {
+// Roads draw their gifts from the same pool. A Marsh Gas would blow up the run's first pick, and the pick after the
+// first spin is the world's, whatever a Royal Barge promises.
+TEST(OwnModifiers, KeepOutOfTheFirstSpinWhatWouldSpoilIt) {
   RunWithModifiers run;
-  const auto isOffered = [&run] {
-    const auto pool = run.Get<EntityPoolController>().GetFilteredEntityPool(run.Context(), EntityType::Symbol);
-    return std::ranges::count(pool, run.IdOf("Marsh Gas")) > 0;
+  const auto isKeptBack = [&run](std::string_view symbol) {
+    return run.Game().PickerGameData.ExcludedFromEntityPool.Contains(run.IdOf(symbol));
   };
-  EXPECT_FALSE(isOffered());
+  const std::string_view spoilers[] = {"Marsh Gas", "Old Sampler", "Royal Barge"};
+  EXPECT_TRUE(std::ranges::all_of(spoilers, isKeptBack));
   run(run.Api.Spin({1}));
-  EXPECT_TRUE(isOffered());
+  EXPECT_TRUE(std::ranges::none_of(spoilers, isKeptBack));
 }
 
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {

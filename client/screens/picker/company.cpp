@@ -108,6 +108,7 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     return !owned.Asset.IsCurse() && GoesWith(owned.Asset, offered);
   };
   AddSymbols(speaksOfIt);
+  const std::size_t speakers = _others.size();
   const auto symbol = As<const SymbolAsset>(offered);
   const bool likesNumbers = symbol && symbol->LikesNumbers();
   const bool waitsForMerges = symbol && WaitsForMerges(*symbol);
@@ -116,7 +117,8 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     const bool isOfUse = !waitsForMerges || (CanStillMerge(owned.Asset) && CanStillEat(owned.Asset));
     return !owned.Asset.IsCurse() && isSpokenOf && isOfUse && !speaksOfIt(owned);
   });
-  Say("Goes With");
+  // Where its own card says nothing of them, the reason stands on theirs.
+  Say(_others.size() > speakers ? "Goes With" : "Liked By");
 }
 
 // A single one can't where the run offers no more of its kind. Whoever never merges is of use in another way.

@@ -110,7 +110,7 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
   if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
   if (const auto symbols = As<const engine::SymbolPickEventMetadata>(rules)) {
-    if (const std::int32_t count = symbols->ForceUpgraded; count > 0) {
+    if (const std::int32_t count = symbols->ForceUpgraded; count > 0 && std::cmp_less(count, cards.size())) {
       add({.Description = UpgradedPicksGuaranteed(count),
            .Icon = "green_arrow_small_upgrade",
            .WeightOrder = WeightOfUpgrades,

@@ -104,7 +104,7 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
 }
 
 std::string Celebration::Title(const StageCompletedData& data) const {
-  if (_gameData->IsInTournament() && data.NewStageIndex == _gameData->WorldStagesCount()) return "Stage/Finish Line";
+  if (data.IsWorldVictory) return "Stage/Finish Line";
   const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft;
   if (_gameData->IsInTutorial().Value() || spinsLeft == 1) return "Stage/Cleared";
   return spinsLeft > 1 ? "Stage/Cleared Early" : "Stage/Cleared In Time";
@@ -133,7 +133,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
-  const std::int64_t spins = SpinsToSpare();
+  const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
   const auto pick = engine::PickForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
   if (spins > 0 && pick) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfStageEnd(*pick)));
   // A stage gives its experience only once.
@@ -193,9 +193,9 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   show(*_toKeep, stars ? stars : UntoldFlorins());
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
-  show(*_marks, marks);
+  show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
   const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
-  const bool growsOn = growth > 0 && data.NewStageIndex < _gameData->WorldStagesCount();
+  const bool growsOn = growth > 0 && !data.IsWorldVictory;
   _growth->SetActive(growsOn);
   _growthText->SetParams(std::lround(growth * 100));
   _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());

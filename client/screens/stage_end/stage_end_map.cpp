@@ -98,7 +98,8 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
     co_return co_await UntilLeft(_secondsOfTriumph);
   }
   _celebration->Show(data);
-  TellOfTheNextStage(data);
+  _nextToll->GetNode().Parent()->SetActive(!data.IsWorldVictory);
+  if (!data.IsWorldVictory) TellOfTheNextStage(data);
   LayOutStops(data);
   SailOn().Forget();
   RefuseHastyTaps().Forget();

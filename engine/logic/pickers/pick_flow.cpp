@@ -33,6 +33,20 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
   return taken;
 }
 
+// A pick whose cards were all promised at once would be torn apart by a single card that was promised before it.
+void PutWholePicksFirst(std::vector<RarityType>& promised) {
+  auto whole = promised.begin();
+  for (auto card = whole; promised.end() - card >= SymbolsAfterASpin;) {
+    const auto next = card + SymbolsAfterASpin;
+    if (std::count(card, next, *card) == SymbolsAfterASpin) {
+      whole = std::rotate(whole, card, next);
+      card = next;
+    } else {
+      ++card;
+    }
+  }
+}
+
 // A copy, since a queued picker may be shared with other copies of the run.
 Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
   const Ref<const EntityPickEventMetadata> queued = Dequeue(data.QueuedPickers, 1).front();
@@ -98,6 +112,7 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
+  PutWholePicksFirst(game.SymbolPickData.ForcedRarities);
   const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
                                                                 : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.

@@ -66,7 +66,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_TRUE(player.Sees("Stage 2 · " + toll));
   EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
   player.Tap("option1");
-  player.Until("Rare pick");
+  player.Until("Upgraded pick");
   player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings one, too");
   player.Tap("option1");
   player.Until("The board grows to 4×4!");

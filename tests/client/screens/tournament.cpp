@@ -124,8 +124,9 @@ TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   player.Saved().StageData.StageMetaDataIndex = stages - 1;
   player.Saved().StageData.Balance = 100'000;
   robot::Autoplay way(player);
-  way.BeforeTap = [](const platform::Scene& scene) {
+  way.BeforeTap = [&](const platform::Scene& scene) {
     EXPECT_THAT(scene.Name(), testing::Not(testing::AnyOf("MidRunShop", "Picker"))) << "which offers nothing of use";
+    EXPECT_FALSE(player.Sees("Stage " + std::to_string(stages + 1))) << "nobody will ever see it";
   };
   way.Until([&] { return player.CanTap("completeButton"); });
   player.Until(platform::Format("Stages cleared {0} of {0}", stages));

@@ -560,7 +560,7 @@ struct Satchel : Save {
     GamePlayer player(std::move(*this));
     player.Until(card);
     player.Wait(1);
-    return player.Sees("Goes with");
+    return player.Sees("Goes with") || player.Sees("Liked by");
   }
 };
 

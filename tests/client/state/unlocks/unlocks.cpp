@@ -31,15 +31,15 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
   auto& parser = player.Get<DescriptionParser>();
-  EXPECT_THAT(parser.ParseDescription("<#punt>"), HasSubstr("tint"));
+  EXPECT_THAT(parser.ParseDescription("<#moon>"), HasSubstr("tint"));
   EXPECT_THAT(parser.ParseDescription("<#pebble>"), testing::Not(HasSubstr("tint")));
 }
 
 TEST(Unlocks, WhatALevelHasOpenedIsNoLongerLockedOrDark) {
   GamePlayer player(Save().AtLevel(3));
-  EXPECT_FALSE(LockOf(player, "punt"));
+  EXPECT_FALSE(LockOf(player, "moon"));
   EXPECT_FALSE(LockOf(player, "lance"));
-  EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#punt>"), testing::Not(HasSubstr("tint")));
+  EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#moon>"), testing::Not(HasSubstr("tint")));
 }
 
 TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
@@ -50,7 +50,7 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
     for (const auto symbol : model.SymbolsUnlocked) files.push_back(symbol->FileStem());
     return files;
   };
-  EXPECT_THAT(names(levels.GetModel(3)), testing::ElementsAre("punt"));
+  EXPECT_THAT(names(levels.GetModel(3)), testing::ElementsAre("moon"));
   EXPECT_THAT(names(levels.GetLevelJumpModel(3, 8)), testing::ElementsAre("wreckers_fire"));
   EXPECT_TRUE(levels.GetModel(levels.MaxLevel()).Rewards.empty());
 

@@ -157,6 +157,20 @@ TEST(SymbolPicks, TakeQueuedPickersFirstAndThenThreeForcedRaritiesAtATime) {
   EXPECT_EQ(pickers[2]->PickMetadata->ForceRarities, std::vector{Legendary});
 }
 
+TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  bench.Game->SymbolPickData.ForcedRarities = {Rare, Epic, Epic, Epic, Rare, Legendary, Legendary, Legendary};
+
+  for (int i = 0; i < 3; ++i) bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+
+  std::vector<std::vector<RarityType>> promises;
+  for (const auto& picker : bench.Queued<EntityPickInputState>()) {
+    promises.push_back(picker->PickMetadata->ForceRarities);
+  }
+  EXPECT_THAT(promises, testing::ElementsAre(std::vector(3, Epic), std::vector(3, Legendary), std::vector(2, Rare)));
+}
+
 TEST(StageEndPicks, AnnounceTheRelicOfTheCompletedStageOrOpenASymbolPicker) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
