@@ -54,11 +54,11 @@ struct Average {
   }
 };
 
-platform::Ref<const Game> WithSpinsLeft(const platform::Ref<const Game>& run, std::int32_t spins) {
-  if (run->StageData.RemainingStageSpins == spins) return run;
-  const platform::Ref<Game> other = run->CloneWithItsPast();
+// With all of its spins ahead.
+platform::Ref<const Game> AtStageStart(const Game& run) {
+  const platform::Ref<Game> other = run.CloneWithItsPast();
   GameStageData& stage = other->StageData;
-  stage.CurrentStageSpinNumber += std::exchange(stage.RemainingStageSpins, spins) - spins;
+  stage.RemainingStageSpins += std::exchange(stage.CurrentStageSpinNumber, 1) - 1;
   return other;
 }
 
@@ -79,11 +79,10 @@ NextSpin::NextSpin(const IGameContext& context)
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
-      _run(RunInNextSpin(context)),
-      _last{WithSpinsLeft(_run, 1)},
-      _earlier{WithSpinsLeft(_run, std::max(_run->StageData.RemainingStageSpins, 2))},
-      _next(_run->StageData.RemainingStageSpins > 1 ? _earlier : _last) {
-  const Game& run = *_run;
+      _next{RunInNextSpin(context), 1} {
+  const Game& run = *_next.Run;
+  const platform::Ref<const Game> stage = AtStageStart(run);
+  _stage = {stage, std::max(stage->StageData.RemainingStageSpins, 1)};
   const std::int64_t surplus = std::ranges::distance(run.Inventory.GetSymbols()) - run.BoardSize.x * run.BoardSize.y;
   _isFull = surplus >= 0;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
@@ -100,17 +99,18 @@ std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, T
   return _cores.execute([&] { return _trials.Try(seeds, trial); });
 }
 
-std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spin& spin, std::size_t first, std::size_t count) const {
+std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_t first, std::size_t count) const {
   const std::lock_guard lock(_guard);
-  const std::size_t known = spin.Unchanged.size();
+  const std::size_t known = spins.Unchanged.size();
   if (known < first + count) {
     const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-      return trial.PlaySpin(seed, *_player, *spin.Run);
+      const auto nothing = [](const IGameContext&) { return InstanceId(); };
+      return trial.PlaySpinsAfter(nothing, spins.Count, seed, *_player, *spins.Run).Total;
     };
     const std::vector<std::int64_t> more = Play(known, first + count - known, play);
-    spin.Unchanged.insert(spin.Unchanged.end(), more.begin(), more.end());
+    spins.Unchanged.insert(spins.Unchanged.end(), more.begin(), more.end());
   }
-  const auto begin = spin.Unchanged.begin() + static_cast<std::ptrdiff_t>(first);
+  const auto begin = spins.Unchanged.begin() + static_cast<std::ptrdiff_t>(first);
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
@@ -121,59 +121,31 @@ NextSpin::Range NextSpin::GainAsItIs() const {
 }
 
 // Deals no more than it takes to be sure.
-std::int64_t NextSpin::GainAfter(const Change& change, const Spin& spin) const {
+std::int64_t NextSpin::GainAfter(const Spins& spins, const Change& change) const {
   constexpr std::size_t AtMost = 1024;
-  constexpr double OfItself = 0.1, OfTheSpin = 0.005;  // so much doubt doesn't matter
+  constexpr double OfItself = 0.1, OfAll = 0.005;  // so much doubt doesn't matter
   std::vector<std::int64_t> gains, own(AtMost);
   const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    const auto paid = trial.PlaySpinAfter(change, seed, *_player, *spin.Run);
+    const auto paid = trial.PlaySpinsAfter(change, spins.Count, seed, *_player, *spins.Run);
     own[static_cast<std::size_t>(seed)] = paid.Own;
     return paid.Total;
   };
-  const std::int64_t usualSpin = Median(PlayUnchanged(spin, 0, AtOnce));
+  const std::int64_t usual = Median(PlayUnchanged(spins, 0, AtOnce));
   const auto isSure = [&](const Average& gain) {
-    return gain.Doubt <= std::max(OfItself * std::abs(gain.Coins), OfTheSpin * static_cast<double>(usualSpin));
+    return gain.Doubt <= std::max(OfItself * std::abs(gain.Coins), OfAll * static_cast<double>(usual));
   };
   do {
     const std::size_t deals = gains.size();
-    const std::vector<std::int64_t> before = PlayUnchanged(spin, deals, AtOnce), after = Play(deals, AtOnce, play);
+    const std::vector<std::int64_t> before = PlayUnchanged(spins, deals, AtOnce), after = Play(deals, AtOnce, play);
     std::ranges::transform(after, before, std::back_inserter(gains), std::minus());
-  } while (gains.size() < AtMost && !isSure(Average(gains, usualSpin)));
+  } while (gains.size() < AtMost && !isSure(Average(gains, usual)));
   // Where dice and the like hide what it does to the others, only its own pay is sure.
   own.resize(gains.size());
-  const Average gain(gains, usualSpin), ownGain(own, usualSpin);
+  const Average gain(gains, usual), ownGain(own, usual);
   const double doubt = 2 * gain.Doubt;
-  if (!_isFull && ownGain.Coins > 0 && std::abs(gain.Coins - ownGain.Coins) < doubt) return std::llround(ownGain.Coins);
-  return std::abs(gain.Coins) < doubt ? 0 : std::llround(gain.Coins);
-}
-
-// What leaves the run acts only until then, beginning with the next spin.
-std::int64_t NextSpin::GainPerSpin(InstanceId entity, const GainIn& gainIn) const {
-  const std::int32_t spins = _last.Run->StageData.CurrentStageSpinNumber;
-  const std::int64_t inLast = gainIn(_last);
-  if (spins == 1) return inLast;
-  const std::int64_t inEarlier = gainIn(_earlier), inNext = &_next == &_last ? inLast : inEarlier;
-  const auto inOthers = static_cast<double>((spins - 1) * inEarlier + inLast - inNext) / (spins - 1);
-  auto sum = static_cast<double>(inNext);
-  const double chanceToStay = ChanceToStay(entity);
-  for (std::int32_t later = 1; later < spins; ++later) sum += std::pow(chanceToStay, later) * inOthers;
-  return std::llround(sum / spins);
-}
-
-std::int64_t NextSpin::GainPerSpinAfter(InstanceId entity, const Change& change) const {
-  return GainPerSpin(entity, [&](const Spin& spin) { return GainAfter(change, spin); });
-}
-
-double NextSpin::ChanceToStay(InstanceId entity) const {
-  constexpr std::int32_t Deals = 32;
-  std::call_once(_areLeaversKnown, [this] {
-    const auto trial = _trials.GetContainerScope();
-    for (std::int32_t seed = 0; seed < Deals; ++seed) {
-      const std::vector<InstanceId> leavers = trial->FindLeavers(seed, *_player, *_run);
-      _leavers.insert(_leavers.end(), leavers.begin(), leavers.end());
-    }
-  });
-  return 1 - static_cast<double>(std::ranges::count(_leavers, entity)) / Deals;
+  const bool isOwnPay = !_isFull && ownGain.Coins > 0 && std::abs(gain.Coins - ownGain.Coins) < doubt;
+  const double coins = isOwnPay ? ownGain.Coins : std::abs(gain.Coins) < doubt ? 0 : gain.Coins;
+  return std::llround(coins / spins.Count);
 }
 
 std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
@@ -186,11 +158,11 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
       services.GetInstance<GameSignalController>().SendSignal(EntityPickedSignal{context, {}, picked, *pick});
     return picked.InstanceId();
   };
-  return GainAfter(take, _next);
+  return GainAfter(_next, take);
 }
 
 std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
-  const bool isReplaced = _standIn && _run->Inventory.GetSymbolByInstanceId(entity);
+  const bool isReplaced = _standIn && _next.Run->Inventory.GetSymbolByInstanceId(entity);
   const auto remove = [&](const IGameContext& context) {
     Inventory& inventory = context.Game()->Inventory;
     const auto symbol = inventory.GetSymbolByInstanceId(entity);
@@ -202,13 +174,12 @@ std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
     std::erase_if(inventory.Relics(), [&](const auto& relic) { return relic->InstanceId == entity; });
     return InstanceId();
   };
-  return GainPerSpin(entity,
-                     [&](const Spin& spin) { return (isReplaced ? _worthOfStandIn : 0) - GainAfter(remove, spin); });
+  return (isReplaced ? _worthOfStandIn : 0) - GainAfter(_stage, remove);
 }
 
 // Neither an upgrade nor a boost takes anything away: what looks like that is luck.
 std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
-  const std::int64_t gain = GainPerSpinAfter(symbol, [&](const IGameContext& context) {
+  const std::int64_t gain = GainAfter(_stage, [&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
         context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -223,7 +194,7 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& b
 }
 
 std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
-  const std::int64_t gain = GainPerSpinAfter(symbol, [&](const IGameContext& context) {
+  const std::int64_t gain = GainAfter(_stage, [&](const IGameContext& context) {
     context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
         draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
     return InstanceId();
@@ -232,14 +203,14 @@ std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvide
 }
 
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
-  return GainPerSpinAfter(InstanceId(), [&](const IGameContext& context) {
+  return GainAfter(_stage, [&](const IGameContext& context) {
     ++context.Player()->RelicData.Relics[relic].Level;
     return InstanceId();
   });
 }
 
 std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
-  return GainPerSpinAfter(symbol, [&](const IGameContext& context) {
+  return GainAfter(_stage, [&](const IGameContext& context) {
     return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();
   });
 }

@@ -1,6 +1,7 @@
 // What a single thing is worth to the next spin: how much more the whole board pays with it. What the run has already
-// is told per spin of a whole stage instead, since some symbols act only in its last, and others only once. The run is
-// as it was when this was made, and any thread may ask, since an answer takes some thousandths of a second.
+// is told per spin of a whole stage instead, whose spins are played one after the other: some things act only in the
+// last, some only once, and others do what pays later. The run is as it was when this was made, and any thread may ask,
+// since an answer takes some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>
@@ -52,37 +53,28 @@ class NextSpin {
 
  private:
   using Change = std::function<InstanceId(const IGameContext&)>;
-  struct Spin {
-    platform::Ref<const Game> Run;
-    mutable std::vector<std::int64_t> Unchanged = {};  // what it gains, by the seed
+  struct Spins {
+    platform::Ref<const Game> Run;  // before the first
+    std::int32_t Count = 1;
+    mutable std::vector<std::int64_t> Unchanged = {};  // what they gain, by the seed
   };
 
-  std::int64_t GainAfter(const Change& change, const Spin& spin) const;
-  // Of a whole stage, by a change to that entity, which may leave the run sooner.
-  using GainIn = std::function<std::int64_t(const Spin& spin)>;
-  std::int64_t GainPerSpin(InstanceId entity, const GainIn& gainIn) const;
-  std::int64_t GainPerSpinAfter(InstanceId entity, const Change& change) const;
-  double ChanceToStay(InstanceId entity) const;  // beyond the next spin
+  std::int64_t GainAfter(const Spins& spins, const Change& change) const;  // per spin
   // With those seeds, as the run is. They are played once for all questions.
-  std::vector<std::int64_t> PlayUnchanged(const Spin& spin, std::size_t first, std::size_t count) const;
+  std::vector<std::int64_t> PlayUnchanged(const Spins& spins, std::size_t first, std::size_t count) const;
   template <class Trial>
   std::vector<std::int64_t> Play(std::size_t first, std::size_t count, Trial&& trial) const;
 
   LightWeightSpinContainerPool& _trials;
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
-  platform::Ref<const Game> _run;
-  // Of the stage: its last spin, and the next before that, or what that would have been.
-  Spin _last;
-  Spin _earlier;
-  const Spin& _next;  // one of them
+  Spins _next;   // one
+  Spins _stage;  // all of its spins
   bool _isFull = false;
   // For a symbol of a board that has room for no other and none too many.
   std::optional<platform::Guid> _standIn;
   std::int64_t _worthOfStandIn = 0;
   mutable std::mutex _guard;
-  mutable std::once_flag _areLeaversKnown;
-  mutable std::vector<InstanceId> _leavers;  // of several deals
 };
 
 }  // namespace engine

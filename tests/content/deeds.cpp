@@ -292,7 +292,7 @@ const Deed Deeds[] = {
        run.Game().Inventory.Symbols().clear();
        const bool isBetter = level % 2 == 1;  // then so is each copy
        const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
-       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Ballad"}, {"Ballad"}, {"Moon"}}) {
+       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Ballad"}, {"Ballad"}, {"Crown"}}) {
          run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
        }
        run.Spin();
@@ -304,7 +304,7 @@ const Deed Deeds[] = {
            EXPECT_EQ(copy->IsUpgraded(), isBetter);
            EXPECT_EQ(copy->BoosterId(), booster);
          }
-         return offers == std::vector{run.IdOf("Moon"), run.IdOf("Ballad"), run.IdOf("Verse")};
+         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Ballad"), run.IdOf("Verse")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},
@@ -339,6 +339,17 @@ TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
     }
     EXPECT_EQ(promised > 0, hasBoosters);
   }
+}
+
+// It is paid only after all others.
+TEST_F(DeedBench, TheWaxSealFindsTheReflectionAmongTheBestPaying) {
+  const int spins = Carry("Wax Seal", /*level=*/4, "Spins");
+  Game().BoardSize = {3, 2};
+  Game().Inventory.Symbols().clear();
+  for (int pearls = 0; pearls < 5; ++pearls) Own("Pearl");
+  const InstanceId reflection = Own("Reflection", /*isUpgraded=*/true);
+  for (int spin = 0; spin < spins; ++spin) Spin();
+  EXPECT_TRUE(Owned(reflection)->References.BoosterId());
 }
 
 // What the badges in a pick, the stall and the satchel say.
@@ -456,6 +467,15 @@ TEST_F(CardsOfWorth, SpreadOverTheStageWhatASymbolDoesOnlyOnce) {
   Game().StageData = {.RemainingStageSpins = 5};
   const std::int64_t perSpin = NextSpin(Context()).GainByHaving(gin), withGin = Spin();
   EXPECT_EQ(perSpin, (withGin - Spin()) / 5);
+}
+
+// By itself it pays 1.
+TEST_F(CardsOfWorth, CountWhatASymbolDoesForLaterSpins) {
+  Game().Inventory.Symbols().clear();
+  for (int scrolls = 0; scrolls < 5; ++scrolls) Own("Scroll");
+  const InstanceId lectern = Own("Lectern");
+  Game().StageData = {.RemainingStageSpins = 5};
+  EXPECT_GT(NextSpin(Context()).GainByHaving(lectern), 4) << "since it upgrades a Scroll in each spin";
 }
 
 TEST_F(CardsOfWorth, OweToNoSymbolWhatAFullBoardBrings) {

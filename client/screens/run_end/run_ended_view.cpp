@@ -117,8 +117,8 @@ std::string RunEndedScreenView::Title() const {
 std::string RunEndedScreenView::WayOn() const {
   const RunEndedModel& run = GetModel();
   if (run.IsVictory() && run.NextWorld) return run.IsInTutorial ? "RunEnd/First Run" : "RunEnd/Onward";
-  // Other things come first after the last world, and in the tutorial.
-  return run.IsVictory() || run.IsInTutorial ? "Code/Continue" : "RunEnd/Again";
+  // Other things come first after the last world, and between the tutorial's runs.
+  return run.IsVictory() ? "Code/Continue" : "RunEnd/Again";
 }
 
 void RunEndedScreenView::ShowStages() {

@@ -21,6 +21,7 @@ class EntityLogicDecorator final : public IEntityDecorator {
 
   // Never throws: what fails is logged, and the phase counts as run.
   void TryActivate(ComponentLifecycleType lifecycle, IGameSpinContext& context) override;
+  bool HasRun(ComponentLifecycleType lifecycle) const { return _resolvedCycles & MaskOf(lifecycle); }
 
   // They have met, and it has nothing to do with the other: nor with what that may be transformed into.
   void PassBy(const IEntityDecorator& other) {

@@ -1,5 +1,9 @@
 #include "engine/logic/trials/spin_container.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/foundations/module.h"
@@ -44,6 +48,32 @@ std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
 std::pair<std::int64_t, float> ShareOf(const CellGains& with, const CellGains& without) {
   return {with.BaseValue - without.BaseValue, with.Multipliers / without.Multipliers};
 }
+
+// Who has come and who has gone by a change, so that later boards can be compared, too.
+class Difference {
+ public:
+  using Symbols = std::vector<Ref<Symbol>>;
+
+  Difference(const Symbols& before, const Symbols& after) {
+    std::ranges::copy_if(after, std::back_inserter(_come), [&](const auto& it) { return !Has(before, it); });
+    for (std::size_t i = 0; i < before.size(); ++i) {
+      if (!Has(after, before[i])) _gone.emplace_back(i, before[i]);
+    }
+  }
+
+  Symbols UndoneIn(Symbols symbols) const {
+    std::erase_if(symbols, [this](const auto& it) { return it && Has(_come, it); });
+    for (const auto& [place, symbol] : _gone)
+      symbols.insert(symbols.begin() + static_cast<std::ptrdiff_t>(std::min(place, symbols.size())), symbol);
+    return symbols;
+  }
+
+ private:
+  static bool Has(const Symbols& symbols, const Ref<Symbol>& symbol) { return std::ranges::count(symbols, symbol) > 0; }
+
+  Symbols _come;
+  std::vector<std::pair<std::size_t, Ref<Symbol>>> _gone;
+};
 
 }  // namespace
 
@@ -125,17 +155,6 @@ std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& p
       [](const Board& board) { return board.CalculateTotalGain(); });
 }
 
-std::vector<InstanceId> LightWeightSpinContainer::FindLeavers(std::int32_t seed, const Player& player,
-                                                              const Game& game) {
-  const Ref<Game> run = game.CloneWithItsPast(_stock);
-  GainOf(seed, player, run);
-  std::vector<InstanceId> leavers;
-  for (const Symbol& symbol : game.Inventory.GetSymbols()) {
-    if (!run->Inventory.GetSymbolByInstanceId(symbol.InstanceId)) leavers.push_back(symbol.InstanceId);
-  }
-  return leavers;
-}
-
 std::int32_t LightWeightSpinContainer::CountComers(std::int32_t seed, const Player& player, const Game& game) {
   std::vector<const Cell*> empty;
   const auto lay = [&](const IGameContext& context) {
@@ -206,18 +225,28 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
   return {{coins, factor}, std::move(givers), with.MoreOfEachMeal};
 }
 
-auto LightWeightSpinContainer::PlaySpinAfter(const Change& change, std::int32_t seed, const Player& player,
-                                             const Game& game) -> Gains {
-  InstanceId ofInterest;
-  const auto lay = [&](const IGameContext& context) {
+auto LightWeightSpinContainer::PlaySpinsAfter(const Change& change, std::int32_t spins, std::int32_t seed,
+                                              const Player& player, const Game& game) -> Gains {
+  return TryOut(seed, player, game.CloneWithItsPast(_stock), [&](const IGameContext& context, EventContainer& events) {
+    GameStageData& stage = context.Game()->StageData;
     const std::vector<Ref<Symbol>> before = context.Game()->Inventory.Symbols();
-    ofInterest = change(context);
-    GetInstance<IRandomProvider>().SetSeed(seed);
-    return GetInstance<BaseBoardGenerator>().GenerateLikeBoardOf(before, context, ConsistentRandom(seed));
-  };
-  return Try(seed, player, game.CloneWithItsPast(_stock), lay, [&](Board& board) {
-    const auto cell = board.TryGetCellWithInstanceId(ofInterest);
-    return Gains{board.CalculateTotalGain(), cell ? cell->Gains.CalculatedResult() : 0};
+    const InstanceId ofInterest = change(context);
+    const Difference changed(before, context.Game()->Inventory.Symbols());
+    Gains gains;
+    for (std::int32_t spin = 0; spin < spins; ++spin) {
+      constexpr std::int32_t SeedsApart = 1 << 16;
+      const std::int32_t deal = seed + spin * SeedsApart;
+      GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
+      GetInstance<IRandomProvider>().SetSeed(deal);
+      const std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateLikeBoardOf(
+          changed.UndoneIn(context.Game()->Inventory.Symbols()), context, ConsistentRandom(deal));
+      DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
+      gains.Total += board->CalculateTotalGain();
+      if (const auto cell = board->TryGetCellWithInstanceId(ofInterest)) gains.Own += cell->Gains.CalculatedResult();
+      ++stage.CurrentStageSpinNumber;
+      --stage.RemainingStageSpins;
+    }
+    return gains;
   });
 }
 

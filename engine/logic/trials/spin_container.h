@@ -41,8 +41,6 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
   // The same board, without those of that kind: where they lay, nothing does.
   std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game);
-  // Those of the run's symbols that aren't there any more after the spin.
-  std::vector<InstanceId> FindLeavers(std::int32_t seed, const Player& player, const Game& game);
   // How many symbols come by themselves into cells that were dealt empty, in time to pay.
   std::int32_t CountComers(std::int32_t seed, const Player& player, const Game& game);
   // With all that the stage brings along. The run itself moves on, and nobody hears of it.
@@ -54,14 +52,16 @@ class LightWeightSpinContainer final : public IGameContainer {
     std::int32_t MoreOfEachMeal = 0;     // or theft
   };
   RelicsShare RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // The same spin as PlaySpin after a change to the run, on the same board as far as that allows. The change may answer
-  // with a symbol whose own pay is of interest.
+  // So many spins of the stage, one after the other and without the picks between them, after a change to the run. As
+  // far as that allows, the boards are those that the same seed deals without a change; the first is PlaySpin's. The
+  // change may answer with a symbol whose own pay is of interest.
   struct Gains {
     std::int64_t Total = 0;
     std::int64_t Own = 0;
   };
   using Change = std::function<InstanceId(const IGameContext&)>;
-  Gains PlaySpinAfter(const Change& change, std::int32_t seed, const Player& player, const Game& game);
+  Gains PlaySpinsAfter(const Change& change, std::int32_t spins, std::int32_t seed, const Player& player,
+                       const Game& game);
 
  private:
   // What becomes of a symbol in the middle of an otherwise empty board, or with its like in a corner.

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <functional>
+#include <iterator>
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -12,7 +13,9 @@
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
+#include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/spin/game_logic.h"
+#include "engine/logic/systems/base/surroundings.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/game_events.h"
@@ -57,6 +60,16 @@ platform::ScratchList<Ref<Symbol>> FindBoostable(const IGameSpinContext& context
   return boostable;
 }
 
+// Some are paid only after all others. Who has yet to earn anything is left alone.
+void LetThePaidFinish(const IGameSpinContext& context) {
+  CellList paid;
+  std::ranges::copy_if(context.Board()->Cells(), std::back_inserter(paid), [](const Cell* cell) {
+    const auto symbol = platform::As<const EntityLogicDecorator>(cell->Entity);
+    return symbol && symbol->HasRun(ComponentLifecycleType::Self);
+  });
+  LetThemFinish(context, paid);
+}
+
 // Of equals, those that come first on the board.
 void KeepBestPaying(const IGameSpinContext& context, platform::ScratchList<Ref<Symbol>>& symbols, std::int32_t amount) {
   using Earner = std::pair<std::int64_t, Ref<Symbol>>;
@@ -81,6 +94,7 @@ bool BoostRandomSymbolsAction::TryExecuteInternal(IGameSpinContext& context) con
   const std::int32_t amount = SymbolsToBoost->Get(context);
   if (amount <= 0) return false;
   IGameContainer& services = context.Container();
+  if (BestPaying) LetThePaidFinish(context);
   auto candidates = FindBoostable(context, RequireAdjacency);
   if (BestPaying) KeepBestPaying(context, candidates, amount);
   bool didAct = false;

@@ -235,6 +235,19 @@ TEST_F(ItemWords, NoTwoRelicsAreSummedUpAlike) {
   }
 }
 
+// Side by side, one of them would be the worse card whatever the satchel holds.
+TEST_F(ItemWords, NoTwoSymbolsOfARarityDifferOnlyInTheirNumbers) {
+  static const std::regex number(R"(\[[^\]]*\])");
+  std::map<std::pair<engine::RarityType, std::string>, std::string> symbolOf;
+  for (const auto& symbol : Content.Data.Symbols) {
+    if (!symbol->AppearsInPicker) continue;
+    const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
+    const std::string card = std::regex_replace(item.Describe("Info", "English"), number, "");
+    const auto [other, isNew] = symbolOf.emplace(std::pair(symbol->Rarity, card), symbol->Name);
+    EXPECT_TRUE(isNew) << symbol->Name << " and " << other->second << ": " << card;
+  }
+}
+
 // Three of them lie side by side, to be compared at a glance. A tenth less, for a picture in three lines, goes unseen.
 TEST_F(ItemWords, EveryItemIsToldInAboutTheSameSize) {
   auto& label = *Load("  {size: [625, 149], use: sentence, Label: {lineHeight: 1.16, smallestScale: 0.9}}")
