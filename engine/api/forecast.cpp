@@ -24,6 +24,7 @@
 #include "engine/logic/systems/unique/thief.h"
 #include "engine/logic/trials/spin_container_pool.h"
 #include "engine/model/board/cell.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -87,11 +88,12 @@ void AddBooster(const IGameContext& context, const platform::Guid& boosterId, Ce
   }
 }
 
-LightWeightSpinContainer::RelicsShare RelicsShareOf(const IGameContext& context, const SymbolMetadataReferences& symbol,
-                                                    std::int32_t count) {
+LightWeightSpinContainer::RelicsShare RelicsShareOf(const IGameContext& context, const SymbolEntityMetadata& symbol,
+                                                    std::optional<std::int32_t> count, bool isUpgraded = false,
+                                                    std::optional<platform::Guid> boosterId = {}) {
   if (!context.Game() || context.Game()->Inventory.Relics().empty()) return {};
-  const platform::Ref<Symbol> such = symbol.CreateNewEntity().As<Symbol>();
-  such->SetCounter(count);
+  const auto such = SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded).CreateNewEntity().As<Symbol>();
+  such->SetCounter(ContextOnEntity(context, symbol, count).Source()->WrappedEntity().Counter());
   const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
   return trial->RelicsShareOf(*such, *context.Player(), *context.Game());
 }
@@ -125,7 +127,7 @@ Worth WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& s
   CellGains gains{.BaseValue = PlainWorth(plain, symbol, isUpgraded, count)};
   if (boosterId) AddBooster(plain, *boosterId, gains);
   const GameContext next(context.Container(), run, context.Player(), nullptr);
-  auto relics = RelicsShareOf(next, SymbolMetadataReferences(symbol.Id, boosterId, isUpgraded), count.value_or(0));
+  auto relics = RelicsShareOf(next, symbol, count, isUpgraded, boosterId);
   gains.BaseValue += relics.Gains.BaseValue;
   gains.Multipliers *= relics.Gains.Multipliers;
   return {static_cast<std::int32_t>(gains.CalculatedResult()), std::move(relics.Givers)};
@@ -141,7 +143,7 @@ GainForGood GainByCounting(const IGameContext& context, const SymbolEntityMetada
 }
 
 std::int32_t MoreOfEachMeal(const IGameContext& context, const SymbolEntityMetadata& symbol) {
-  return RelicsShareOf(context, SymbolMetadataReferences(symbol.Id), /*count=*/0).MoreOfEachMeal;
+  return RelicsShareOf(context, symbol, /*count=*/0).MoreOfEachMeal;
 }
 
 GrowthOfPay GrowthWithStages(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded) {

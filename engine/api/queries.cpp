@@ -28,12 +28,12 @@ void ExecuteQuery(IGameContainer& container, platform::FunctionRef<void(const IG
   container.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
 }
 
-const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
-                                    std::optional<std::int32_t> count) {
+const IGameSpinContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
+                                        std::optional<std::int32_t> count) {
   const auto entity = platform::Is<RelicEntityMetadata>(entityMetadata)
                           ? RelicMetadataReferences(entityMetadata.Id).CreateNewEntity()
                           : SymbolMetadataReferences(entityMetadata.Id).CreateNewEntity();
-  const IGameContext& scratch = CreateScratchContext(context, *entity);
+  const IGameSpinContext& scratch = CreateScratchContext(context, *entity);
   // A fresh one comes with its first count, as it does in a run.
   if (count) {
     entity->SetCounter(*count);

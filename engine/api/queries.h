@@ -41,8 +41,8 @@ struct GetContextlessValueProviderRequest {
 };
 
 // As one of that entity would see it, on no board and in no inventory. Without a count it is a fresh one.
-const IGameContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
-                                    std::optional<std::int32_t> count = {});
+const IGameSpinContext& ContextOnEntity(const IGameContext& context, const IEntityMetadata& entityMetadata,
+                                        std::optional<std::int32_t> count = {});
 
 template <class T>
 struct GetValueProviderOnEntityRequest {

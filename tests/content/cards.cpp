@@ -335,7 +335,7 @@ const Card Symbols[] = {
     {"Lodestone", "Common treasures", {2, 4}},
     {"Maypole", "Rare", {2, 2}, Multiplies(Near, "Common", {1.5, 2})},
     {"Moth", "Common animals", {2, 4}},
-    {"Mudlark", "Common", {3, 6}, {}, 7},
+    {"Mudlark", "Common", {3, 6}, {}, 4},
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 1.75})},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 3)},

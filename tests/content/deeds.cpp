@@ -106,12 +106,16 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// Beside those that it upgrades at once.
+// Beside those that it upgrades at once, and none of them is wasted on a symbol that soon leaves.
 void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRef<void()> deed) {
+  run.Game().BoardSize = {5, 4};
+  for (int i = 0; i < 4; ++i) run.Own("Rushlight");
   for (int i = 0; i < 12; ++i) run.Own("Reed");
   const auto expectUpgraded = [&](int count) {
     run.Spin();
-    const auto isUpgraded = [](const auto& symbol) { return symbol->References.IsUpgraded(); };
+    const auto isUpgraded = [&](const auto& symbol) {
+      return symbol->References.IsUpgraded() && symbol->TypeId() != run.IdOf("Rushlight");
+    };
     EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isUpgraded), count);
   };
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
@@ -614,6 +618,13 @@ TEST_F(CardsOfWorth, CountWhatRelicsMakeOfAMeal) {
     const auto fed = Game().Inventory.GetSymbols().begin();
     EXPECT_EQ(WorthInNextSpin(Context(), *duck, false, (*fed).Counter()).Coins, before.Coins + told.Coins);
   }
+}
+
+TEST_F(CardsOfWorth, KnowTheCountThatAFreshOneComesWith) {
+  Carry("Bookmark", /*level=*/0, "");  // upgrades it in the same spin
+  const auto tallyStick =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Tally Stick")));
+  EXPECT_EQ(WorthInNextSpin(Context(), *tallyStick, false).Coins, 2 * 2);
 }
 
 TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {

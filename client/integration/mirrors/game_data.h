@@ -111,7 +111,8 @@ class GameDataController final : public platform::IInitializable, public platfor
                                   platform::Ptr<const engine::GameResourcesDTO> resourcesDto = nullptr,
                                   bool updateSpinContext = true,
                                   std::optional<engine::SimpleVector2Int> alternativeBoardSize = std::nullopt);
-  // With what a spin has changed and no event has shown, which otherwise waits for the next answer.
+  // With what a spin has changed and no event has shown, such as upgrades. Else it would come with the next answer, and
+  // pass for its gift.
   void CompleteSpinContext();
   void SetNewInventory(engine::InventoryDTO inventory) { _inventory.Set(std::move(inventory)); }
   void AddToInventory(platform::Ref<engine::InGameEntityDTO> entity);

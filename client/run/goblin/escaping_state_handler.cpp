@@ -3,6 +3,7 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/animation/animation_asset.h"
 #include "client/run/goblin/goblin_screens.h"
 #include "client/state/store/order_book.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -13,13 +14,15 @@ namespace client {
 using namespace platform;
 
 Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
-  // Whoever has missed the toll has the run to save, and a free offer for that ahead.
+  const auto escaping = state.As<const engine::LootGoblinEscapingInputState>();
   const bool isPaid = _gameData.StageCurrency().Data().Value() >= _gameData.StageCost().Data().Value();
-  if (isPaid && _orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
-    co_await LootGoblinScreensController::ShowGoblinScreen(
-        _scenesController, [&](LootGoblinScreensController& screens) {
-          return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
-        });
+  if (_orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
+    if (isPaid) {
+      co_await LootGoblinScreensController::ShowGoblinScreen(
+          _scenesController, [&](LootGoblinScreensController& screens) { return screens.OpenPurchase(escaping); });
+    } else {
+      co_await SayGoodbye(escaping->LootGoblinInstanceId);
+    }
   }
   Ref<engine::BaseGameResponse> response;
   if (const std::vector<Voucher> chases = _orders.Vouchers(Voucher::Kind::GoblinChase); !chases.empty()) {
@@ -36,6 +39,11 @@ Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
         "Got LootGoblinEscapingInputState while handling LootGoblinEscapingInputState this can cause infinite loop");
   }
   co_return response->InputState;
+}
+
+Task<> LootGoblinEscapingStateHandler::SayGoodbye(const engine::InstanceId& goblin) const {
+  if (const std::optional<AnimatedEntity> onBoard = _stage.Find(goblin))
+    co_await AnimationAsset::Load("goblin_escapes")->Play({*onBoard, {}, Make<AnimationContext>(_stage)});
 }
 
 }  // namespace client

@@ -93,6 +93,7 @@ Task<InputState> SpinGameStateHandler::Spin() {
   if (!IsValidResponse(response->Result)) co_return nullptr;
 
   co_await Play(response, spinAmount);
+  _needs.GameData.CompleteSpinContext();
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await GameTime::DelayGameTime(EndDelay);
   co_return response->InputState;

@@ -90,7 +90,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<Appraiser> _appraiser;
 
   bool _isRemoveMode = false;
-  platform::OrderedMap<engine::InstanceId, std::int64_t> _adds;  // to the next spin, one of each stack and each relic
+  platform::OrderedMap<engine::InstanceId, std::int64_t> _adds;  // to each spin, one of each stack and each relic
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

@@ -92,7 +92,6 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
 
 Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const QuestionMarkAsset& asset,
                                                        QuestionMarkDelayedData choice) {
-  _needs.GameData.CompleteSpinContext();  // or what the last spin has upgraded would pass for what the choice brings
   const InventoryTransitionCollector transitions(_needs.SpinContext);
   const auto [response, rewards] = co_await _needs.Bridge.PerformQuestionMarkChoice({choice.Index});
   if (screen->IsDestroyed()) throw ScopeClosed();

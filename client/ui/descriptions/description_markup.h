@@ -53,6 +53,8 @@ class DescriptionMarkup {
   std::string ParseDescription(std::string_view description) const;
   // Here <#…> may also hold the id of an item or a group.
   std::string ParseWithGuidEntitiesToName(std::string_view text) const;
+  // Whether what was parsed shows anything that the player hasn't unlocked.
+  static bool HasShadedPictures(std::string_view parsed) { return parsed.find("<sprite tint=1") != parsed.npos; }
 
  private:
   std::string SpriteOf(const std::string& name, std::string_view description) const;

@@ -18,10 +18,12 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/entity/entity_group.h"
+#include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/text/characters.h"
 #include "platform/text/markup.h"
@@ -39,6 +41,7 @@ struct Word {
 };
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, "<sprite name=upgrade_star>"},
+                          {Term{"Items/Copied"}, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
@@ -52,6 +55,7 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Boost"}, Term{"Items/Boost Means"}, "<#silver clasp>"},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
+constexpr Term StillLocked{"Items/Still Locked"};
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
 constexpr Term Gives{"Items/What It Gives"};
@@ -117,6 +121,11 @@ DescriptionMarkup& DescriptionParser::Markup() {
   for (const auto& booster : _resourceProvider.GetAllBoosters()) markup->AddIcon(booster->NonLocalizedName());
   markup->AddIcon(_resourceProvider.EmptySymbol().NonLocalizedName());
   for (const auto& group : _resourceProvider.GetAllGroups()) markup->AddGroup(group->NonLocalizedName(), group->Data());
+  platform::OrderedSet<platform::Guid> neverCopied;
+  for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
+    if (symbol->Data().AppearsInPicker && !engine::IsDuplicatable(symbol->Data())) neverCopied.Add(symbol->Id());
+  }
+  markup->AddGroup("never copied", engine::EntityGroup({}, std::move(neverCopied)));
   _markup = std::move(markup);
   return *_markup;
 }
@@ -200,12 +209,15 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   const auto namesAGroup = [](const Word& word) { return word.Meaning().find('@') != std::string::npos; };
   const auto groups = std::ranges::count_if(Words, [&](const Word& word) { return namesAGroup(word) && isUsed(word); });
   constexpr std::ptrdiff_t MostGroups = 2;  // the members of more would be nearly all symbols
+  bool areAnyInTheShade = false;
   for (const Word& word : Words) {
-    if (isUsed(word) && (groups <= MostGroups || !namesAGroup(word)))
-      facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(word.Picture),
-                       .Text = Markup().ParseWithGuidEntitiesToName(word.Meaning()),
-                       .IsNote = true});
+    if (!isUsed(word) || (groups > MostGroups && namesAGroup(word))) continue;
+    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(word.Picture),
+                     .Text = Markup().ParseWithGuidEntitiesToName(word.Meaning()),
+                     .IsNote = true});
+    areAnyInTheShade |= DescriptionMarkup::HasShadedPictures(facts.back().Text);
   }
+  if (areAnyInTheShade) facts.push_back({.Text = StillLocked(), .IsNote = true});
   return facts;
 }
 

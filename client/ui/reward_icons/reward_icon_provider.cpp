@@ -105,14 +105,13 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRew
   const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
   const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
   const bool isNew = ShowIsNewEquipment(reward, isAlreadySetInData);
-  // Copies mean something to those who know the relic and can level it up.
-  const bool doCopiesCount = !isNew && _equipmentContext.IsFeatureUnlocked().Value();
+  const bool doCopiesCount = _equipmentContext.IsFeatureUnlocked().Value();  // they level relics up
   return {.DisplayText = relic.Name(),  // which says more than its rarity, as the frame tells that too
           .IconData = {relic.Sprite()},
           .Frame = FrameOf(relic.Rarity()),
           .PreAmount = replicas.Before,
           .PostAmount = doCopiesCount ? replicas.After : replicas.Before,
-          .Replicas = doCopiesCount ? GetReplicasProgress(reward, isAlreadySetInData) : std::nullopt,
+          .Replicas = doCopiesCount && !isNew ? GetReplicasProgress(reward, isAlreadySetInData) : std::nullopt,
           .IsNew = isNew};
 }
 

@@ -59,7 +59,7 @@ void RegisterNodeTypes() {
                           IsToTheRightConditional, IsSameRowConditional, IsSameColumnConditional,
                           IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
   platform::RegisterTypes<IsOfTypeConditional, IsSameTypeConditional, IsOfRarityConditional, IsSymbolConditional,
-                          IsEmptyCellCheck, IsUpgradeableConditional, WasActivatedConditional,
+                          IsEmptyCellCheck, IsUpgradeableConditional, IsBoostableConditional, WasActivatedConditional,
                           IsBeingDestroyedConditional>();
   platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTurnOfRunConditional,
                           IsTypeInInventory, HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();

@@ -41,6 +41,11 @@ bool IsUpgradeableConditional::ExecuteInternal(IGameSpinContext& context) const 
   return metadata && metadata->IsUpgradable();
 }
 
+bool IsBoostableConditional::ExecuteInternal(IGameSpinContext& context) const {
+  const auto metadata = platform::As<const SymbolEntityMetadata>(context.Target()->FindMetadata());
+  return metadata && metadata->IsBoostable;
+}
+
 bool WasActivatedConditional::ExecuteInternal(IGameSpinContext& context) const {
   return context.Target()->WrappedEntity().WasActivated;
 }
@@ -87,6 +92,10 @@ void IsEmptyCellCheck::Describe(Description<IsEmptyCellCheck>& type) {
 
 void IsUpgradeableConditional::Describe(Description<IsUpgradeableConditional>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsUpgradeableConditional", "Varnhold.GameLogic");
+}
+
+void IsBoostableConditional::Describe(Description<IsBoostableConditional>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsBoostableConditional", "Varnhold.GameLogic");
 }
 
 void WasActivatedConditional::Describe(Description<WasActivatedConditional>& type) {

@@ -52,6 +52,12 @@ struct IsUpgradeableConditional final : BaseConditional {
   static void Describe(platform::Description<IsUpgradeableConditional>& type);
 };
 
+// A symbol that stays: none that soon leaves, merges or is eaten, which takes no booster either.
+struct IsBoostableConditional final : BaseConditional {
+  bool ExecuteInternal(IGameSpinContext& context) const override;
+  static void Describe(platform::Description<IsBoostableConditional>& type);
+};
+
 struct WasActivatedConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<WasActivatedConditional>& type);

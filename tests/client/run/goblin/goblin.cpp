@@ -152,8 +152,10 @@ TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {
 
 TEST(Goblin, AsksNobodyForMoneyWhoHasMissedTheToll) {
   GoblinSave save;
-  save.Escaping().Game().StageData.Balance = 0;
+  save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
+  player.Tap("spin");
+  player.Until("It got away");
   player.UntilOpen("EndRunScreen");
 }
 

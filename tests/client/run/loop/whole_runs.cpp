@@ -4,6 +4,7 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/machine/spin_events.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -67,6 +68,19 @@ TEST(WholeRun, AWorldIsCleared) {
   EXPECT_THAT(PlayARun(player, [&player] { player.PayTheStage(); }), HasSubstr("What a voyage!"));
   EXPECT_EQ(player.Get<GameDataController>().WorldIndex(), 1);
   EXPECT_THAT(EventsSent(player, "new_game_started").back(), HasSubstr("WorldIndex=1"));
+}
+
+TEST(RunLoop, WhatASpinHasUpgradedIsKnownBeforeTheNextAnswer) {
+  GamePlayer player(BoardSave(std::vector<std::string>(9, "Rain Cloud"), {3, 3}));
+  player.Play(0);
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("option1"); }, "a pick follows");
+  int upgraded = 0;
+  for (const auto& symbol : EnginesRun(player).Inventory.Symbols()) {
+    upgraded += symbol->References.IsUpgraded();
+    EXPECT_EQ(player.Get<SpinContext>().GetSymbol(symbol->InstanceId)->IsUpgraded, symbol->References.IsUpgraded());
+  }
+  EXPECT_GT(upgraded, 0);
 }
 
 TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {

@@ -117,17 +117,12 @@ TEST(QuestionMark, CountsTheSymbolsThatCanTakeABoost) {
 TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "pawnbroker"));
   player.Until("Swap 2");
-  // As after a spin that has changed it without an event.
-  SpinContext& run = player.Get<SpinContext>();
-  const auto isReed = [](const auto& entry) { return entry.second->Asset.Name() == "Reed"; };
-  run.UpdateCounter(std::ranges::find_if(run.Symbols(), isReed)->first, 7);
   player.Tap("Swap 2");
   TapTile(player, "Minnow");
   TapTile(player, "Frog");
   player.Until("at least Rare");
   player.Tap("confirmButton");
   player.Until("Thank you");
-  EXPECT_FALSE(player.Sees("Reed"));
   player.Until([&] { return player.Sees(NewestSymbol(player) + ":"); }, "it is told what it does");
   player.Tap("tile");
   player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "it tells all about itself");

@@ -110,7 +110,9 @@ TEST(SpinConditionals, TellKindsOfTargetApart) {
   SymbolEntityMetadata& rare = bench.DefineSymbol(1);
   rare.Rarity = RarityType::Rare;
   rare.UpgradedOverriddenValue = Constant(2);
-  bench.Place({0, 0}, 1).WasActivated = true;
+  SymbolEntityMetadata& leaving = bench.DefineSymbol(1);
+  leaving.IsBoostable = false;
+  bench.Place({0, 0}, leaving).WasActivated = true;
   bench.Place({1, 0}, rare);
   bench.Place({2, 0}, rare).References = SymbolMetadataReferences(rare.Id, {}, /*isUpgraded=*/true);
   const Relic& relic = bench.Equip(bench.DefineRelic());
@@ -125,6 +127,7 @@ TEST(SpinConditionals, TellKindsOfTargetApart) {
       {Make<IsSymbolConditional>(), "xxx.."},
       {Make<IsEmptyCellCheck>(), "...x."},
       {Make<IsUpgradeableConditional>(), ".x..."},
+      {Make<IsBoostableConditional>(), ".xx.."},
       {Make<WasActivatedConditional>(), "x...."},
       {isCommon, "x...x"},
       {isRareType, ".xx.."}};
