@@ -364,12 +364,10 @@ void RunPlayer::AnswerShop(const InGameShopInputState& state) {
   AddUpgrade(state, choices);
   AddPacks(state, choices);
   const std::size_t best = _judgement.Choose(choices);
-  if (_stallVisit) {
-    if (best > 0) ++_stallVisit->Purchases;
-    if (best == 0) {
-      _stallVisit->Growth = GainOfASpin() / std::max(_stallVisit->Growth, 1.0);
-      _record.StallVisits.push_back(*std::exchange(_stallVisit, {}));
-    }
+  if (_stallVisit && best > 0) ++_stallVisit->Purchases;
+  if (_stallVisit && best == 0) {
+    _stallVisit->Growth = GainOfASpin() / std::max(_stallVisit->Growth, 1.0);
+    _record.StallVisits.push_back(*std::exchange(_stallVisit, {}));
   }
   choices[best].Do();
 }
@@ -418,13 +416,12 @@ std::vector<InstanceId> RunPlayer::BestToBoost(const BoosterPackMetadata& pack) 
     choices.push_back({.Change = [&pack, id](const GameContext& context) { Boost(context, pack, {id}); }, .Do = {}});
   }
   const std::vector<double> values = _judgement.Judge(choices);
-  std::vector<std::pair<double, InstanceId>> sorted;
-  for (std::size_t i = 0; i < ids.size(); ++i) sorted.emplace_back(-values[i], ids[i]);
-  std::ranges::sort(sorted);
+  std::vector<std::pair<double, InstanceId>> ranking;
+  for (std::size_t i = 0; i < ids.size(); ++i) ranking.emplace_back(values[i], ids[i]);
+  std::ranges::sort(ranking, std::greater());
+  if (std::ssize(ranking) > pack.BoostAmount) ranking.resize(static_cast<std::size_t>(pack.BoostAmount));
   ids.clear();
-  for (const auto& [value, id] : sorted) {
-    if (std::cmp_less(ids.size(), pack.BoostAmount)) ids.push_back(id);
-  }
+  std::ranges::transform(ranking, std::back_inserter(ids), [](const auto& ranked) { return ranked.second; });
   return ids;
 }
 

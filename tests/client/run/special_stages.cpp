@@ -29,12 +29,16 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
 
 TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   GamePlayer player(Save().AfterStages(9));
+  const auto holds = [&player](const char* name) {
+    const auto curses = player.Get<Foes>().Present();
+    return std::ranges::any_of(curses, [&](const auto& curse) {
+      return player.Get<VarnholdResourceProvider>().GetSymbol(curse.first)->Name() == name;
+    });
+  };
+  EXPECT_TRUE(holds("Dozing Whiskers"));
   player.Tap("spin");
   player.Until("Next:");
-  const auto curses = player.Get<Foes>().Present();
-  std::vector<std::string> names;
-  for (const auto& [id, number] : curses) names.push_back(player.Get<VarnholdResourceProvider>().GetSymbol(id)->Name());
-  EXPECT_THAT(names, testing::Contains("Dozing Whiskers"));
+  EXPECT_TRUE(holds("Old Whiskers"));
 }
 
 TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {

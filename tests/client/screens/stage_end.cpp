@@ -240,7 +240,8 @@ TEST(StageEnd, ABossIsAnnouncedByNameAndGoesOnceItsTollIsPaid) {
   Save save;
   save.AfterStages(9);
   auto& symbols = save.Game().Inventory.Symbols();
-  std::erase_if(symbols, [&](const auto& symbol) { return symbol && symbol->TypeId() != save.IdOf("Old Whiskers"); });
+  std::erase_if(symbols,
+                [&](const auto& symbol) { return symbol && symbol->TypeId() != save.IdOf("Dozing Whiskers"); });
   for (int pearls = 0; pearls < 20; ++pearls) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pearl")));
   }
