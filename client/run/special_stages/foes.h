@@ -34,6 +34,8 @@ class Foes {
 
   // Whom the world or the run's own rules bring into that stage.
   Counts Of(std::int32_t stageIndex) const;
+  // Who comes asleep is told of, and counted, by the face that he wakes with.
+  platform::Guid FaceOf(const platform::Guid& foe) const;
   // The first of them is the stage's face. Absent where there is none.
   Curse LeaderOf(std::int32_t stageIndex) const;
   // Whom the road ahead tells of: that face, and in the world's last stage whoever comes along, too.
@@ -58,8 +60,6 @@ class Foes {
  private:
   // Absent once another save has taken over, until the next one begins.
   platform::Ptr<engine::Game> Run() const;
-  // Who comes asleep is told of by the face that he wakes with.
-  platform::Guid FaceOf(const platform::Guid& foe) const;
   bool DoSomeSitOut() const;
 
   const VarnholdResourceProvider& _resourceProvider;

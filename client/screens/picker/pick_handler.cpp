@@ -42,6 +42,8 @@ Task<InputState> PickGameStateHandler::Handle(InputState state) {
   if (const auto& luck = offer.Rules().LuckModifierSnapshot) _gameData.SetPickerLuckData(*luck);
 
   const ItemPickerInputResult choice = co_await ShowPicker(_scenes, offer);
+  _boardCovered.Dispose();
+  if (!choice.IsReroll()) _boardCovered = _flyHandler.CoverBoard();
   const InputState next = co_await Send(offer, choice);
   // A reroll that fails may have ended the pick.
   if (!Is<engine::EntityPickInputState>(next)) HidePicker(_scenes);
@@ -63,6 +65,8 @@ Task<InputState> PickGameStateHandler::Send(PickerData offer, ItemPickerInputRes
   const Subscription listening = _flyHandler.ListenForEvents();
   const auto answer = co_await _engine.PickEntity(request);
   ApplyRun(_gameData, *answer);
+  const bool isAnotherNext = Is<engine::EntityPickInputState>(answer->InputState);
+  if (!isAnotherNext || offer.EntityType != engine::EntityType::Symbol) _boardCovered.Dispose();
   if (IsValidResponse(answer->Result, OnRefusal::KeepQuiet)) co_await ShowPickedItem(answer->InputState);
   co_return answer->InputState;
 }
@@ -75,6 +79,7 @@ Task<bool> PickGameStateHandler::ClaimRerollTokens() {
 Task<> PickGameStateHandler::ShowPickedItem(InputState next) {
   try {
     if (Is<engine::BasePostPickerRvOfferInputState>(next)) co_return _flyHandler.HideAndDelayItemPicked();
+    if (_boardCovered) co_return _flyHandler.FlyToBag().Forget();
     co_await _flyHandler.ShowFlyIfNeeded();
   } catch (const ScopeClosed&) {
     throw;

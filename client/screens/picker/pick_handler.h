@@ -54,6 +54,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   AnalyticsDataManagerV2& _analyticsData;
   RunDiary& _diary;
   const RoomOnBoard& _room;
+  platform::Hold _boardCovered;  // from one pick to the next
 };
 
 }  // namespace client

@@ -52,7 +52,7 @@ constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
 // Never more than it is: players take the lower one as a promise.
 std::string ToTwoDigits(std::int64_t coins) {
   std::int64_t unit = 1;
-  while (coins >= 100 * unit) unit *= 10;
+  while (std::abs(coins) >= 100 * unit) unit *= 10;
   return FormatNumber(coins / unit * unit, "N0");
 }
 
@@ -152,7 +152,8 @@ Task<> SymbolPicker::ShowNextSpin() {
   if (!_appraiser->KnowsNextSpin()) co_return;
   const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs(*this);
   const std::string low = ToTwoDigits(gain.Low), high = ToTwoDigits(gain.High);
-  _nextSpinText->SetText(NextSpinAsItIs(low == high ? low : low + "–" + high));
+  const std::string to = gain.Low < 0 ? " … " : "–";  // a dash would look like another minus
+  _nextSpinText->SetText(NextSpinAsItIs(low == high ? low : low + to + high));
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -138,7 +138,7 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, C
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
     const Guid symbol = one.SymbolInstance->Asset.Id();
-    return symbol == imp || curses.Contains(symbol);
+    return symbol == imp || curses.Contains(_needs.Foes.FaceOf(symbol));
   });
   return result;
 }

@@ -62,8 +62,9 @@ void NewFeaturesGreeter::Initialize() {
 }
 
 platform::Task<bool> NewFeaturesGreeter::TryShow(PopupMoment moment) {
-  if (!moment.IsNewGameStart) co_return false;  // it stands between two runs
-  if (_run.IsInTournament()) co_return false;   // whoever has joined a race wants to sail
+  // Between two runs, or as the player comes back to one, which may last for days.
+  if (!moment.IsNewGameStart && !moment.DidStartFromAppLaunch) co_return false;
+  if (_run.IsInTournament()) co_return false;  // whoever has joined a race wants to sail
   const Features untold = Untold();
   if (untold.empty()) co_return false;
   SetTold(untold[0]);

@@ -75,6 +75,10 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 void Celebration::Show(const StageCompletedData& data) {
   ShowTexts(data);
   ShowRewards(data);
+  // At once, for who goes on quickly to have seen it.
+  if (const auto newLevel = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
+      newLevel && _newLevel->TryShow(*newLevel))
+    _delayedHeroLevelUpCoordinator->NoteAsTold(*newLevel);
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
@@ -83,9 +87,6 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_toKeep)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  if (const auto newLevel = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
-      newLevel && _newLevel->TryShow(*newLevel))
-    _delayedHeroLevelUpCoordinator->NoteAsTold(*newLevel);
   // A new level's own page comes at a tap: by itself it would come under one that is meant for the way on.
   co_await left;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));

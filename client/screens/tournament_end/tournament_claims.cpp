@@ -7,6 +7,7 @@
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/player.h"
 #include "client/contracts/meta_engine_bridge.h"
+#include "client/contracts/screens/chests.h"
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -116,7 +117,7 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
                               int& issueArea) {
   // The counters move when the rewards have flown. The prize is the player's whatever the leaderboard looks like.
   issueArea = 5;
-  const Hold currencies = HoldShownValues(_playerData.SoftCurrency(), _playerData.HardCurrency());
+  Hold currencies = HoldShownValues(_playerData.SoftCurrency(), _playerData.HardCurrency());
   _playerData.SetNewPlayerData(response->Player);
 
   issueArea = 4;
@@ -136,7 +137,12 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
       .Rewards = ToClientRewards(response->Summaries.RewardData, _resourceProvider)};
   issueArea = 7;
   CrashlyticsBridge::Info("ShowTournamentEndPopUp");
+  const ClientRewards won = model.Rewards;
   co_await ShowTournamentEndPopUp(_scenes, std::move(model));
+  currencies.Dispose();
+  for (const ClientRewardData& prize : won) {
+    if (prize.ChestId) co_await UnlessClosed(ShowGatchaScene(_scenes, *prize.ChestId, /*onlyIfHasFree=*/true));
+  }
 }
 
 }  // namespace client

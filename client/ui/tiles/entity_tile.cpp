@@ -24,9 +24,7 @@ using platform::Weak;
 namespace {
 
 std::string TellRoughly(std::int64_t coins) {
-  constexpr std::int64_t WidestInFull = 9999;
-  const std::int64_t rounded = Roughly(std::abs(coins));
-  const std::string amount = rounded > WidestInFull ? Briefly(rounded) : platform::FormatNumber(rounded, "N0");
+  const std::string amount = Briefly(Roughly(std::abs(coins)));
   return coins < 0 ? "<style=NegativeValueText>−" + amount + "</style>" : amount;
 }
 

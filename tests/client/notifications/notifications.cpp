@@ -159,13 +159,13 @@ TEST(Greetings, LeaveRoomForTheRunsRules) {
   GamePlayer player;
   player.Play(0);
   std::string shown;
-  QueueGreeting(player, Greeting::NewFeature, 'f', shown);
+  QueueGreeting(player, Greeting::Reward, 'k', shown);
   QueueGreeting(player, Greeting::NewRules, 'r', shown);
   QueueGreeting(player, Greeting::DailyGift, 'g', shown);
   player.BeGreeted();
   EXPECT_EQ(shown, "gr");
   player.BeGreeted();
-  EXPECT_EQ(shown, "grf");
+  EXPECT_EQ(shown, "grk");
 }
 
 TEST(Greetings, WaitForWhoeverGoesToATabFirst) {

@@ -153,5 +153,14 @@ TEST(Rewards, WhatHasOpenedIsToldOnceUnlessItSells) {
   EXPECT_EQ(news, 2) << "the season, and its achievements";
 }
 
+TEST(Rewards, WhatOpensDuringALongRunIsToldAsThePlayerComesBackToIt) {
+  GamePlayer player;
+  player.Play(1);
+  player.Skip(48);
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.Sees("Now open!"); });
+  EXPECT_GT(player.Get<GameDataController>().TotalSpinAmountInGame().Value(), 0);
+}
+
 }  // namespace
 }  // namespace client

@@ -24,7 +24,9 @@
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
+#include "platform/scene/scenes.h"
 #include "platform/text/localization.h"
+#include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -71,6 +73,23 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
   EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
+}
+
+TEST(StageEnd, OnePickFollowsAnotherWithoutTheBoardBetween) {
+  Save save;
+  save.WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
+  GamePlayer player(save);
+  const auto isBoardCovered = [] {
+    return static_cast<bool>(robot::FindShown(*platform::TheScenes().Find("Game"), "bagOnCover"));
+  };
+  player.Tap("spin");
+  player.Tap("Sail on");
+  player.Until("1 spin to spare");
+  player.Tap("option1");
+  EXPECT_TRUE(isBoardCovered());
+  player.Tap("option1");
+  player.Wait(0.1f);
+  EXPECT_FALSE(isBoardCovered()) << "where the last one lands";
 }
 
 TEST(StageEnd, ItsPageStaysUntilItIsLeft) {

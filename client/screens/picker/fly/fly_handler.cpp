@@ -30,8 +30,8 @@ constexpr float FlightSwell = 90;
 void PickerFlyHandler::Describe(Description<PickerFlyHandler>& type) {
   type.Members<&PickerFlyHandler::_inventoryButtonTransform, &PickerFlyHandler::_pickedItemHolder,
                &PickerFlyHandler::_image, &PickerFlyHandler::_landing, &PickerFlyHandler::_luckGained,
-               &PickerFlyHandler::_flyDuration, &PickerFlyHandler::_flyDurationForRelic,
-               &PickerFlyHandler::_flyingCurve>();
+               &PickerFlyHandler::_cover, &PickerFlyHandler::_bagOnCover, &PickerFlyHandler::_flyDuration,
+               &PickerFlyHandler::_flyDurationForRelic, &PickerFlyHandler::_flyingCurve>();
 }
 
 void PickerFlyHandler::Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
@@ -60,11 +60,26 @@ Task<> PickerFlyHandler::ShowFlyIfNeeded() {
   const Ptr<BaseItem> item = FindPickedItem();
   if (!item) co_return;
   SettleLayout();
-  const Rect destination = DestinationOf(*item);
   const bool isRelic = Is<const SpecialItem>(item);
-  const float seconds = isRelic ? _flyDurationForRelic : _flyDuration / std::max(1.0f, GameTime::TimeScale());
+  co_await Fly(item->Icon().PictureName(), DestinationOf(*item),
+               isRelic ? _flyDurationForRelic : _flyDuration / std::max(1.0f, GameTime::TimeScale()));
+}
 
-  _image->SetPicture(item->Icon().PictureName());
+Hold PickerFlyHandler::CoverBoard() const {
+  _cover->SetActive(true);
+  return Hold([cover = _cover] {
+    if (cover) cover->SetActive(false);
+  });
+}
+
+Task<> PickerFlyHandler::FlyToBag() {
+  const Ptr<BaseItem> item = FindPickedItem();
+  if (item)
+    co_await Fly(item->Icon().PictureName(), Rect::Around(_bagOnCover->WorldRect().Center(), SizeInBag), _flyDuration);
+}
+
+Task<> PickerFlyHandler::Fly(std::string picture, Rect destination, float seconds) {
+  _image->SetPicture(std::move(picture));
   const Hold hidden = HidePickedItem();
   const auto place = [this, destination, start = _lastPickedItemScreen](float progress) {
     const float bulge = std::sin(progress * std::numbers::pi_v<float>);

@@ -2,6 +2,8 @@
 // inventory's button. The item itself is hidden until the picture arrives. A part of the run's scene.
 #pragma once
 
+#include <string>
+
 #include "platform/motion/ease.h"
 #include "platform/scene/component.h"
 
@@ -27,6 +29,11 @@ class PickerFlyHandler final : public platform::Component {
   void SetLastPickedItemScreenPosition(platform::Vector2 position) { _lastPickedItemScreen = position; }
   platform::Task<> ShowFlyIfNeeded();
 
+  // Where one pick follows another, the board has nothing to tell between them: their ground stays, and what was picked
+  // goes into the bag on it.
+  platform::Hold CoverBoard() const;
+  platform::Task<> FlyToBag();
+
   // Clovers leap from where an offer was skipped.
   void ShowLuckGained(platform::Vector2 position) { Play(*_luckGained, position); }
 
@@ -42,6 +49,7 @@ class PickerFlyHandler final : public platform::Component {
   platform::Ptr<BaseItem> FindPickedItem() const;
   platform::Hold HidePickedItem() const;
   platform::Rect DestinationOf(const BaseItem& item) const;
+  platform::Task<> Fly(std::string picture, platform::Rect destination, float seconds);
   static void Play(platform::Node& burst, platform::Vector2 position);
 
   platform::Ptr<const SpinContext> _spinContext;
@@ -53,6 +61,8 @@ class PickerFlyHandler final : public platform::Component {
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Node> _landing;  // sparks where it arrives
   platform::Weak<platform::Node> _luckGained;
+  platform::Weak<platform::Node> _cover;
+  platform::Weak<platform::Node> _bagOnCover;
   float _flyDuration = 0.45f;
   float _flyDurationForRelic = 0.8f;
   platform::TweenEase _flyingCurve = platform::Ease::InOutSine;
