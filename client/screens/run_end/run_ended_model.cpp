@@ -81,7 +81,11 @@ void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const eng
     if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(reward);
   }
   if (model.IsInTutorial) return;
+  const auto& met = _playerData.Progress().Value()->StatisticsTracker.EntitiesStatistics;
   for (const platform::Guid& id : _diary.Unlocked()) {
+    // The run itself may have offered it already.
+    const auto* const record = met.Find(id);
+    if (record && (record->AppearedInPickerAmount > 0 || record->MaxInstancesAmount > 0)) continue;
     if (const auto symbol = _resourceProvider.GetSymbol(id)) model.NewSymbols.push_back(symbol);
   }
   if (model.WasGivenUp) return;
