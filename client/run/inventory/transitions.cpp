@@ -1,7 +1,8 @@
 #include "client/run/inventory/transitions.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
-#include <map>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -60,7 +61,6 @@ void InventorySymbolsTransitionAnimationController::Inject(const VarnholdResourc
 platform::Task<> InventorySymbolsTransitionAnimationController::PlayAnimations(
     std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween) {
   MakeRoomFor(transitions.size());
-  ShowWhatTheyDo(transitions);
   // All at once, so that none moves when the next one comes.
   std::vector<platform::Weak<Animator>> visuals;
   for (const auto& transition : transitions) {
@@ -100,22 +100,27 @@ void InventorySymbolsTransitionAnimationController::MakeRoomFor(std::size_t coun
   _symbolsArea->SetLocalScale({scale, scale, 1});
 }
 
-// Of more kinds than these nobody would read.
-void InventorySymbolsTransitionAnimationController::ShowWhatTheyDo(
+void InventorySymbolsTransitionAnimationController::Explain(
     const std::vector<SymbolTransitionAnimationModel>& transitions) const {
-  constexpr std::size_t MostKinds = 2;
-  std::map<std::string, std::string> effects;
+  constexpr std::size_t MostKinds = 2;  // of more nobody would read
+  std::vector<std::string> lost, effects;
+  const auto add = [](std::vector<std::string>& texts, std::string text) {
+    if (std::ranges::count(texts, text) == 0) texts.push_back(std::move(text));
+  };
   for (const auto& [symbol, type] : transitions) {
     const std::string name = symbol->Asset.Name();
-    effects[name] = type == RemovedFromInventory
-                        ? Lost(name)
-                        : WhatItDoes(name, _parser->GetItemDescription(symbol->Asset.Id(), symbol->IsUpgraded,
-                                                                       /*showRelicUpgradeNumbers=*/false));
+    if (type == RemovedFromInventory) {
+      add(lost, name);
+    } else {
+      add(effects, WhatItDoes(name, _parser->GetItemDescription(symbol->Asset.Id(), symbol->IsUpgraded,
+                                                                /*showRelicUpgradeNumbers=*/false)));
+    }
   }
-  std::string text;
-  for (const auto& [name, effect] : effects) text += (text.empty() ? "" : "\n") + effect;
-  _description->GetNode().SetActive(!effects.empty() && effects.size() <= MostKinds);
-  _description->SetText(text);
+  if (effects.size() > MostKinds) effects.clear();
+  if (!lost.empty() && lost.size() <= MostKinds)
+    effects.insert(effects.begin(), Lost(fmt::format("{}", fmt::join(lost, ", "))));
+  _description->GetNode().SetActive(!effects.empty());
+  _description->SetText(fmt::format("{}", fmt::join(effects, "\n")));
 }
 
 Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<const SymbolInstance> instance) {

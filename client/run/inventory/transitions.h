@@ -41,13 +41,14 @@ class InventoryTransitionCollector {
   platform::DisposalList _subscriptions;
 };
 
-// Lays out symbols that come to the run or leave it. Its bag pulses with each. A tap on one tells all about it; where a
-// single one comes, what it does stands below it.
+// Lays out symbols that come to the run or leave it. Its bag pulses with each. A tap on one tells all about it.
 class InventorySymbolsTransitionAnimationController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& parser,
               ShowEntityInformationModelFactory& information, ScenesController& scenes);
 
+  // In words: who is lost, and what the others do.
+  void Explain(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
   // One begins after another, and takes the place of those that have played before. What has been added stays.
   platform::Task<> PlayAnimations(std::vector<SymbolTransitionAnimationModel> transitions, float secondsBetween);
 
@@ -56,7 +57,6 @@ class InventorySymbolsTransitionAnimationController final : public platform::Com
  private:
   void MakeRoomFor(std::size_t count) const;
   platform::Node& MakeVisual(platform::Ref<const SymbolInstance> instance);
-  void ShowWhatTheyDo(const std::vector<SymbolTransitionAnimationModel>& transitions) const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<DescriptionParser> _parser;

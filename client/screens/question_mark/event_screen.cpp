@@ -101,6 +101,7 @@ Task<> QuestionMarkEventView::Roll(std::vector<std::int32_t> dice) {
 
 Task<> QuestionMarkEventView::PlaySymbolsAnimations(std::vector<SymbolTransitionAnimationModel> transitions) {
   using enum SymbolTransitionAnimationType;
+  _symbolTransitionAnimationController->Explain(transitions);
   for (const SymbolTransitionAnimationType kind : {RemovedFromInventory, AddedToInventory}) {
     std::vector<SymbolTransitionAnimationModel> ofKind;
     std::ranges::copy_if(transitions, std::back_inserter(ofKind),

@@ -152,7 +152,8 @@ TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   ASSERT_EQ(lost.size(), 1u);
   player.Tap("confirmButton");
   player.Until("two lights home");
-  player.Until(lost.begin()->second);
+  player.Wait(5);
+  EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "also once its picture has gone";
 }
 
 TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
