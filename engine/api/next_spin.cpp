@@ -64,9 +64,13 @@ platform::Ref<const Game> AtStageStart(const Game& run) {
 
 }  // namespace
 
+bool IsStagePaid(const IGameContext& context) {
+  return context.Game()->StageData.WasAwarded || DidAchieveRentAmount(context);
+}
+
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
-  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
+  if (IsStagePaid(context)) {
     const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
     trial->BeginNextStage(*context.Player(), run);
   }
