@@ -121,7 +121,7 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
 NextSpin::Range NextSpin::GainAsItIs() const {
   std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
   std::ranges::sort(gains);
-  return {gains.front(), gains[gains.size() * 9 / 10]};
+  return {gains[gains.size() / 10], gains[gains.size() * 9 / 10]};
 }
 
 // Deals no more than it takes to be sure.

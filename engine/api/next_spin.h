@@ -32,7 +32,7 @@ class NextSpin {
  public:
   explicit NextSpin(const IGameContext& context);
 
-  // Of the whole board, as the run is: hardly ever less than the one, seldom more than the other.
+  // Of the whole board, as the run is: seldom less than the one or more than the other.
   struct Range {
     std::int64_t Low = 0;
     std::int64_t High = 0;
