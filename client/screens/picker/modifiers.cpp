@@ -67,8 +67,9 @@ std::optional<PickerModifiersItemModel> PayForSkipping(const engine::EntityPickE
 
 // Cards of one rarity may be due in several picks, which come one by one.
 std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameContext& context,
-                                                             const SpinContext& run) {
-  const std::vector<RarityType>& due = context.Game()->SymbolPickData.ForcedRarities;
+                                                             const VarnholdResourceProvider& resources) {
+  const engine::SymbolPickData& promised = context.Game()->SymbolPickData;
+  const std::vector<RarityType>& due = promised.ForcedRarities;
   const std::size_t picks = due.size() / engine::SymbolsAfterASpin;
   if (picks == 0 || engine::IsWorldsLastSpin(context)) return std::nullopt;
   const RarityType rarity = due.front();
@@ -76,7 +77,7 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
   // Rare ones come in threes only for a pick that was skipped, in a spin that then paid the stage.
   if (rarity == RarityType::Rare) return GuaranteeOf(rarity, OwedForASkip(picks, cards));
   const std::string promise = MoreToCome(picks, cards);
-  const auto giver = FindHelper({rarity}, run);
+  const auto giver = promised.RarityGivers.empty() ? std::nullopt : NameGiver(promised.RarityGivers.front(), resources);
   return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
 }
 
@@ -148,7 +149,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
                     [&](const auto& guarantee) { return guarantee.Icon == pay->Icon; });  // of the same cards
       putFirst(*pay);
     }
-    if (const auto promise = PromiseForLaterPicks(context, *_run)) putFirst(*promise);
+    if (const auto promise = PromiseForLaterPicks(context, *_resourceProvider)) putFirst(*promise);
   }
   if (!_gameData->IsBetweenStages()) {  // or else the map has told them
     for (const SpinNews& news : NewsOfSpin(*_run)) {

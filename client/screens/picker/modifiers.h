@@ -26,6 +26,7 @@ namespace client {
 class DescriptionParser;
 class GameDataController;
 class SpinContext;
+class VarnholdResourceProvider;
 
 struct PickerModifiersItemModel {
   std::string Description;
@@ -41,8 +42,9 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 
 class PickerModifierController final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, const SpinContext& run, const engine::GameContextProvider& contexts,
-              DescriptionParser& parser) {
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const SpinContext& run,
+              const engine::GameContextProvider& contexts, DescriptionParser& parser) {
+    _resourceProvider = resourceProvider;
     _gameData = gameData;
     _run = run;
     _contexts = contexts;
@@ -63,6 +65,7 @@ class PickerModifierController final : public platform::Component {
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
 
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const engine::GameContextProvider> _contexts;

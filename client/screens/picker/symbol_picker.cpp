@@ -9,7 +9,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/room_on_board.h"
-#include "client/run/board/slot_machine.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/giver.h"
 #include "client/screens/picker/luck/luck_window.h"
@@ -85,11 +84,10 @@ void SymbolPicker::Describe(Description<SymbolPicker>& type) {
 }
 
 void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room,
-                          const SlotMachine& slotMachine, const engine::GameContextProvider& contexts,
-                          PickerFlyHandler& flyHandler, Appraiser& appraiser) {
+                          const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler,
+                          Appraiser& appraiser) {
   _resourceProvider = resourceProvider;
   _room = room;
-  _slotMachine = slotMachine;
   _contexts = contexts;
   _flyHandler = flyHandler;
   _appraiser = appraiser;
@@ -116,8 +114,7 @@ std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
   if (engine::IsForSpareSpins(rules)) return SpinsToSpare(_gameData->RemainingSpins().Value());
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  const auto giver = FindGiver(rules, *_resourceProvider, *_run, _slotMachine->LastResult(), isRunsFirst);
-  if (giver) return *giver;
+  if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
   return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
 }

@@ -15,13 +15,12 @@ class Appraiser;
 class LuckModifierUI;
 class PickerFlyHandler;
 class RoomOnBoard;
-class SlotMachine;
 class SymbolCountWarningController;
 class VarnholdResourceProvider;
 
 class SymbolPicker final : public BasePicker {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room, const SlotMachine& slotMachine,
+  void Inject(const VarnholdResourceProvider& resourceProvider, const RoomOnBoard& room,
               const engine::GameContextProvider& contexts, PickerFlyHandler& flyHandler, Appraiser& appraiser);
 
   static void Describe(platform::Description<SymbolPicker>& type);
@@ -44,7 +43,6 @@ class SymbolPicker final : public BasePicker {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const RoomOnBoard> _room;
-  platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<PickerFlyHandler> _flyHandler;
   platform::Ptr<Appraiser> _appraiser;

@@ -6,7 +6,9 @@
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/pickers/entity_pool.h"
+#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/input_states.h"
 
 namespace engine {
 
@@ -68,6 +70,12 @@ Ref<SymbolPickEventMetadata> SymbolPickEventMetadataBuilder::Build(const IGameCo
 
 Ref<RelicPickEventMetadata> RelicPickEventMetadataBuilder::Build(const IGameContext& context) const {
   return CompleteForRun(_picker, context);
+}
+
+Guid FindGiver(const IGameContext& context) {
+  if (const auto spin = context.AsSpinContext(); spin && spin->Source()) return spin->Source()->TypeId();
+  const auto question = context.Game()->InputQueue.CurrentState().As<QuestionMarkInputState>();
+  return question ? question->QuestionMarkMetadataId : Guid();
 }
 
 void SymbolPickerQueue::Enqueue(const IGameContext& context, const SymbolPickEventMetadataBuilder& picker) const {

@@ -22,6 +22,10 @@ class BasePickEventMetadataBuilder {
     return Set(_picker.PredeterminedEntityIds, std::move(ids));
   }
   Builder& WithSourceType(SourceType sourceType) { return Set(_picker.SourceType, sourceType); }
+  // Empty where nobody in particular gives it.
+  Builder& WithGiver(const platform::Guid& giver) {
+    return Set(_picker.GivenBy, giver == platform::Guid() ? std::nullopt : std::optional(giver));
+  }
   Builder& WithMinimumPickRarity(std::optional<RarityType> rarity) { return Set(_picker.MinimumPickRarity, rarity); }
   Builder& WithForceRarities(std::vector<RarityType> rarities) {
     return Set(_picker.ForceRarities, std::move(rarities));
@@ -89,6 +93,9 @@ class RelicPickEventMetadataBuilder final
 
   platform::Ref<RelicPickEventMetadata> Build(const IGameContext& context) const;
 };
+
+// The item that is acting, or the question mark that is being answered. Else empty.
+platform::Guid FindGiver(const IGameContext& context);
 
 struct EntityPickEventMetadataBuilderFactory {
   static SymbolPickEventMetadataBuilder CreateSymbolPicker(std::int32_t totalPickAmount) {

@@ -34,17 +34,34 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
 }
 
 // A pick whose cards were all promised at once would be torn apart by a single card that was promised before it.
-void PutWholePicksFirst(std::vector<RarityType>& promised) {
-  auto whole = promised.begin();
-  for (auto card = whole; promised.end() - card >= SymbolsAfterASpin;) {
-    const auto next = card + SymbolsAfterASpin;
-    if (std::count(card, next, *card) == SymbolsAfterASpin) {
-      whole = std::rotate(whole, card, next);
-      card = next;
-    } else {
+void PutWholePicksFirst(SymbolPickData& data) {
+  const std::vector<RarityType>& promised = data.ForcedRarities;
+  data.RarityGivers.resize(promised.size());
+  std::ptrdiff_t whole = 0;
+  for (std::ptrdiff_t card = 0; std::ssize(promised) - card >= SymbolsAfterASpin;) {
+    const auto first = promised.begin() + card;
+    if (std::count(first, first + SymbolsAfterASpin, *first) < SymbolsAfterASpin) {
       ++card;
+      continue;
     }
+    const auto putFirst = [&](auto& list) {
+      std::rotate(list.begin() + whole, list.begin() + card, list.begin() + card + SymbolsAfterASpin);
+    };
+    putFirst(data.ForcedRarities);
+    putFirst(data.RarityGivers);
+    whole += SymbolsAfterASpin;
+    card += SymbolsAfterASpin;
   }
+}
+
+// Who alone has promised a pick's cards. Empty where they were several, or nobody.
+Guid TakeGiver(SymbolPickData& data) {
+  data.RarityGivers.resize(data.ForcedRarities.size());
+  data.BoosterGivers.resize(data.ForcedBoosterIds.size());
+  std::vector<Guid> givers = Dequeue(data.RarityGivers, SymbolsAfterASpin);
+  std::ranges::copy(Dequeue(data.BoosterGivers, SymbolsAfterASpin), std::back_inserter(givers));
+  const bool isOne = !givers.empty() && std::ranges::count(givers, givers.front()) == std::ssize(givers);
+  return isOne ? givers.front() : Guid();
 }
 
 // A copy, since a queued picker may be shared with other copies of the run.
@@ -88,6 +105,7 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
     isWhole = TryAddAnswer(context, Dequeue(data.TroublesToAnswer, 1).front(), picker);
   }
   return picker.WithMinimumPickRarity(data.MinimalRarity)
+      .WithGiver(TakeGiver(data))
       .WithForceRarities(Dequeue(data.ForcedRarities, SymbolsAfterASpin))
       .WithForceBoosterIds(Dequeue(data.ForcedBoosterIds, SymbolsAfterASpin))
       .Build(context);
@@ -112,7 +130,7 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
-  PutWholePicksFirst(game.SymbolPickData.ForcedRarities);
+  PutWholePicksFirst(game.SymbolPickData);
   const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
                                                                 : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.

@@ -34,7 +34,8 @@ void EntityPickEventMetadata::Describe(platform::Description<EntityPickEventMeta
       .Member<&EntityPickEventMetadata::IsRerollable>("IsRerollable")
       .Member<&EntityPickEventMetadata::AllowDuplicates>("AllowDuplicates")
       .Member<&EntityPickEventMetadata::RarityChanceGenerator>("RarityChanceGenerator")
-      .Member<&EntityPickEventMetadata::SourceType>("SourceType");
+      .Member<&EntityPickEventMetadata::SourceType>("SourceType")
+      .Member<&EntityPickEventMetadata::GivenBy>("GivenBy");
 }
 
 void SymbolPickEventMetadata::Describe(platform::Description<SymbolPickEventMetadata>& type) {

@@ -32,6 +32,7 @@ class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTe
   bool AllowDuplicates = false;
   WeightedRarities RarityChanceGenerator;
   engine::SourceType SourceType = engine::SourceType::Unknown;
+  std::optional<platform::Guid> GivenBy;  // the item or the question mark that has promised it
 
   virtual engine::EntityType EntityType() const = 0;
 

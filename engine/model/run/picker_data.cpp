@@ -22,13 +22,27 @@ void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>&
       .Member<&EntityPickerGameData::OfferedLately>("OfferedLately");
 }
 
+void SymbolPickData::Promise(RarityType rarity, const platform::Guid& giver) {
+  RarityGivers.resize(ForcedRarities.size());
+  RarityGivers.push_back(giver);
+  ForcedRarities.push_back(rarity);
+}
+
+void SymbolPickData::PromiseBooster(const platform::Guid& booster, const platform::Guid& giver) {
+  BoosterGivers.resize(ForcedBoosterIds.size());
+  BoosterGivers.push_back(giver);
+  ForcedBoosterIds.push_back(booster);
+}
+
 void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {
   type.Named("Varnhold.Core.Data.Game.SymbolPickData", "Varnhold.Core.Data")
       .Member<&SymbolPickData::ForcedBoosterIds>("ForcedBoosterIds")
       .Member<&SymbolPickData::ForcedRarities>("ForcedRarities")
       .Member<&SymbolPickData::QueuedPickers>("QueuedPickers")
       .Member<&SymbolPickData::MinimalRarity>("MinimalRarity")
-      .Member<&SymbolPickData::TroublesToAnswer>("TroublesToAnswer");
+      .Member<&SymbolPickData::TroublesToAnswer>("TroublesToAnswer")
+      .Member<&SymbolPickData::BoosterGivers>("BoosterGivers")
+      .Member<&SymbolPickData::RarityGivers>("RarityGivers");
 }
 
 void PickerLuckData::Describe(platform::Description<PickerLuckData>& type) {

@@ -40,6 +40,12 @@ struct SymbolPickData {
   RarityType MinimalRarity = RarityType::Common;
   // Each is owed a card that helps against it.
   std::vector<platform::Guid> TroublesToAnswer;
+  // Who has promised each of the first two lists' entries; empty where that isn't known.
+  std::vector<platform::Guid> BoosterGivers;
+  std::vector<platform::Guid> RarityGivers;
+
+  void Promise(RarityType rarity, const platform::Guid& giver);
+  void PromiseBooster(const platform::Guid& booster, const platform::Guid& giver);
 
   static void Describe(platform::Description<SymbolPickData>& type);
 };

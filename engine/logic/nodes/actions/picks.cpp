@@ -24,7 +24,7 @@ Ptr<const EntityPickMetadataEditorProxy> Borrow(const std::optional<EntityPickMe
 
 SymbolPickEventMetadataBuilder BuilderFor(const std::optional<EntityPickMetadataEditorProxy>& picker,
                                           const IGameContext& context) {
-  return EntityPickEventMetadataBuilderFactory::FromProxy(*Borrow(picker), context);
+  return EntityPickEventMetadataBuilderFactory::FromProxy(*Borrow(picker), context).WithGiver(FindGiver(context));
 }
 
 }  // namespace
@@ -90,7 +90,7 @@ bool AddForcedBoostedSymbolPickerAction::TryExecuteInternal(const IGameContext& 
   for (std::int32_t i = 0; i < amount; ++i) {
     repetition.Count();
     const platform::Guid booster = BoosterToAdd->Get(context);
-    if (booster != platform::Guid()) context.Game()->SymbolPickData.ForcedBoosterIds.push_back(booster);
+    if (booster != platform::Guid()) context.Game()->SymbolPickData.PromiseBooster(booster, FindGiver(context));
   }
   return true;
 }
@@ -113,7 +113,7 @@ bool AddForcedRaritySymbolPickAction::TryExecuteInternal(const IGameContext& con
   const Repetition repetition;
   for (std::int32_t i = 0; i < ToRepetitions(AmountToAdd->Get(context)); ++i) {
     repetition.Count();
-    context.Game()->SymbolPickData.ForcedRarities.push_back(RarityToAdd->Get(context));
+    context.Game()->SymbolPickData.Promise(RarityToAdd->Get(context), FindGiver(context));
   }
   return true;
 }

@@ -73,6 +73,7 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(places);
   // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
   picker.WithCopies()
+      .WithGiver(context.Source()->TypeId())
       .WithIsRerollable(std::ssize(rarities) > places)
       .WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)

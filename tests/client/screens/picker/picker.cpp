@@ -289,12 +289,11 @@ TEST(Picker, NamesWhoseCopiesItOffers) {
 }
 
 TEST(Picker, NamesWhoMadeACardRareAndNobodyElse) {
-  for (const auto& [promised, heading] :
-       {std::pair(std::vector<RarityType>(), "Take one"), {{RarityType::Epic}, "Spyglass"}}) {
+  for (const auto& [hasPromised, heading] : {std::pair(false, "Take one"), {true, "Spyglass"}}) {
     GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
       const engine::RelicMetadataReferences spyglass(save.IdOf("Spyglass"));
       save.Get<engine::EntityFactory>().Create(save.Context(), spyglass);
-      save.Game().SymbolPickData.ForcedRarities = promised;
+      if (hasPromised) save.Game().SymbolPickData.Promise(RarityType::Epic, save.IdOf("Spyglass"));
       save(save.Api.Spin({1}));
     }));
     player.Until(heading);

@@ -160,15 +160,22 @@ TEST(SymbolPicks, TakeQueuedPickersFirstAndThenThreeForcedRaritiesAtATime) {
 TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  bench.Game->SymbolPickData.ForcedRarities = {Rare, Epic, Epic, Epic, Rare, Legendary, Legendary, Legendary};
+  SymbolPickData& data = bench.Game->SymbolPickData;
+  const auto scribe = platform::Guid::New(), smuggler = platform::Guid::New();
+  data.Promise(Rare, scribe);
+  for (int i = 0; i < 3; ++i) data.Promise(Epic, smuggler);
+  data.Promise(Rare, smuggler);
+  data.ForcedRarities.insert(data.ForcedRarities.end(), 3, Legendary);
 
   for (int i = 0; i < 3; ++i) bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
 
-  std::vector<std::vector<RarityType>> promises;
+  std::vector<std::pair<std::vector<RarityType>, std::optional<platform::Guid>>> promises;
   for (const auto& picker : bench.Queued<EntityPickInputState>()) {
-    promises.push_back(picker->PickMetadata->ForceRarities);
+    promises.emplace_back(picker->PickMetadata->ForceRarities, picker->PickMetadata->GivenBy);
   }
-  EXPECT_THAT(promises, testing::ElementsAre(std::vector(3, Epic), std::vector(3, Legendary), std::vector(2, Rare)));
+  EXPECT_THAT(promises, testing::ElementsAre(std::pair(std::vector(3, Epic), std::optional(smuggler)),
+                                             std::pair(std::vector(3, Legendary), std::nullopt),
+                                             std::pair(std::vector(2, Rare), std::nullopt)));
 }
 
 TEST(StageEndPicks, AnnounceTheRelicOfTheCompletedStageOrOpenASymbolPicker) {
