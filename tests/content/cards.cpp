@@ -282,7 +282,9 @@ const Card Symbols[] = {
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int) {
-       sums.Pay(me, ForEachStageReached(sums, static_cast<double>(sums.FindAll("empty").size())));
+       for (const int at : sums.Find(me, Anywhere, "")) {
+         if (!sums.Find(at, Near, "empty").empty()) sums.Multiply(at, 1.5);
+       }
      }},
     {"Fine Print",
      "Common",
@@ -312,7 +314,7 @@ const Card Symbols[] = {
     {"Gilt Heron",
      "Rare",
      {1, 1},
-     Both(Multiplies(Near, "Epic", {1.5, 1.5}), Multiplies(Near, "Legendary", {1.5, 1.5}))},
+     Both(Multiplies(Anywhere, "Epic", {1.5, 1.5}), Multiplies(Anywhere, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
@@ -788,6 +790,8 @@ const Story Stories[] = {
     {"Minnow, Nixie, Ballad", {2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
+    {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {21}, "Ballad, Ballad, Ballad, Cormorant"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
