@@ -116,6 +116,11 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
   return {stage.GetModifiedCost(then), stage.GetModifiedSpinAmount(then)};
 }
 
+std::int32_t StageOfNextSpin(const IGameContext& context) {
+  const bool isStillToBeCounted = !context.Game()->StageData.WasAwarded && IsStagePaid(context);
+  return context.Game()->GameSessionData.StagesCompleted + (isStillToBeCounted ? 1 : 0);
+}
+
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context) { return RunInNextSpin(context)->BoardSize; }
 
 Worth WorthInNextSpin(const IGameContext& context, const SymbolEntityMetadata& symbol, bool isUpgraded,
@@ -175,19 +180,18 @@ std::int32_t FreeCellsInNextSpin(const IGameContext& context) {
 }
 
 bool IsWorldsLastStage(const IGameContext& context) {
-  return context.Game()->GameSessionData.StagesCompleted + 1 == WorldOf(context)->TargetStagesToComplete;
+  return StageOfNextSpin(context) + 1 == WorldOf(context)->TargetStagesToComplete;
 }
 
 bool IsWorldsLastSpin(const IGameContext& context) {
-  return context.Game()->StageData.RemainingStageSpins == 1 && IsWorldsLastStage(context);
+  return context.Game()->StageData.RemainingStageSpins == 1 && !IsStagePaid(context) && IsWorldsLastStage(context);
 }
 
 bool DoesASkipPay(const IGameContext& context) {
   const Game& run = *context.Game();
   const SymbolPickData& next = run.SymbolPickData;
   const bool isUsual = run.InputQueue.Count() == 1 && next.QueuedPickers.empty() &&
-                       run.StageData.RemainingStageSpins > 0 && !run.StageData.WasAwarded &&
-                       !DidAchieveRentAmount(context) && !IsWorldsLastSpin(context);
+                       run.StageData.RemainingStageSpins > 0 && !IsStagePaid(context) && !IsWorldsLastSpin(context);
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
 

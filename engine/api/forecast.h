@@ -28,6 +28,8 @@ struct Toll {
 // repeats.
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex);
 
+// The index of the stage that it belongs to.
+std::int32_t StageOfNextSpin(const IGameContext& context);
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);
 
 struct Worth {

@@ -64,9 +64,13 @@ platform::Ref<const Game> AtStageStart(const Game& run) {
 
 }  // namespace
 
+bool IsStagePaid(const IGameContext& context) {
+  return context.Game()->StageData.WasAwarded || DidAchieveRentAmount(context);
+}
+
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
-  if (run->StageData.WasAwarded || DidAchieveRentAmount(context)) {
+  if (IsStagePaid(context)) {
     const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
     trial->BeginNextStage(*context.Player(), run);
   }
@@ -117,7 +121,7 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
 NextSpin::Range NextSpin::GainAsItIs() const {
   std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
   std::ranges::sort(gains);
-  return {gains.front(), gains[gains.size() * 9 / 10]};
+  return {gains[gains.size() / 10], gains[gains.size() * 9 / 10]};
 }
 
 // Deals no more than it takes to be sure.

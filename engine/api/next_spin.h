@@ -24,6 +24,7 @@ class IEntityMetadataReferences;
 class LightWeightSpinContainerPool;
 class Player;
 
+bool IsStagePaid(const IGameContext& context);
 // The next stage's first, once this one is paid.
 platform::Ref<Game> RunInNextSpin(const IGameContext& context);
 
@@ -31,7 +32,7 @@ class NextSpin {
  public:
   explicit NextSpin(const IGameContext& context);
 
-  // Of the whole board, as the run is: hardly ever less than the one, seldom more than the other.
+  // Of the whole board, as the run is: seldom less than the one or more than the other.
   struct Range {
     std::int64_t Low = 0;
     std::int64_t High = 0;

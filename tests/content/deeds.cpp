@@ -142,18 +142,46 @@ void CostsNotes(DeedBench& run, std::string_view name, int level, platform::Func
   }
 }
 
+void BringsAnotherForPicks(DeedBench& run, std::string_view brought, std::string_view picked, int picks) {
+  for (int pick = 0; pick < picks; ++pick) {
+    EXPECT_EQ(run.CountOwned(brought), 1);
+    run.Answer(Pick, "Pebble");
+    run.Answer(Skip, picked);
+    run.Answer(Pick, picked);
+  }
+  run.Spin();
+  EXPECT_EQ(run.CountOwned(brought), 2);
+}
+
+void PinsCharms(DeedBench& run, std::string_view relic, int level, int charms) {
+  const int spins = run.Carry(relic, level, "Spins");
+  for (int i = 0; i < 8; ++i) run.Own("Pebble");
+  for (int spin = 1; spin <= 2 * spins; ++spin) {
+    run.Spin();
+    const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
+    EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), charms * (spin / spins))
+        << "Spin " << spin;
+  }
+}
+
 const Deed Deeds[] = {
     {"Letter Rack",
      [](DeedBench& run, std::string_view name, int level) {
-       const int letters = run.Carry(name, level, "Letters");
-       for (int letter = 0; letter < letters; ++letter) {
-         EXPECT_EQ(run.CountOwned("Scroll"), 1);
-         run.Answer(Pick, "Pebble");
-         run.Answer(Skip, "Quill");
-         run.Answer(Pick, "Quill");
+       BringsAnotherForPicks(run, "Scroll", "Quill", run.Carry(name, level, "Letters"));
+     }},
+    {"Muster Roll", [](DeedBench& run, std::string_view name,
+                       int level) { BringsAnotherForPicks(run, "Lance", "Duck", run.Carry(name, level, "Animals")); }},
+    {"Crowbar",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int spins = run.Carry(name, level, "Spins");
+       // On so small a board, one at most is there to be opened.
+       run.Game().BoardSize = {1, 1};
+       for (int spin = 1; spin <= spins; ++spin) {
+         EXPECT_EQ(run.CountOwned("Strongbox"), 1);
+         run.Spin();
        }
-       run.Spin();
-       EXPECT_EQ(run.CountOwned("Scroll"), 2);
+       EXPECT_EQ(run.CountOwned("Strongbox"), 2);
+       EXPECT_EQ(run.CountOwned("Lockpick"), 2);
      }},
     {"Bookmark",
      [](DeedBench& run, std::string_view name, int level) {
@@ -196,17 +224,9 @@ const Deed Deeds[] = {
          EXPECT_EQ(countPicks(), spin % spins == 0) << "Spin " << spin;
        }
      }},
-    {"Wax Seal",
-     [](DeedBench& run, std::string_view name, int level) {
-       const int spins = run.Carry(name, level, "Spins");
-       for (int i = 0; i < 8; ++i) run.Own("Pebble");
-       for (int spin = 1; spin <= 2 * spins; ++spin) {
-         run.Spin();
-         const auto isBoosted = [](const auto& symbol) { return symbol->References.BoosterId().has_value(); };
-         EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isBoosted), 4 * (spin / spins))
-             << "Spin " << spin;
-       }
-     }},
+    {"Wax Seal", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 4); }},
+    {"Sewing Kit", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 4); }},
+    {"Tabard", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 3); }},
     {"Ferry Bell",
      [](DeedBench& run, std::string_view name, int level) {
        const int stages = run.Carry(name, level, "Stages");

@@ -119,7 +119,9 @@ void InventorySymbolsTransitionAnimationController::Explain(
   if (effects.size() > MostKinds) effects.clear();
   if (!lost.empty() && lost.size() <= MostKinds)
     effects.insert(effects.begin(), Lost(fmt::format("{}", fmt::join(lost, ", "))));
-  _description->GetNode().SetActive(!effects.empty());
+  if (effects.empty()) return;
+  GetNode().Get<platform::LayoutElement>()->SetPreferredHeight(_heightAboveWords);
+  _description->GetNode().SetActive(true);
   _description->SetText(fmt::format("{}", fmt::join(effects, "\n")));
 }
 
@@ -144,7 +146,7 @@ void InventorySymbolsTransitionAnimationController::Describe(
     platform::Description<InventorySymbolsTransitionAnimationController>& type) {
   using Controller = InventorySymbolsTransitionAnimationController;
   type.Members<&Controller::_bag, &Controller::_symbolsArea, &Controller::_description, &Controller::_cell,
-               &Controller::_visual>();
+               &Controller::_heightAboveWords, &Controller::_visual>();
 }
 
 }  // namespace client

@@ -66,6 +66,7 @@ class InventorySymbolsTransitionAnimationController final : public platform::Com
   platform::Weak<platform::Node> _symbolsArea;
   platform::Weak<platform::Label> _description;
   platform::Vector2 _cell;
+  float _heightAboveWords = 0;
   platform::Template<> _visual;
 };
 

@@ -41,6 +41,7 @@ void SlotItem::ShowDecorations() {
       symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
   _boosterViewHolder->SetActive(static_cast<bool>(booster));
   if (booster) _boosterViewHolder->Get<Image>()->SetPicture(booster->Icon());
+  _body->SetAnchoredPosition({symbol.IsUpgraded || booster ? _roomForMarks : 0, 0});
   const std::string tint = booster ? booster->BoosterMaterial() : "";
   Icon().SetTint(tint);
   _symbolIdleAnimationContainer->Get<CanvasGroup>()->SetTint(tint);
@@ -91,8 +92,8 @@ Task<> SlotItem::ShowInformation(IBoardInformation& information) {
 
 void SlotItem::Describe(Description<SlotItem>& type) {
   type.Base<BaseItem>()
-      .Members<&SlotItem::_group, &SlotItem::_boosterViewHolder, &SlotItem::_symbolIdleAnimationContainer,
-               &SlotItem::_upgradedIndicator>();
+      .Members<&SlotItem::_group, &SlotItem::_body, &SlotItem::_boosterViewHolder,
+               &SlotItem::_symbolIdleAnimationContainer, &SlotItem::_upgradedIndicator, &SlotItem::_roomForMarks>();
 }
 
 void EmptySlotItem::Describe(Description<EmptySlotItem>& type) { type.Members<&EmptySlotItem::_animator>(); }

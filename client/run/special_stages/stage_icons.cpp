@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
@@ -96,7 +97,7 @@ void SpecialStageToolTipController::AddRow(const std::string& picture, const std
   row.Find("infoText")->Get<Label>()->SetText(words);
 }
 
-void SpecialStageToolTipController::ShowRoad(std::int32_t next) const {
+void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
   const auto end = static_cast<std::int32_t>(_gameData->WorldStagesCount());
   DestroyAllChildrenNow(*_road);
   _roadArea->SetActive(next < end);
@@ -109,6 +110,12 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) const {
     stop.Find("toll")->Get<Label>()->SetText(FormatNumber(_context->GetToll(stage).Coins, "N0") + "<sprite name=coin>");
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
+    const Ptr<Node> tellMore = stop.Find("tellMore");
+    tellMore->SetActive(_information && foe);
+    if (foe) {
+      const auto tell = [this, id = foe->Id()] { _information->ShowKindOfSymbol(id).Forget(); };
+      tellMore->Get<Button>()->Clicked.Add(tell).AddTo(UntilDestroyed());
+    }
     if (!data && !foe) continue;  // an ordinary stop, as it is authored
     stop.Find("picture")->Get<Image>()->SetPicture(data ? data->RewardIcon : foe->Sprite());
     stop.Find("name")->Get<Label>()->SetText(

@@ -18,6 +18,7 @@ class Label;
 namespace client {
 
 class Foes;
+class IBoardInformation;
 class ScenesController;
 class VxTextTemplate;
 class WaysideChests;
@@ -51,23 +52,25 @@ class SpecialStageIconController final : public MonoController<SpecialStageConte
   platform::Observable<> SpecialStageIconClickAction() const { return GetView().SpecialStageIconClickAction(); }
 };
 
-// A row for each thing that a stage holds, and a stop for each stage after it.
+// A row for each thing that a stage holds, and a stop for each stage after it. A tap on a stop tells of its villain.
 class SpecialStageToolTipController final : public TaskWindow {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const SpecialStageContext& context, const Foes& foes,
-              const WaysideChests& chests, const GameDataController& gameData) {
+              const WaysideChests& chests, const GameDataController& gameData,
+              platform::Ptr<IBoardInformation> information) {
     _resourceProvider = resourceProvider;
     _context = context;
     _foes = foes;
     _chests = chests;
     _gameData = gameData;
+    _information = information;
   }
   platform::Task<> Show(std::int32_t stageIndex);
   static void Describe(platform::Description<SpecialStageToolTipController>& type);
 
  private:
   void AddRow(const std::string& picture, const std::string& words) const;
-  void ShowRoad(std::int32_t next) const;
+  void ShowRoad(std::int32_t next);
 
   platform::Weak<VxTextTemplate> _title;  // takes its number
   platform::Template<> _row;
@@ -81,6 +84,7 @@ class SpecialStageToolTipController final : public TaskWindow {
   platform::Ptr<const Foes> _foes;
   platform::Ptr<const WaysideChests> _chests;
   platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<IBoardInformation> _information;
 };
 
 class SpecialStageController final : public platform::Component {

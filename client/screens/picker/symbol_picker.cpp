@@ -48,6 +48,7 @@ constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
+constexpr Term NextSpinMostly{"Picker/Next Spin Mostly"};
 
 // Never more than it is: players take the lower one as a promise.
 std::string ToTwoDigits(std::int64_t coins) {
@@ -153,7 +154,7 @@ Task<> SymbolPicker::ShowNextSpin() {
   const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs(*this);
   const std::string low = ToTwoDigits(gain.Low), high = ToTwoDigits(gain.High);
   const std::string to = gain.Low < 0 ? " … " : "–";  // a dash would look like another minus
-  _nextSpinText->SetText(NextSpinAsItIs(low == high ? low : low + to + high));
+  _nextSpinText->SetText(low == high ? NextSpinAsItIs(low) : NextSpinMostly(low + to + high));
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -17,7 +17,14 @@ namespace Code = ScriptLocalization::Code;
 namespace {
 
 constexpr Term TooFew{"Events/Too Few"};
+constexpr Term TooFewLeft{"Events/Too Few Left"};
 constexpr Term NoUse{"Events/No Use"};
+
+Term WhyLocked(const engine::BaseQuestionMarkOptionMetadata& option) {
+  if (option.SymbolsTaken() == 0) return NoUse;
+  // The first of several things that it does may take what the next needs.
+  return As<const engine::QuestionMarkAndOptionMetadata>(option) ? TooFewLeft : TooFew;
+}
 
 std::string FilledText(const QuestionMarkOptionMetadataClient& option,
                        const QuestionMarkOptionClientViewGetter& getter) {
@@ -71,10 +78,9 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       model.CurrencyRequirements = viewGetter.CheckIfQuestionMarkOptionRequirePay(option.EngineMetadata());
       model.Status = model.CurrencyRequirements.empty() ? QuestionMarkEventOptionType::UnAvailable
                                                         : QuestionMarkEventOptionType::UnavailableDueToCurrency;
-      const auto wishes = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
-      const bool lacksSymbols = wishes && wishes->SymbolsTaken() > 0;
-      if (lacksSymbols || model.CurrenciesToPay.empty())
-        model.TranslatedText += "\n<style=remark>" + (lacksSymbols ? TooFew : NoUse)() + "</style>";
+      const auto locked = As<const engine::BaseQuestionMarkOptionMetadata>(option.EngineMetadata());
+      if (locked->SymbolsTaken() > 0 || model.CurrenciesToPay.empty())
+        model.TranslatedText += "\n<style=remark>" + WhyLocked(*locked)() + "</style>";
     }
     event.QuestionMarkEventOptions.push_back(std::move(model));
   }

@@ -3,9 +3,10 @@
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/rewards.h"
+#include "client/events/event_bus.h"
+#include "client/events/game_events.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/screens/quests/earned_prizes.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/utils/async/pause.h"
 
@@ -18,7 +19,17 @@ std::int32_t Harvest::Count() const {
          static_cast<std::int32_t>(ChestsInStock(_playerData, _shop).Amount);
 }
 
-Task<> Harvest::Collect() const {
+Task<ClientRewards> Harvest::Collect() const {
+  ClientRewards all;
+  const platform::Subscription opening =
+      EventBus::Subscribe<ChestPurchasedEvent>([this, &all](const ChestPurchasedEvent& chest) {
+        std::ranges::copy(ToClientRewards(chest.Rewards, _content), std::back_inserter(all));
+      });
+  co_await CollectInto(all);
+  co_return all;
+}
+
+Task<> Harvest::CollectInto(ClientRewards& all) const {
   const bool isVisit = IsVisit();
   std::optional<ClientRewardData> gift;
   if (isVisit) {
@@ -30,34 +41,42 @@ Task<> Harvest::Collect() const {
   }
   const std::string title = gift ? "Rewards/Title" : _prizes.Title();
   EarnedPrizes::HeldCounters counters;
-  ClientRewards given = Aggregate(co_await _prizes.ClaimAll(counters));
+  ClientRewards given = co_await Claim(all, counters);
   if (gift) given.insert(given.begin(), *gift);
-  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });  // they are in stock
 
-  ChestStock chests = ChestsInStock(_playerData, _shop);
+  const ChestStock chests = ChestsInStock(_playerData, _shop);
   if (chests.Amount > 0) counters.clear();  // what is opened lists relics, for which the player may spend florins there
   constexpr std::int64_t MostInTurn = 2;
   if (!isVisit && given.empty() && chests.Amount <= MostInTurn)
     co_return co_await UnlessClosed(OpenChestsInTurn(_scenes));  // a moment each
 
-  // A boss's treasure is always opened by hand, and after a run the best that it has brought. Whoever visits wants to
-  // play, and has all else on one page.
-  std::optional<platform::Guid> byHand = isVisit ? chests.Treasure : chests.Finest;
-  while (byHand && co_await UnlessClosed(ShowGatchaScene(_scenes, *byHand, /*onlyIfHasFree=*/true))) {
-    chests = ChestsInStock(_playerData, _shop);
-    byHand = chests.Treasure;
-  }
-  if (!chests.Chests.empty()) {
-    const Gifts gifts = [this, &given]() -> Task<ClientRewards> {
+  // A boss's treasure is always opened by hand, and after a run the best that it has brought. All else comes before it,
+  // on one page: after a treasure, it would be a heap of trifles.
+  const std::optional<platform::Guid> byHand = isVisit ? chests.Treasure : chests.Finest;
+  const auto finest = byHand ? std::ranges::find(chests.Chests, *byHand) : chests.Chests.end();
+  const auto firstByHand = chests.Treasure || finest == chests.Chests.end() ? finest : chests.Chests.end() - 1;
+  std::vector<platform::Guid> others(chests.Chests.begin(), firstByHand);
+  if (!others.empty()) {
+    const Gifts gifts = [this, &all, &given]() -> Task<ClientRewards> {
       EarnedPrizes::HeldCounters counted;
-      ClientRewards all = Aggregate(co_await _prizes.ClaimAll(counted));
-      all.insert(all.begin(), given.begin(), given.end());
-      co_return all;
+      const ClientRewards earned = co_await Claim(all, counted);
+      given.insert(given.end(), earned.begin(), earned.end());
+      co_return given;
     };
-    co_await UnlessClosed(OpenChestsTogether(_scenes, std::move(chests.Chests), gifts));
+    co_await UnlessClosed(OpenChestsTogether(_scenes, std::move(others), gifts));
   } else if (!given.empty()) {
     co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given), title));
   }
+  for (auto chest = firstByHand; chest != chests.Chests.end(); ++chest)
+    co_await UnlessClosed(ShowGatchaScene(_scenes, *chest, /*onlyIfHasFree=*/true));
+}
+
+// Without chests, which are in stock then.
+Task<ClientRewards> Harvest::Claim(ClientRewards& all, EarnedPrizes::HeldCounters& counters) const {
+  ClientRewards given = Aggregate(co_await _prizes.ClaimAll(counters));
+  std::erase_if(given, [](const ClientRewardData& prize) { return prize.ChestId.has_value(); });
+  all.insert(all.end(), given.begin(), given.end());
+  co_return given;
 }
 
 }  // namespace client

@@ -4,16 +4,13 @@
 
 #include <cstdint>
 
+#include "client/screens/quests/earned_prizes.h"
 #include "client/state/quests/daily_bonus.h"
 #include "platform/async/task.h"
 
 namespace client {
 
-class EarnedPrizes;
-class PlayerDataController;
-class ScenesController;
 class ShopContext;
-class VarnholdResourceProvider;
 
 class Harvest {
  public:
@@ -25,10 +22,14 @@ class Harvest {
   // The day's gift waits, too.
   bool IsVisit() const { return _gift.HasClaimableDailyGift().Value(); }
   // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
-  // that the gift brings; but the finest chest may be opened before that. Ends when all has been seen.
-  platform::Task<> Collect() const;
+  // that the gift brings; but the finest chest has a moment of its own, which comes last. Ends when all has been seen,
+  // and gives what it was.
+  platform::Task<ClientRewards> Collect() const;
 
  private:
+  platform::Task<> CollectInto(ClientRewards& all) const;
+  platform::Task<ClientRewards> Claim(ClientRewards& all, EarnedPrizes::HeldCounters& counters) const;
+
   const DailyBonusClientModel& _gift;
   const EarnedPrizes& _prizes;
   const PlayerDataController& _playerData;

@@ -13,6 +13,7 @@
 #include "client/run/machine/transition_context.h"
 #include "client/screens/quests/harvest.h"
 #include "client/screens/run_end/game_over_state_handler.h"
+#include "client/screens/run_end/haul.h"
 #include "client/screens/run_end/last_milestone.h"
 #include "client/screens/run_end/run_deeds.h"
 #include "client/screens/run_end/run_ended_screen.h"
@@ -34,7 +35,7 @@ namespace client {
 
 void RegisterRunEnd() {
   platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                               RunEndedStateAnimator, WayOnward, RunDeeds, StageTrail,
+                               RunEndedStateAnimator, WayOnward, RunDeeds, Haul, StageTrail,
                                LastMileStoneReachedController>();
 }
 

@@ -60,7 +60,10 @@ RunEndedModel RunEndedModelFactory::Create() const {
     AddWhatALostRunLeaves(model, world);
   }
   AddDeeds(model);
-  if (!model.IsInTutorial) model.OtherHeroes = OtherHeroesWithWorldsLeft();
+  if (!model.IsInTutorial) {
+    model.Brought = _diary.Rewards();
+    model.OtherHeroes = OtherHeroesWithWorldsLeft();
+  }
   return model;
 }
 
@@ -76,10 +79,6 @@ void RunEndedModelFactory::AddPrize(RunEndedModel& model, const engine::WorldMet
 
 void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const engine::WorldMetadata& world) const {
   model.ChestsOnTheWay = FindChestsOnTheWay(world);
-  // Relics and chests have been shown as they came, and have buttons of their own here.
-  for (const ClientRewardData& reward : _diary.Rewards()) {
-    if (!reward.TypeId && !reward.ChestId) model.Currencies.push_back(reward);
-  }
   if (model.IsInTutorial) return;
   const auto& met = _playerData.Progress().Value()->StatisticsTracker.EntitiesStatistics;
   for (const platform::Guid& id : _diary.Unlocked()) {

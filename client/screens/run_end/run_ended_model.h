@@ -77,13 +77,14 @@ struct RunEndedModel {
   bool IsOldNews = false;   // the player has left at this page, and comes back to it
   // The player has all of these already.
   ClientRewards Rewards = {};                     // for the world
-  ClientRewards Currencies = {};                  // which a lost run has brought
+  ClientRewards Brought = {};                     // by the whole run, before its chests are opened
   std::optional<client::Doubling> Doubling = {};  // absent once the player has had it
 
   bool IsVictory() const { return RunEndedScreenType == client::RunEndedScreenType::Victory; }
   void BecomeOldNews() {
     IsOldNews = true;
     Rewards.clear();
+    Brought.clear();
   }
   // After the hero's last world.
   bool IsFarewell() const { return IsVictory() && !IsInTutorial && !NextWorld; }

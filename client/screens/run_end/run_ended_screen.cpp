@@ -30,7 +30,7 @@ void RunEndedScreenController::Describe(platform::Description<RunEndedScreenCont
 
 Task<> RunEndedScreenController::SetData(RunEndedModel data, bool andActivate) {
   co_await MonoControllerWithResponse::SetData(std::move(data), andActivate);
-  _rewardsHolder->Add(Data().Rewards);
+  if (GetView().OffersMore()) _rewardsHolder->Add(Data().Rewards);
   for (const UnlockFeaturesType feature : Data().OpensNow) _newFeatures->SetTold(feature);
   if (Data().IsVictory()) _showGameModifiersContext->ResetTimer();
   PlayAndRespond().Forget();
@@ -55,7 +55,7 @@ Task<> RunEndedScreenController::ActivateInternal() {
 Task<> RunEndedScreenController::Collect() {
   if (std::exchange(_isCollecting, true)) co_return;
   const platform::Hold collecting([this] { _isCollecting = false; });
-  co_await _harvest->Collect();
+  GetView().ShowMore(co_await _harvest->Collect());
   GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
   if (!Data().IsVictory() && Data().IsNewBest) co_await _rating->TryShow();  // no beggar at the feast

@@ -1,6 +1,7 @@
 #include "client/screens/run_end/run_ended_view.h"
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/screens/run_end/haul.h"
 #include "client/screens/run_end/run_deeds.h"
 #include "client/screens/run_end/stage_trail.h"
 #include "client/screens/run_end/way_onward.h"
@@ -9,7 +10,6 @@
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
-#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
@@ -59,11 +59,10 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
                &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_newSymbols, &V::_deeds,
-               &V::_opensNow, &V::_rewardsArea, &V::_currencies, &V::_gain, &V::_tiles, &V::_continueButtons,
-               &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton, &V::_prizes,
-               &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero, &V::_tutorialStageCurrencyText,
-               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
-               &V::_objectsToHideOnTutorialVictory, &V::_news>();
+               &V::_opensNow, &V::_haul, &V::_rewardsArea, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
+               &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes,
+               &V::_otherHero, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
+               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -104,7 +103,10 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   _continueButtons[1]->GetNode().SetActive(collects && _mayLeaveTheRest);
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
-  _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && waiting.RelicsToUpgrade);
+  // It stays once they are upgraded, or its neighbours would slip below a finger.
+  _leadsToRelics |= waiting.RelicsToUpgrade;
+  _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && _leadsToRelics);
+  _goToRelicScreenButton->GetNode().Find("icon")->SetActive(waiting.RelicsToUpgrade);
 }
 
 std::string RunEndedScreenView::Title() const {
@@ -142,15 +144,14 @@ void RunEndedScreenView::ShowPayment() {
 
 void RunEndedScreenView::ShowRewards() {
   const RunEndedModel& run = GetModel();
-  _rewardsArea->SetActive(!run.IsInTutorial && !(run.Rewards.empty() && run.Currencies.empty()));
-  _tiles->SetActive(!run.Rewards.empty());
-  _watchAdForDoubleRewardsButton->GetNode().SetActive(_offersDoubling && run.IsVictory() && !run.Rewards.empty() &&
-                                                      run.Doubling);
-  for (const ClientRewardData& currency : run.Currencies) {
-    _gain.Instantiate(*_currencies)
-        .Get<AlreadyLocalizedVxText>()
-        ->SetText(_icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon());
-  }
+  const bool isDoubled = _offersDoubling && run.IsVictory() && !run.Rewards.empty() && run.Doubling;
+  _rewardsArea->SetActive(isDoubled);
+  _watchAdForDoubleRewardsButton->GetNode().SetActive(isDoubled);
+  _haul->Add(run.Brought);
+}
+
+void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
+  if (!GetModel().IsOldNews) _haul->Add(brought);
 }
 
 void RunEndedScreenView::ShowWhatOpens() {

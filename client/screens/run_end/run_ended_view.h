@@ -21,7 +21,7 @@ namespace client {
 class AdsManager;
 class AlreadyLocalizedVxText;
 class DescriptionParser;
-class RewardIconResourceProvider;
+class Haul;
 class RunDeeds;
 class StageTrail;
 class UiFader;
@@ -36,9 +36,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
     bool DidWatchAdvert = false;  // in place of going on
   };
 
-  void Inject(AdsManager& adverts, const RewardIconResourceProvider& icons, DescriptionParser& descriptions) {
+  void Inject(AdsManager& adverts, DescriptionParser& descriptions) {
     _adverts = adverts;
-    _icons = icons;
     _descriptions = descriptions;
   }
   platform::Task<> Activate() override;
@@ -51,6 +50,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Event<> ToRelics;
   platform::Event<OtherHero> ToHero;
   void ShowWaiting(WaitingAtHome waiting);
+  void ShowMore(const ClientRewards& brought);
   // An advert for the rewards once more: that is asked before all else.
   bool OffersMore() const;
   // From then on, once the player has seen what there is.
@@ -95,10 +95,8 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Weak<AlreadyLocalizedVxText> _lesson;
   platform::Weak<AlreadyLocalizedVxText> _newSymbols;
   platform::Weak<VxTextTemplate> _opensNow;
-  platform::Weak<platform::Node> _rewardsArea;
-  platform::Weak<platform::Node> _currencies;
-  platform::Template<> _gain;
-  platform::Weak<platform::Node> _tiles;  // of all others
+  platform::Weak<Haul> _haul;
+  platform::Weak<platform::Node> _rewardsArea;  // of what an advert would double
   // The second, a smaller one, leads past what the player has chosen to leave.
   std::vector<platform::Weak<platform::Button>> _continueButtons;
   platform::Weak<platform::Button> _watchAdForDoubleRewardsButton;
@@ -115,12 +113,12 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _news;  // of the run
 
   platform::Ptr<AdsManager> _adverts;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<DescriptionParser> _descriptions;
   platform::Answer<Choice> _choice;
   bool _isWatching = false;
   bool _mayLeaveTheRest = false;
   bool _isWayOpen = false;
+  bool _leadsToRelics = false;
 };
 
 }  // namespace client

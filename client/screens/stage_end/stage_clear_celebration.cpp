@@ -23,6 +23,7 @@
 #include "engine/config/game_config.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/run/entity_pick.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -38,6 +39,8 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
+constexpr Term OneSpinLeftOver{"Stage/One Spin To Spare"};
+constexpr Term OneSpinIsEnough{"Stage/One Spin Is Enough"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ChestAhead{"Stage/Chest Ahead"};
@@ -135,7 +138,11 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   std::vector<std::string> remarks;
   const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
   const auto pick = engine::PickForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
-  if (spins > 0 && pick) remarks.push_back(SpinsLeftOver(spins, PayForSpins(spins), NameOfStageEnd(*pick)));
+  if (spins > 0 && pick) {
+    const bool isBest = std::ranges::count(pick->ForceRarities, engine::RarityType::Rare) == 0;
+    const Term& prize = spins > 1 ? SpinsLeftOver : isBest ? OneSpinIsEnough : OneSpinLeftOver;
+    remarks.push_back(prize(spins, NameOfStageEnd(*pick)));
+  }
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;

@@ -74,7 +74,7 @@ std::string AddToSentence(std::string text, const std::string& remark) {
 std::string GrowingNumbers::WorkOut(const std::string& description) const {
   if (!IsRunUnderWay()) return description;
   const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  const std::int32_t stage = _playerData.ActiveGame().Value()->AmountOfStagesCompleted;
+  const std::int32_t stage = engine::StageOfNextSpin(context);
   if (const auto growing = FindGrowing(description, ForEachStageReached())) return growing->Times(stage + 1);
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
     const std::int32_t next = context.Game()->GameSessionData.TotalAmountOfSpins + 1;
@@ -95,9 +95,10 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
 
 std::optional<std::string> GrowingNumbers::WorkOutInNextStage(const std::string& description) const {
   const auto growing = FindGrowing(description, ForEachStageReached());
-  if (!growing || !IsRunUnderWay() || engine::IsWorldsLastStage(_contexts.GetGameContext(nullptr, nullptr)))
-    return std::nullopt;
-  return growing->NumberTimes(_playerData.ActiveGame().Value()->AmountOfStagesCompleted + 2);
+  if (!growing || !IsRunUnderWay()) return std::nullopt;
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  if (engine::IsWorldsLastStage(context)) return std::nullopt;
+  return growing->NumberTimes(engine::StageOfNextSpin(context) + 2);
 }
 
 bool GrowingNumbers::TellsOfGrowth(std::string_view description) {

@@ -1,5 +1,5 @@
-// What a description's growing number comes to now. It is known by the words after it, which every language has among
-// its texts:
+// What a description's growing number comes to in the next spin. It is known by the words after it, which every
+// language has among its texts:
 //
 //   +2 for each stage reached per fish    +6 per fish
 //   1 to 3, plus 1 for each stage reached 4 to 6

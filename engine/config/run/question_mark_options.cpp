@@ -65,6 +65,12 @@ bool QuestionMarkAndOptionMetadata::CanBePerformed(const IGameContext& context) 
   });
 }
 
+std::int32_t QuestionMarkAndOptionMetadata::SymbolsTaken() const {
+  std::int32_t taken = 0;
+  for (const auto& option : Options) taken += option->SymbolsTaken();
+  return taken;
+}
+
 void QuestionMarkAndOptionMetadata::PerformChoice(const IGameContext& context) const {
   for (const auto& option : Options) {
     if (option->IsChoiceEligible(context)) option->PerformChoice(context);

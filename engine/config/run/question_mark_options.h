@@ -69,6 +69,7 @@ class QuestionMarkAndOptionMetadata final : public BaseQuestionMarkOptionMetadat
   std::vector<platform::Ref<const BaseQuestionMarkOptionMetadata>> Options;
 
   void PerformChoice(const IGameContext& context) const override;
+  std::int32_t SymbolsTaken() const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

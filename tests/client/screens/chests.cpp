@@ -168,19 +168,21 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
   }
 }
 
-TEST(Chests, ATreasureIsOpenedByHandBeforeTheOthersAreEmptied) {
+TEST(Chests, ATreasureIsOpenedByHandOnceTheOthersAreEmptied) {
   Save save;
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
-  const platform::Task<> collected = player.Get<Harvest>().Collect();
+  const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
+  player.Until("All yours!");
+  EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 1);
+  player.Tap("Collect");
   player.Until("Abbot's Reliquary");
   player.SkipToTheEnd();
-  EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 4);
   player.Tap("Collect");
-  player.Until("All yours!");
-  player.Tap("Collect");
-  Finish(player, collected);
+  EXPECT_EQ(GetMetaGameResources(Finish(player, collected)).At(engine::MetaGameResourceType::SoftCurrency),
+            player.Data().SoftCurrency().Data().Value())
+      << "it has told of all";
 }
 
 TEST(Chests, OpenedTogetherTheyBringThePrizeThatOpeningThemHasEarned) {
@@ -191,7 +193,7 @@ TEST(Chests, OpenedTogetherTheyBringThePrizeThatOpeningThemHasEarned) {
   ChestPlayer player(save);
   const Harvest& harvest = player.Get<Harvest>();
   player.Play(0);
-  const platform::Task<> collected = harvest.Collect();
+  const platform::Task<ClientRewards> collected = harvest.Collect();
   robot::Autoplay(player).Until([&] { return collected.IsCompleted(); });
   EXPECT_EQ(harvest.Count(), 0);
 }

@@ -80,6 +80,14 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20.");
 }
 
+TEST(ItemInformation, ACardInAPaidStageTellsWhatItPaysInTheNext) {
+  GamePlayer player(Save().AfterStages(3).Then([](Save& save) {
+    engine::GameStageData& stage = save.Game().StageData;
+    stage.Balance = 1'000'000;  // a pick that the last spin owes comes before the stage's end
+  }));
+  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("Pays [+2] for each stage reached."), "Pays +10.");
+}
+
 TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
   GamePlayer player(Save().AfterStages(8));  // each counts for 4 by now
   const std::pair<std::string_view, std::string_view> cards[] = {

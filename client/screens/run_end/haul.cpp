@@ -1,0 +1,55 @@
+#include "client/screens/run_end/haul.h"
+
+#include <ranges>
+
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
+#include "client/ui/rewards/reward_item_display.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
+#include "platform/scene/component_type.h"
+
+namespace client {
+
+namespace {
+
+constexpr std::size_t TilesThatFit = 4;
+constexpr Term Others{"RunEnd/Other Relics"};
+
+void Empty(platform::Node& holder) {
+  while (!holder.Children().empty()) holder.Children().back()->DestroyNow();
+}
+
+}  // namespace
+
+void Haul::Describe(platform::Description<Haul>& type) {
+  type.Members<&Haul::_best, &Haul::_currencies, &Haul::_currency, &Haul::_others>();
+}
+
+void Haul::Add(std::span<const ClientRewardData> rewards) {
+  _rewards.insert(_rewards.end(), rewards.begin(), rewards.end());
+  // By now chests are what was in them.
+  std::erase_if(_rewards, [](const ClientRewardData& reward) { return reward.ChestId.has_value(); });
+  _rewards = SortedByWorth(_rewards, *_content);
+  GetNode().SetActive(!_rewards.empty());
+  Empty(*_best);
+  Empty(*_currencies);
+  std::string others;
+  for (const ClientRewardData& reward : _rewards | std::views::reverse) {
+    if (!reward.TypeId) {
+      _currency.Instantiate(*_currencies).SetText(_icons->ProvideVisualModel({&reward, 1})->DisplayTextWithIcon());
+    } else if (_icons->StandsOut(reward) && _best->Children().size() < TilesThatFit) {
+      _tiles->CreateRewardItem(reward, *_best, {.ShowOnClick = true})->LetterForVellum();
+    } else {
+      others += " <#" + _content->GetEquipment(*reward.TypeId)->NonLocalizedName() + ">";
+    }
+  }
+  _best->Parent()->SetActive(!_best->Children().empty());
+  _currencies->SetActive(!_currencies->Children().empty());
+  _others->GetNode().SetActive(!others.empty());
+  _others->SetText(_descriptions->ParseDescription(Others(others)));
+}
+
+}  // namespace client

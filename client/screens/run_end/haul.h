@@ -1,0 +1,43 @@
+// What a run has brought in all: the best of its new relics as large tiles, and all else in a line or two.
+#pragma once
+
+#include "client/integration/rewards/client_rewards.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace client {
+
+class AlreadyLocalizedVxText;
+class DescriptionParser;
+class RewardIconResourceProvider;
+class RewardItemDisplayPrefabsProvider;
+
+class Haul final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& content, const RewardIconResourceProvider& icons,
+              const RewardItemDisplayPrefabsProvider& tiles, DescriptionParser& descriptions) {
+    _content = content;
+    _icons = icons;
+    _tiles = tiles;
+    _descriptions = descriptions;
+  }
+
+  // To what it shows already. Its node is shown once there is anything.
+  void Add(std::span<const ClientRewardData> rewards);
+
+  static void Describe(platform::Description<Haul>& type);
+
+ private:
+  platform::Weak<platform::Node> _best;  // of the new relics
+  platform::Weak<platform::Node> _currencies;
+  platform::Template<AlreadyLocalizedVxText> _currency;
+  platform::Weak<AlreadyLocalizedVxText> _others;
+
+  platform::Ptr<const VarnholdResourceProvider> _content;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
+  platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
+  platform::Ptr<DescriptionParser> _descriptions;
+  ClientRewards _rewards;
+};
+
+}  // namespace client
