@@ -282,7 +282,9 @@ const Card Symbols[] = {
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int) {
-       sums.Pay(me, ForEachStageReached(sums, static_cast<double>(sums.FindAll("empty").size())));
+       for (const int at : sums.Find(me, Anywhere, "")) {
+         if (!sums.Find(at, Near, "empty").empty()) sums.Multiply(at, 1.5);
+       }
      }},
     {"Fine Print",
      "Common",
@@ -318,7 +320,7 @@ const Card Symbols[] = {
     {"Gilt Heron",
      "Rare",
      {1, 1},
-     Both(Multiplies(Near, "Epic", {1.5, 1.5}), Multiplies(Near, "Legendary", {1.5, 1.5}))},
+     Both(Multiplies(Anywhere, "Epic", {1.5, 1.5}), Multiplies(Anywhere, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
@@ -790,6 +792,8 @@ const Story Stories[] = {
     {"Minnow, Nixie, Ballad", {2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
+    {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {21}, "Ballad, Ballad, Ballad, Cormorant"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
@@ -818,6 +822,28 @@ const Story Stories[] = {
     {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {47}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
+    // What falls in comes out again at once, or waits.
+    {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
+    {"Ballad, Wishing Well", {20, 20}, "Ballad, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well^", {23}, "Ballad, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well", {20}, "Ballad, Wishing Well", "", 1, true, 3},
+    {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
+    {"Duckweed, -", {3, 3}, "Duckweed"},
+    {"Duckweed, -", {7, 8}, "Duckweed, Duckweed", "", 1, true},
+    {"Duckweed^, -", {14}, "Duckweed, Duckweed", "", 1, true},
+    {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
+    {"Ballad, Compass Rose, Pebble", {22}, "Ballad, Compass Rose, Pebble"},
+    {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
+    {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
+    {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
+    {"Pebble, Pebble, Clover, Pebble, Pebble", {10}, "Clover, Pebble, Pebble, Pebble, Pebble"},
+    // What it brings comes out of an egg.
+    {"Minnow, Stork, -", {7, 7}, "Minnow, Stork"},
+    {"Minnow, Stork, -", {10, 8}, "Minnow, Minnow, Minnow, Stork", "", 1, true},
+    {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
+    {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
+    {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
+    {"Verse, Verse, Wedding Ring", {28}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught", {10}, ""},
     {"Rag Picker", {0}, ""},
     {"Royal Barge", {0}, ""},
