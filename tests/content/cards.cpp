@@ -320,7 +320,7 @@ const Card Symbols[] = {
     {"Gilt Heron",
      "Rare",
      {1, 1},
-     Both(Multiplies(Anywhere, "Epic", {1.5, 1.5}), Multiplies(Anywhere, "Legendary", {1.5, 1.5}))},
+     Both(Multiplies(Anywhere, "Epic", {2, 2}), Multiplies(Anywhere, "Legendary", {2, 2}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
@@ -343,7 +343,7 @@ const Card Symbols[] = {
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {3, 6}, {}, 4},
     {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 1.75})},
+    {"Owl", "Epic animals birds", {10, 20}},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 3)},
     {"Peat",
      "Rare",
@@ -1029,14 +1029,14 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
-TEST(Cards, LetAnHourglassMultiplyItsLinesInAStagesLastSpin) {
+TEST(Cards, LetAnHourglassMultiplyWhatIsBelowItInAStagesLastSpin) {
   const Card Hourglass{"Hourglass", ""}, Ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, inLine] : {std::pair(2, 12), {1, 18}}) {
+  for (const auto& [spinsLeft, below] : {std::pair(2, 12), {1, 30}}) {
     CardBench bench({2, 2});
     for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &Hourglass : &Ballad});
     bench.Game->StageData.RemainingStageSpins = spinsLeft;
     bench.Spin();
-    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(2, inLine, inLine, 12));
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(2, 12, below, 12));
   }
 }
 
