@@ -843,6 +843,8 @@ const Story Stories[] = {
     {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
     {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
     {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
+    {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
+    {"Wellspring, Alchemist^, Midges", {9, 9}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught", {10}, ""},
     {"Rag Picker", {0}, ""},
