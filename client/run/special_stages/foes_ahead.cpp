@@ -28,7 +28,9 @@ void FoesAhead::Sync() const {
   for (const auto& [id, count] : _foes->Present()) {
     pictures += Format(count > 1 ? " <#{0}>\u00a0×{1}" : " <#{0}>", id.ToString(), count);
   }
-  GetNode().SetActive(!pictures.empty() && !_gameData->IsBetweenStages());
+  // They leave with the stage, and so before the next spin once its toll is paid.
+  const bool isPaid = _gameData->StageCurrency().Data().Value() >= _gameData->StageCost().Data().Value();
+  GetNode().SetActive(!pictures.empty() && !isPaid && !_gameData->IsBetweenStages());
   _pictures->SetText(_parser->ParseDescription(pictures));
 }
 

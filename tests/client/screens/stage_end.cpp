@@ -83,7 +83,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
 TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
   Save save;
   const engine::IGameContext& run = save.Context();
-  const platform::Guid ferryman("5e028055-8182-575f-8a4d-4a10df9c70bb");
+  const platform::Guid ferryman = *platform::Guid::Parse("5e028055-8182-575f-8a4d-4a10df9c70bb");
   run.Container()
       .GetInstance<engine::GameMetadataController>()
       .GetQuestionMarkEventById(ferryman)
