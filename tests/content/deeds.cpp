@@ -10,6 +10,8 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/foundations/signals.h"
@@ -293,6 +295,17 @@ const Deed Deeds[] = {
          return it.EntityMetadataReferencesList.size() == 3 &&
                 run.RarityOf(*it.EntityMetadataReferencesList.front()) == RarityType::Epic;
        });
+     }},
+    {"Drowned Bell",
+     [](DeedBench& run, std::string_view name, int) {
+       const auto spinsOfAStage = [&run] {
+         return GetStageMetadata(run.Context())->GetModifiedSpinAmount(run.Context());
+       };
+       const int before = spinsOfAStage();
+       run.Player().Progress.StatisticsTracker.GamesPlayed = 10;
+       run.Own(name);
+       for (int spin = 0; spin < 3; ++spin) run.Spin();
+       EXPECT_EQ(spinsOfAStage(), before + 1);
      }},
     {"Bog Imp",
      [](DeedBench& run, std::string_view name, int) {

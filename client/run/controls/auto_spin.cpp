@@ -66,7 +66,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
   type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
                &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
-               &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
+               &Self::_goesOnMark, &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose,
+               &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
@@ -131,6 +132,7 @@ void AutoSpinController::Start() {
 
 void AutoSpinController::Update() {
   _autoSpinButton->SetInteractable(_spinButton->Interactable());
+  _goesOnMark->SetActive(_isWanted.Value());
   // The raw pointer, since widgets hear nothing.
   const Vector2 finger = TheInput().PointerPosition();
   const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);
@@ -211,6 +213,10 @@ bool AutoSpinController::DecidesAStage() const {
 }
 
 Task<> AutoSpinController::Begin() {
+  if (_isWanted.Value()) {
+    _isWanted.Set(false);
+    co_return;
+  }
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
   _newSeal->SetActive(false);

@@ -35,6 +35,8 @@ Task<> Harvest::CollectInto(ClientRewards& all) const {
   if (isVisit) {
     gift = co_await TakeDailyReward(_scenes);
     if (IsVisit()) co_return;
+    if (gift && gift->ChestId) gift.reset();  // it is in stock
+    if (gift) all.push_back(*gift);
     // What a week has led up to is no line among others.
     if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)
       co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*std::exchange(gift, std::nullopt)}));

@@ -35,7 +35,10 @@ namespace {
 
 // A new player who has only what a spin reads.
 Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
-  return platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
+  const auto copy = platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
+  copy->Progress.XpData = player.Progress.XpData;
+  copy->Progress.StatisticsTracker.GamesPlayed = player.Progress.StatisticsTracker.GamesPlayed;
+  return copy;
 }
 
 std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {

@@ -21,6 +21,11 @@
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
@@ -73,6 +78,21 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
   EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
+}
+
+TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
+  Save save;
+  const engine::IGameContext& run = save.Context();
+  const platform::Guid ferryman = *platform::Guid::Parse("5e028055-8182-575f-8a4d-4a10df9c70bb");
+  run.Container()
+      .GetInstance<engine::GameMetadataController>()
+      .GetQuestionMarkEventById(ferryman)
+      ->Options.front()
+      ->PerformChoice(run);
+  run.Container().GetInstance<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
+  GamePlayer player(save.WithTheStagePaid());
+  player.Tap("spin");
+  player.Until("Your chest opens after the run.");
 }
 
 TEST(StageEnd, OnePickFollowsAnotherWithoutTheBoardBetween) {

@@ -122,6 +122,22 @@ TEST(AutoSpin, GoesOnWhenTheGameIsOpenedAgain) {
   player.Until([&] { return SpinsLeft(player) < left; }, "they spin on");
 }
 
+TEST(AutoSpin, CanBeEndedBeforeAStagesFirstSpin) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
+  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+  player.Restart();
+  player.Play(0);
+  EXPECT_TRUE(player.Sees("goesOn"));
+  player.Tap("Auto");
+  player.Tap("spin");
+  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+  const std::int64_t left = SpinsLeft(player);
+  player.Tap("skip");
+  player.Wait(5);
+  EXPECT_EQ(SpinsLeft(player), left);
+}
+
 TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
   NearTheToll save;
   save.Game().StageData.RemainingStageSpins = 1;

@@ -77,6 +77,20 @@ TEST(Gains, AnActivationsEffectsAreShownJustBeforeIt) {
               ElementsAre(events[1], events[2], events[0], events[5], events[3], events[4]));
 }
 
+TEST(Gains, OfTwoCountsThatAreShownTogetherTheLaterOneHolds) {
+  GamePlayer player{BoardSave({"Tally Stick"}, {1, 1})};
+  player.Play(0);
+  auto& run = player.Get<SpinContext>();
+  const engine::InstanceId stick = run.Symbols().begin()->first;
+  const engine::EntityEventSourceContext source{{}, stick, {}};
+  for (const auto& [from, to] : {std::pair(2, 3), {3, 0}}) {
+    const auto change = Make<engine::CounterChangedEvent>(source, from, to, stick);
+    player.Get<SpinEventsController>().Handle(change, run).Forget();
+  }
+  player.Wait(2);
+  EXPECT_EQ(run.GetSymbol(stick)->Counter, 0);
+}
+
 // The robot fails at any complaint about the cell.
 TEST(Gains, WhatTwoMakeOfOneSymbolStandsWhereThatWas) {
   GamePlayer player{BoardSave({"Pen Cutter", "Pen Cutter", "Reed"}, {2, 2})};
