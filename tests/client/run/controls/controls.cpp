@@ -6,7 +6,7 @@
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
-#include "engine/logic/run/game_state_controller.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "platform/ui/input/button.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -132,9 +132,13 @@ TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
   for (const auto& [stage, spins, hurries] : {std::tuple(6, 3, true), {6, 1, false}, {Boss, 3, false}}) {
     SCOPED_TRACE(testing::Message() << spins << " spins in stage " << stage);
     NearTheToll save;
-    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = stage - 1;
-    save.Get<engine::GameStateController>().ProgressToNextStage(save.Context());  // whoever is there has to come
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = stage;
     save.Game().StageData.RemainingStageSpins = spins;
+    if (const auto& foes = engine::GetStageMetadata(save.Context())->ChallengeData) {
+      save.Game().ActiveModifiers.RegisterModifier(
+          save.Context(), platform::Make<engine::TemporalSymbolsGameModifier>(
+                              foes->TemporalModiferId, engine::SourceType::StageStartEvent, foes->TemporalSymbols));
+    }
     GamePlayer player(save);
     player.Play(0);
     const float ordinary = GameTime::TimeScale();
