@@ -822,7 +822,7 @@ const Story Stories[] = {
     {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {47}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
-    // What falls in comes out again at once, or waits.
+    // It pays by how long it has waited.
     {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
     {"Ballad, Wishing Well", {20, 20}, "Ballad, Wishing Well", "", 1, true},
     {"Ballad, Wishing Well^", {23}, "Ballad, Wishing Well", "", 1, true},
@@ -843,7 +843,9 @@ const Story Stories[] = {
     {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
     {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
     {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
-    {"Verse, Verse, Wedding Ring", {28}, "Ballad, Ballad, Wedding Ring"},
+    {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
+    {"Wellspring, Alchemist^, Midges", {9, 9}, "Alchemist, Midges, Wellspring"},
+    {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught", {10}, ""},
     {"Rag Picker", {0}, ""},
     {"Royal Barge", {0}, ""},
