@@ -321,7 +321,7 @@ const Card Symbols[] = {
     {"Gilt Heron",
      "Rare",
      {1, 1},
-     Both(Multiplies(Anywhere, "Epic", {2, 2}), Multiplies(Anywhere, "Legendary", {2, 2}))},
+     Both(Multiplies(Anywhere, "Epic", {1.5, 1.5}), Multiplies(Anywhere, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
