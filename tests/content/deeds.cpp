@@ -609,11 +609,14 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     const char* Symbol;
     int Worth;
     bool HasAShare;
-  } const cases[] = {
-      {"Feed Bag", "Duck", 1 + 4 * 2, true},     {"Feed Bag", "Pebble", 1, false},
-      {"Silver Scales", "Inkblot", 5, true},     {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
-      {"Old Boots", "Beacon", 20, false},                                                 // by chance ×2
-      {"Surveyor's Chain", "Beacon", 20, false}, {"Reading Glasses", "Fine Print", 1 + 4 * 9, true}};
+  } const cases[] = {{"Feed Bag", "Duck", 1 + 4 * 2, true},
+                     {"Feed Bag", "Pebble", 1, false},
+                     {"Silver Scales", "Inkblot", 5, true},
+                     {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
+                     {"Old Boots", "Beacon", 20, false},      // by chance ×2
+                     {"Surveyor's Chain", "Beacon", 20, false},
+                     {"Reading Glasses", "Fine Print", 1 + 4 * 9, true},
+                     {"Creel", "Swan", 41, true}};
   for (const auto& [relic, name, worth, hasAShare] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));
     Carry(relic, /*level=*/0, "");

@@ -66,8 +66,7 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
   type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
                &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
-               &Self::_goesOnMark, &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose,
-               &Self::_gainTextFormat>();
+               &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
@@ -113,7 +112,7 @@ void AutoSpinController::Start() {
         if (!isBeforeSpin) Pause();
         if (state && Is<engine::GameOverInputState>(*state)) _isAtItsEnd = true;
         // Spins that a second chance has brought are too dear to go by themselves.
-        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
+        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted = false;
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
@@ -123,26 +122,26 @@ void AutoSpinController::Start() {
         IntroduceTheButton();
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
         const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
-        if (_isWanted.Value() && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
+        if (_isWanted && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
+  _spinButton->Clicked.Add([this] { _isWanted = false; }).AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());
 }
 
 void AutoSpinController::Update() {
   _autoSpinButton->SetInteractable(_spinButton->Interactable());
-  _goesOnMark->SetActive(_isWanted.Value());
   // The raw pointer, since widgets hear nothing.
   const Vector2 finger = TheInput().PointerPosition();
   const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);
   // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
   constexpr float Haste = 1.5f;
   const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste;
-  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted.Set(false);
+  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted = false;
   if (!_isInAutoSpin.Value()) return;
   if (isStopped) {
-    _isWanted.Set(false);
+    _isWanted = false;
     _isInAutoSpin.Set(false);
   } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
     // What decides a stage is to be followed.
@@ -175,7 +174,7 @@ void AutoSpinController::IntroduceTheButton() {
 
 Task<> AutoSpinController::StopAutoSpin() {
   if (!_isInAutoSpin.Value()) co_return;
-  _isWanted.Set(false);
+  _isWanted = false;
   _isInAutoSpin.Set(false);
   co_await DelaySeconds(static_cast<float>(_delayAfterGainClose) / 1000);
 }
@@ -213,14 +212,10 @@ bool AutoSpinController::DecidesAStage() const {
 }
 
 Task<> AutoSpinController::Begin() {
-  if (_isWanted.Value()) {
-    _isWanted.Set(false);
-    co_return;
-  }
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
   _newSeal->SetActive(false);
-  _isWanted.Set(true);
+  _isWanted = true;
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

@@ -34,20 +34,11 @@ Ptr<engine::Game> Foes::Run() const { return _contexts.GetGameContext(nullptr, n
 Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   Counts curses;
   const auto count = [&](const std::vector<Guid>& symbols) {
-    for (const Guid& id : symbols) {
-      if (_resourceProvider.GetSymbol(id)->IsCurse()) ++curses[FaceOf(id)];
-    }
+    for (const Guid& id : symbols) ++curses[FaceOf(id)];
   };
-  const Ptr<engine::Game> run = Run();
-  if (run && run->StageData.StageMetaDataIndex == stageIndex && !run->StageData.WasAwarded) {
-    // Some come uninvited.
-    for (const auto& visit : run->ActiveModifiers.GetAll<engine::TemporalSymbolsGameModifier>()) {
-      count(visit.SymbolsToAdd);
-    }
-    return curses;
-  }
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
   if (stage && stage->ChallengeData) count(stage->ChallengeData->TemporalSymbols);
+  const Ptr<engine::Game> run = Run();
   if (!run) return curses;
   for (const auto& visit : run->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
     if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);

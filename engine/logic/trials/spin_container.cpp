@@ -218,8 +218,12 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
     const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
     const Outcome alone = tryWith(isThis);
     if (alone.NextDraw != without.NextDraw) continue;
-    const Outcome inCompany = tryWith(isThis, hasRoomForTwo);
-    if (ShareOf(inCompany.Gains, withoutInCompany.Gains) != ShareOf(alone.Gains, without.Gains)) continue;
+    const auto [coins, factor] = ShareOf(alone.Gains, without.Gains);
+    const auto [coinsInCompany, factorInCompany] =
+        ShareOf(tryWith(isThis, hasRoomForTwo).Gains, withoutInCompany.Gains);
+    // Some symbols gain by each multiplication on the board.
+    const bool isSureOfCoins = coinsInCompany == coins || factor > 1;
+    if (!isSureOfCoins || factorInCompany != factor) continue;
     sure.push_back(relic->InstanceId);
     if (alone.Gains.CalculatedResult() != without.Gains.CalculatedResult()) givers.push_back(relic->TypeId());
   }
