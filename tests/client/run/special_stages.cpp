@@ -61,7 +61,7 @@ TEST(SpecialStages, CardsForgetABossWhoWontWakeAgain) {
 }
 
 TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
-  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid().InItsLastSpin());
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
   std::vector<std::string> names;
