@@ -8,6 +8,7 @@
 #include <numeric>
 #include <random>
 #include <ranges>
+#include <set>
 
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/worlds/stage.h"
@@ -832,7 +833,10 @@ const Story Stories[] = {
     {"Duckweed, -", {7, 8}, "Duckweed, Duckweed", "", 1, true},
     {"Duckweed^, -", {14}, "Duckweed, Duckweed", "", 1, true},
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
-    {"Ballad, Compass Rose, Pebble", {22}, "Ballad, Compass Rose, Pebble"},
+    {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
+    // Two that wait for one another lose nothing of what the others earn.
+    {"Ballad, Compass Rose, -, Water Mill", {36}, "Ballad, Compass Rose, Water Mill"},
+    {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
@@ -861,11 +865,11 @@ const Story Stories[] = {
     {"Sluice^, Ballad", {14, 14, 50}, "Ballad, Sluice"},
     {"Dovecote, -", {6, 6, 7}, "Dovecote, Duck", "", 1, true},
     {"Astrolabe, Tally Stick, Duck", {17}, "Astrolabe, Duck, Tally Stick"},
-    {"Comet, Pebble", {13, 13, 13, 26, 26}, "Comet, Pebble"},
-    {"Horn of Plenty, -", {12, 12, 24}, "Ballad, Horn of Plenty", "", 1, true},
-    {"Reed, Leviathan, Pearl", {19, 22}, "Leviathan, Pearl"},
-    {"Pearl, Leviathan, Reed", {19, 22}, "Leviathan, Pearl"},
-    {"Leviathan^, Bailiff", {12}, "Bailiff, Leviathan"},
+    {"Comet, Pebble", {17, 17, 17, 34, 34}, "Comet, Pebble"},
+    {"Horn of Plenty, -", {16, 16, 28}, "Ballad, Horn of Plenty", "", 1, true},
+    {"Reed, Leviathan, Pearl", {23, 27}, "Leviathan, Pearl"},
+    {"Pearl, Leviathan, Reed", {23, 27}, "Leviathan, Pearl"},
+    {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
     {"Guild Purse", {9}, "Guild Purse"},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
@@ -1071,6 +1075,29 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Carry("Eel Pie", 0);
     expectMoreInTheLastSpin();
   }
+}
+
+TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
+  // It would only harm, or comes too late.
+  const std::set<std::string_view> unhurried{"Bog Imp", "Nixie", "Weasel", "Rushlight", "Old Sampler"};
+  const Card Clockmaker{"Clockmaker", ""};
+  int hurried = 0;
+  CardBench bench({2, 1});
+  for (const auto& [id, symbol] : bench.Get<GameMetadataController>().Symbols()) {
+    if (unhurried.contains(symbol->Name)) continue;
+    const auto countAfterASpin = [&, type = symbol](bool isHurried) {
+      bench.Clear();
+      Symbol& counting = bench.Place({0, 0}, *type);
+      if (isHurried) bench.Put({1, 0}, {.Symbol = &Clockmaker});
+      counting.SetCounter(9);
+      bench.Spin();
+      return counting.Counter();
+    };
+    if (countAfterASpin(false) != 8) continue;
+    EXPECT_EQ(countAfterASpin(true), 7) << symbol->Name;
+    ++hurried;
+  }
+  EXPECT_GT(hurried, 10);
 }
 
 // Else a run with three of them would offer nothing but Epic symbols.
