@@ -794,7 +794,7 @@ const Story Stories[] = {
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {31}, "Ballad, Ballad, Ballad, Cormorant"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},

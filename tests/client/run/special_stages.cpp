@@ -61,12 +61,12 @@ TEST(SpecialStages, CardsForgetABossWhoWontWakeAgain) {
 }
 
 TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
-  GamePlayer player(Save().AfterStages(8).WithTheStagePaid().InItsLastSpin());
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
   std::vector<std::string> names;
   for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
-  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
+  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel", "Cormorant"));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

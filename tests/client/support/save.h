@@ -32,10 +32,6 @@ class Save : public engine::LobbyBench {
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);
   // The next spin clears the stage.
   Save& WithTheStagePaid();
-  // So that none is to spare, which has consequences of its own.
-  Save& InItsLastSpin() {
-    return Then([](Save& save) { save.Game().StageData.RemainingStageSpins = 1; });
-  }
   // As an encounter makes them, by half.
   Save& WithDearerTollsFrom(std::int32_t stageNumber);
   // The last spin has been made in vain, by who knows what a second chance costs.
