@@ -996,8 +996,12 @@ TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
 
 TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
   const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
-  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+  // Whoever has a share in what others earn has none in what is taken.
+  const Card Rose{"Compass Rose", ""}, Mill{"Water Mill", ""}, Well{"Wishing Well", ""};
+  for (const auto& [neighbour, paid] :
+       {std::pair(&Pebble, 1 - 50), {&Lantern, 2}, {&Rose, 2 - 50}, {&Mill, 3 - 50}, {&Well, 3 - 50}}) {
     CardBench bench({2, 1});
+    bench.Fate.Drawn = Fate::Lowest;
     bench.Put({0, 0}, {.Symbol = &Baron});
     bench.Put({1, 0}, {.Symbol = neighbour});
     bench.Game->StageData.Balance = 101;
