@@ -794,7 +794,8 @@ const Story Stories[] = {
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Water Mill, Cormorant, Ballad", {21}, "Ballad, Cormorant, Water Mill"},
+    {"Ballad, Ballad, Ballad, Cormorant", {33}, "Ballad, Ballad, Ballad, Cormorant"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
@@ -996,8 +997,12 @@ TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
 
 TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
   const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
-  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+  // Whoever has a share in what others earn has none in what is taken.
+  const Card Rose{"Compass Rose", ""}, Mill{"Water Mill", ""}, Well{"Wishing Well", ""};
+  for (const auto& [neighbour, paid] :
+       {std::pair(&Pebble, 1 - 50), {&Lantern, 2}, {&Rose, 2 - 50}, {&Mill, 3 - 50}, {&Well, 3 - 50}}) {
     CardBench bench({2, 1});
+    bench.Fate.Drawn = Fate::Lowest;
     bench.Put({0, 0}, {.Symbol = &Baron});
     bench.Put({1, 0}, {.Symbol = neighbour});
     bench.Game->StageData.Balance = 101;

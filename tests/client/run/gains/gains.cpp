@@ -15,6 +15,7 @@
 #include "engine/dto/board_dto.h"
 #include "engine/dto/board_gain.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/logic/modifiers/board.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/model/events/game_events.h"
 #include "platform/text/format.h"
@@ -316,6 +317,19 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.Until(FormatNumber(greatest.Coins, "N0"));
   player.Tap("close");
   player.UntilClosed("WhoPaid");
+}
+
+TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
+  BoardSave save({"Ballad"}, {1, 1});
+  const auto fairWind = platform::Make<engine::MultiplyEveryCellModifier>();
+  fairWind->Id = Guid::New();
+  fairWind->MultiplyBy = 0.25f;
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), fairWind);
+  GamePlayer player(save);
+  player.Play(1);
+  player.Tap("whoPaid");
+  player.Until("A rule of the run");
+  EXPECT_TRUE(player.Sees("12") && player.Sees("3") && player.Sees("15"));
 }
 
 TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {
