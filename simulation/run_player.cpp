@@ -258,8 +258,7 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
 
 bool RunPlayer::IsDull(const EntityPickInputState& picker) {
   const NextSpin spin(_engine.Context());
-  const auto [low, high] = spin.GainAsItIs();
-  const double least = LeastGainOfACard * static_cast<double>(low + high) / 2;
+  const double least = LeastGainOfACard * static_cast<double>(spin.GainAsItIs().Usual);
   return std::ranges::none_of(picker.EntityMetadataReferencesList,
                               [&](const auto& card) { return static_cast<double>(spin.GainBy(*card)) >= least; });
 }

@@ -68,7 +68,7 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
-    const bool isTold = model.CurrentLevelIndex <= _toldLevelIndex;
+    const bool isTold = model.CurrentLevelIndex <= _toldLevelIndex.Value();
     if (isTold) _tutorialEvents.OnLevelUpClaimed();
     const bool isDoubled = !isTold && co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "client/contracts/run/run_notifications.h"
+#include "client/utils/data/json_pref_fields.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "platform/container/container.h"
 
@@ -52,7 +53,9 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
 
   void DelayHeroLevelUpNotification() override;
   std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
-  void NoteAsTold(const HeroLevelUpProgressModel& levelUps) override { _toldLevelIndex = levelUps.CurrentLevelIndex; }
+  void NoteAsTold(const HeroLevelUpProgressModel& levelUps) override {
+    _toldLevelIndex.Set(levelUps.CurrentLevelIndex);
+  }
   // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
   platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
   platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
@@ -78,7 +81,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
-  std::int32_t _toldLevelIndex = 0;
+  StructPlayerPrefField<std::int32_t> _toldLevelIndex{OfPlayer("ToldLevel")};  // the game may close on that page
   platform::ReactiveProperty<bool> _isDelayingDisplay;
   platform::Subscription _additions;
 };

@@ -11,6 +11,7 @@
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
+#include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
@@ -37,7 +38,7 @@ auto WorldOf(const IGameContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GetWorldById(context.Game()->WorldId);
 }
 
-// By rules that wait for a stage up to that one.
+// By rules that wait for a stage up to that one, or for that one alone.
 void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParameterModifiers& numbers) {
   for (const auto& rule : run.ActiveModifiers.GetAll<OnStageNumberStartedModifier>()) {
     if (rule.StageNumber <= run.StageData.StageMetaDataIndex + 1 || rule.StageNumber > stageNumber) continue;
@@ -45,6 +46,16 @@ void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParam
       const auto activation = platform::As<const ActivateGameModifierAction>(action);
       const auto change = activation ? platform::As<const NumericValueGameModifier>(activation->Modifier) : nullptr;
       if (change) numbers.ChangeModifierValue(change->Type, change->ToAdd);
+    }
+  }
+  // What holds for one stage is in the numbers during that stage only.
+  const std::int32_t onlyIn = run.StageData.StageMetaDataIndex + (run.StageData.WasAwarded ? 2 : 1);
+  for (const auto& rule : run.ActiveModifiers.GetAll<TemporalStageGameModifier>()) {
+    for (const auto& inner : rule.Modifiers) {
+      const auto change = platform::As<const NumericValueGameModifier>(inner);
+      if (!change) continue;
+      const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == onlyIn;
+      numbers.ChangeModifierValue(change->Type, change->ToAdd * static_cast<float>(belongsIn - isIn));
     }
   }
 }

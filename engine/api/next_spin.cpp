@@ -91,7 +91,7 @@ NextSpin::NextSpin(const IGameContext& context)
   _isFull = surplus >= 0;
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   const auto world = content.GetWorldById(run.WorldId);
-  if (surplus != 0 || !world || world->StartingEntityIds.empty()) return;
+  if (surplus < 0 || surplus >= _stage.Count || !world || world->StartingEntityIds.empty()) return;
   _standIn = world->StartingEntityIds.back();
   if (const auto symbol = content.GetSymbolById(*_standIn)) _worthOfStandIn = symbol->Value->Get(context);
 }
@@ -121,7 +121,7 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
 NextSpin::Range NextSpin::GainAsItIs() const {
   std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
   std::ranges::sort(gains);
-  return {gains[gains.size() / 10], gains[gains.size() * 9 / 10]};
+  return {gains[gains.size() / 10], gains[gains.size() / 2], gains[gains.size() * 9 / 10]};
 }
 
 // Deals no more than it takes to be sure.

@@ -35,6 +35,7 @@ class NextSpin {
   // Of the whole board, as the run is: seldom less than the one or more than the other.
   struct Range {
     std::int64_t Low = 0;
+    std::int64_t Usual = 0;
     std::int64_t High = 0;
   };
   Range GainAsItIs() const;
@@ -72,7 +73,7 @@ class NextSpin {
   Spins _next;   // one
   Spins _stage;  // all of its spins
   bool _isFull = false;
-  // For a symbol of a board that has room for no other and none too many.
+  // For a symbol of a board that is just full, or will be once a few have left in the course of the stage.
   std::optional<platform::Guid> _standIn;
   std::int64_t _worthOfStandIn = 0;
   mutable std::mutex _guard;

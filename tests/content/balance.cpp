@@ -270,7 +270,8 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
       RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 2);
       const Game& game = Engine.Game();
       outcomes.insert(platform::WriteJson(game.Inventory) + platform::WriteJson(game.ActiveModifiers) +
-                      platform::WriteJson(Engine.Player().Resources));
+                      platform::WriteJson(Engine.Player().Resources) +
+                      platform::WriteJson(Engine.Player().PremiumShopData));
     }
     EXPECT_EQ(outcomes.size(), question->Options.size()) << question->Id.ToString();
   }

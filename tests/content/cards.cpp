@@ -8,6 +8,7 @@
 #include <numeric>
 #include <random>
 #include <ranges>
+#include <set>
 
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/worlds/stage.h"
@@ -59,7 +60,7 @@ struct Numbers {
 
 struct Card {
   std::string_view Name;
-  std::string_view Traits;  // its rarity, and the groups to which it belongs
+  std::string_view Traits;  // its rarity, the groups to which it belongs, and "passing" where it takes no booster
   Numbers Worth = {};
   Effect Acts = {};
   int Count = 0;  // with which it comes
@@ -102,8 +103,9 @@ class Sums {
     return (x == 0 || x == Size.x - 1) && (y == 0 || y == Size.y - 1);
   }
 
-  // A name, a rarity or a group; "" for any symbol.
+  // A name, a rarity or a group; "" for any symbol, and "cell" for an empty cell too.
   bool Is(int at, std::string_view what, int asker) const {
+    if (what == "cell") return true;
     if (what == "empty" || IsEmpty(at)) return what == "empty" && IsEmpty(at);
     const Card& card = *(*this)[at].Symbol;
     if (what.empty() || what == card.Name || HasWord(card.Traits, what)) return true;
@@ -215,7 +217,7 @@ Effect Rolls(Numbers highest, Numbers share) {
     sums.BeWorth(me, ForEachStageReached(sums, 1));
     sums.Pay(me, roll);
     if (!sums.Relics.contains("Dice Cup")) return;
-    for (const int at : sums.Find(me, Near, "")) sums.Multiply(at, share.At(level) * roll);
+    for (const int at : sums.Find(me, Near, "cell")) sums.Multiply(at, share.At(level) * roll);
   };
 }
 
@@ -232,13 +234,13 @@ const Card Symbols[] = {
      }},
     {"Sapling", "Common plants", {1, 2}, {}, 10},
     {"Ballad", "Epic writing", {12, 24}},
-    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "", {1.5, 2})},
+    {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "cell", {1.5, 2})},
     {"Beehive", "Rare", {2, 2}, Multiplies(Near, "plants", {1.5, 2})},
-    {"Berry", "Common plants", {2, 4}},
+    {"Berry", "Common plants passing", {2, 4}},
     {"Bookbinder", "Common", {3, 3}},
     {"Bookshelf", "Epic writing", {5, 5}, Multiplies(InColumn, "writing", {2, 3})},
     {"Broody Goose", "Common animals birds", {3, 6}},
-    {"Buried Jar", "Common", {3, 3}, {}, 6},
+    {"Buried Jar", "Common passing", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing")},
     {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 3})},
@@ -266,9 +268,8 @@ const Card Symbols[] = {
        for (const int at : sums.Find(me, Anywhere, "Epic")) sums.Pay(at, ForEachStageReached(sums, 2));
        for (const int at : sums.Find(me, Anywhere, "Legendary")) sums.Pay(at, ForEachStageReached(sums, 4));
      }},
-    {"Crust", "Common", {2, 4}},
+    {"Crust", "Common passing", {2, 4}},
     {"Dice Sharp", "Epic", {6, 12}},
-    {"Dovecote", "Epic", {6, 12}, PaysOtherKinds("birds", 2)},
     {"Dredger",
      "Rare",
      {2, 4},
@@ -282,7 +283,9 @@ const Card Symbols[] = {
      "Rare",
      {1, 1},
      [](Sums& sums, int me, int) {
-       sums.Pay(me, ForEachStageReached(sums, static_cast<double>(sums.FindAll("empty").size())));
+       for (const int at : sums.Find(me, Anywhere, "")) {
+         if (!sums.Find(at, Near, "empty").empty()) sums.Multiply(at, 1.5);
+       }
      }},
     {"Fine Print",
      "Common",
@@ -300,23 +303,28 @@ const Card Symbols[] = {
        sums.Pay(plants.front(), ForEachStageReached(sums, 1));
        if (level == 1) sums.Multiply(plants.front(), 2);
      }},
+    {"Ghost Ship",
+     "Legendary",
+     {12, 12},
+     [](Sums& sums, int me, int level) {
+       for (const int at : sums.Find(me, Anywhere, "empty")) sums.Pay(at, ForEachStageReached(sums, 6 * (level + 1)));
+     }},
     {"Gilder",
      "Epic",
      {9, 18},
      [](Sums& sums, int me, int) {
        const auto neighbours = sums.Find(me, Near, "");
        const bool canGild = std::ranges::any_of(
-           neighbours, [&](int at) { return !sums[at].Booster && !HasWord(sums[at].Symbol->Name, "Rushlight"); });
+           neighbours, [&](int at) { return !sums[at].Booster && !HasWord(sums[at].Symbol->Traits, "passing"); });
        if (sums.IsLowest && !canGild) sums.Pay(me, sums.Worth(me));
      }},
     {"Gilt Heron",
      "Rare",
      {1, 1},
-     Both(Multiplies(Near, "Epic", {1.5, 1.5}), Multiplies(Near, "Legendary", {1.5, 1.5}))},
+     Both(Multiplies(Anywhere, "Epic", {1.5, 1.5}), Multiplies(Anywhere, "Legendary", {1.5, 1.5}))},
     {"Glow Worm", "Rare animals lights", {2, 4}, EarnsByStageForEach(Anywhere, "lights")},
     {"Handcart", "Rare", {1, 1}, Multiplies(Near, "treasures", {2, 2})},
     {"Jackdaw", "Common animals birds", {3, 6}},
-    {"Jewel Box", "Rare treasures", {2, 2}, Multiplies(Near, "treasures", {1.5, 2})},
     {"Knucklebone",
      "Common dice",
      {},
@@ -333,11 +341,10 @@ const Card Symbols[] = {
      }},
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
-    {"Maypole", "Rare", {2, 2}, Multiplies(Near, "Common", {1.5, 2})},
     {"Moth", "Common animals", {2, 4}},
     {"Mudlark", "Common", {3, 6}, {}, 4},
     {"Mummer", "Rare", {2, 4}},
-    {"Owl", "Epic animals birds", {5, 5}, Multiplies(Below, "", {1.5, 1.75})},
+    {"Owl", "Epic animals birds", {10, 20}},
     {"Pearl", "Epic treasures", {6, 12}, PaysOtherKinds("treasures", 3)},
     {"Peat",
      "Rare",
@@ -360,10 +367,9 @@ const Card Symbols[] = {
        PaysByStage(Near, "birds")(sums, me, 0);
        if (level == 1) Multiplies(Near, "birds", {1, 2})(sums, me, level);
      }},
-    {"Rushlight", "Rare lights", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 4},
+    {"Rushlight", "Rare lights passing", {1, 2}, Multiplies(Near, "", {1.5, 1.75}), 4},
     {"Scroll", "Epic writing", {8, 16}, {}, 5},
     {"Shield", "Common", {1, 2}, EarnsForEach(Anywhere, "animals", {1, 2})},
-    {"Sluice", "Rare", {2, 2}, Multiplies(ToTheRight, "", {1.5, 1.75})},
     {"Smuggler",
      "Rare",
      {2, 4},
@@ -396,7 +402,6 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        if (sums.IsCorner(me)) Multiplies(InRowOrColumn, "", {2, 2.5})(sums, me, level);
      }},
-    {"Water Mill", "Epic", {5, 5}, Multiplies(InRow, "", {1.5, 1.75})},
     {"Wellspring", "Rare", {1, 1}, Multiplies(Anywhere, "plants", {2, 2})},
     {"Willow", "Epic plants", {6, 12}, PaysOtherKinds("plants", 1)},
     {"Wisp",
@@ -493,7 +498,7 @@ const RelicCard Relics[] = {
      }},
     {"Old Boots",
      [](Sums& sums, const NumberOn& card) {
-       for (const int at : sums.FindAll("")) {
+       for (const int at : sums.FindAll("cell")) {
          if (sums.SpotOf(at).y == (sums.IsLowest ? 0 : sums.Size.y - 1)) sums.Multiply(at, card("Multiplier"));
        }
      }},
@@ -788,6 +793,9 @@ const Story Stories[] = {
     {"Minnow, Nixie, Ballad", {2, 2, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
+    {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
+    {"Water Mill, Cormorant, Ballad", {21}, "Ballad, Cormorant, Water Mill"},
+    {"Ballad, Ballad, Ballad, Cormorant", {33}, "Ballad, Ballad, Ballad, Cormorant"},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
@@ -816,10 +824,53 @@ const Story Stories[] = {
     {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {47}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
+    // It pays by how long it has waited.
+    {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
+    {"Ballad, Wishing Well", {20, 20}, "Ballad, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well^", {23}, "Ballad, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well", {20}, "Ballad, Wishing Well", "", 1, true, 3},
+    {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
+    {"Duckweed, -", {3, 3}, "Duckweed"},
+    {"Duckweed, -", {7, 8}, "Duckweed, Duckweed", "", 1, true},
+    {"Duckweed^, -", {14}, "Duckweed, Duckweed", "", 1, true},
+    {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
+    {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
+    // Two that wait for one another lose nothing of what the others earn.
+    {"Ballad, Compass Rose, -, Water Mill", {36}, "Ballad, Compass Rose, Water Mill"},
+    {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
+    {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
+    {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
+    {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
+    {"Pebble, Pebble, Clover, Pebble, Pebble", {10}, "Clover, Pebble, Pebble, Pebble, Pebble"},
+    // What it brings comes out of an egg.
+    {"Minnow, Stork, -", {7, 7}, "Minnow, Stork"},
+    {"Minnow, Stork, -", {10, 8}, "Minnow, Minnow, Minnow, Stork", "", 1, true},
+    {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
+    {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
+    {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
+    {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
+    {"Wellspring, Alchemist^, Midges", {9, 9}, "Alchemist, Midges, Wellspring"},
+    {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught", {10}, ""},
     {"Rag Picker", {0}, ""},
     {"Royal Barge", {0}, ""},
-    {"Verse, Laurel Wreath, Ballad", {25}, "Ballad, Laurel Wreath, Verse"},
+    {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
+    {"Verse, Laurel Wreath, Ballad", {34}, "Ballad, Laurel Wreath, Verse", "", 1, true},
+    {"Pebble, Water Mill, Ballad", {22}, "Ballad, Pebble, Water Mill"},
+    // One mill doesn't grind for another.
+    {"Water Mill, Water Mill^, Ballad", {32}, "Ballad, Water Mill, Water Mill"},
+    {"Jewel Box, Pearl", {11, 12, 13}, "Jewel Box, Pearl"},
+    {"Pearl, Jewel Box^", {13, 16, 19}, "Jewel Box, Pearl"},
+    {"Pebble, Maypole, Ballad", {16, 17}, "Ballad, Maypole, Pebble"},
+    {"Ballad, Sluice, Ballad", {26, 26, 50, 26}, "Ballad, Ballad, Sluice"},
+    {"Sluice^, Ballad", {14, 14, 50}, "Ballad, Sluice"},
+    {"Dovecote, -", {6, 6, 7}, "Dovecote, Duck", "", 1, true},
+    {"Astrolabe, Tally Stick, Duck", {17}, "Astrolabe, Duck, Tally Stick"},
+    {"Comet, Pebble", {17, 17, 17, 34, 34}, "Comet, Pebble"},
+    {"Horn of Plenty, -", {16, 16, 28}, "Ballad, Horn of Plenty", "", 1, true},
+    {"Reed, Leviathan, Pearl", {23, 27}, "Leviathan, Pearl"},
+    {"Pearl, Leviathan, Reed", {23, 27}, "Leviathan, Pearl"},
+    {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
     {"Guild Purse", {9}, "Guild Purse"},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
@@ -946,8 +997,12 @@ TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
 
 TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
   const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
-  for (const auto& [neighbour, paid] : {std::pair(&Pebble, 1 - 50), {&Lantern, 2}}) {
+  // Whoever has a share in what others earn has none in what is taken.
+  const Card Rose{"Compass Rose", ""}, Mill{"Water Mill", ""}, Well{"Wishing Well", ""};
+  for (const auto& [neighbour, paid] :
+       {std::pair(&Pebble, 1 - 50), {&Lantern, 2}, {&Rose, 2 - 50}, {&Mill, 3 - 50}, {&Well, 3 - 50}}) {
     CardBench bench({2, 1});
+    bench.Fate.Drawn = Fate::Lowest;
     bench.Put({0, 0}, {.Symbol = &Baron});
     bench.Put({1, 0}, {.Symbol = neighbour});
     bench.Game->StageData.Balance = 101;
@@ -985,14 +1040,14 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
-TEST(Cards, LetAnHourglassMultiplyItsLinesInAStagesLastSpin) {
+TEST(Cards, LetAnHourglassMultiplyWhatIsBelowItInAStagesLastSpin) {
   const Card Hourglass{"Hourglass", ""}, Ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, inLine] : {std::pair(2, 12), {1, 18}}) {
+  for (const auto& [spinsLeft, below] : {std::pair(2, 12), {1, 30}}) {
     CardBench bench({2, 2});
     for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &Hourglass : &Ballad});
     bench.Game->StageData.RemainingStageSpins = spinsLeft;
     bench.Spin();
-    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(2, inLine, inLine, 12));
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(2, 12, below, 12));
   }
 }
 
@@ -1025,6 +1080,29 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Carry("Eel Pie", 0);
     expectMoreInTheLastSpin();
   }
+}
+
+TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
+  // It would only harm, or comes too late.
+  const std::set<std::string_view> unhurried{"Bog Imp", "Nixie", "Weasel", "Rushlight", "Old Sampler"};
+  const Card Clockmaker{"Clockmaker", ""};
+  int hurried = 0;
+  CardBench bench({2, 1});
+  for (const auto& [id, symbol] : bench.Get<GameMetadataController>().Symbols()) {
+    if (unhurried.contains(symbol->Name)) continue;
+    const auto countAfterASpin = [&, type = symbol](bool isHurried) {
+      bench.Clear();
+      Symbol& counting = bench.Place({0, 0}, *type);
+      if (isHurried) bench.Put({1, 0}, {.Symbol = &Clockmaker});
+      counting.SetCounter(9);
+      bench.Spin();
+      return counting.Counter();
+    };
+    if (countAfterASpin(false) != 8) continue;
+    EXPECT_EQ(countAfterASpin(true), 7) << symbol->Name;
+    ++hurried;
+  }
+  EXPECT_GT(hurried, 10);
 }
 
 // Else a run with three of them would offer nothing but Epic symbols.

@@ -10,6 +10,8 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/loot_goblin_config.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/entity_picks.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/foundations/signals.h"
@@ -294,6 +296,17 @@ const Deed Deeds[] = {
                 run.RarityOf(*it.EntityMetadataReferencesList.front()) == RarityType::Epic;
        });
      }},
+    {"Drowned Bell",
+     [](DeedBench& run, std::string_view name, int) {
+       const auto spinsOfAStage = [&run] {
+         return GetStageMetadata(run.Context())->GetModifiedSpinAmount(run.Context());
+       };
+       const int before = spinsOfAStage();
+       run.Player().Progress.StatisticsTracker.GamesPlayed = 10;
+       run.Own(name);
+       for (int spin = 0; spin < 3; ++spin) run.Spin();
+       EXPECT_EQ(spinsOfAStage(), before + 1);
+     }},
     {"Bog Imp",
      [](DeedBench& run, std::string_view name, int) {
        const auto florins = [&] { return run.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
@@ -425,6 +438,14 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
       ExpectWorthOfNext(symbol->Name, isUpgraded);
     }
   }
+}
+
+// Nor is it any relic's doing.
+TEST_F(CardsOfWorth, DontTellWhatComesOnlyWhenTheCountIsOver) {
+  const auto mussel =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Mussel")));
+  Carry("Pedlar's Pack", /*level=*/4, "");
+  EXPECT_EQ(WorthInNextSpin(Context(), *mussel, /*isUpgraded=*/true).Coins, 2);
 }
 
 TEST_F(CardsOfWorth, CountOnTheBoardOfTheNextSpin) {
@@ -596,11 +617,14 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     const char* Symbol;
     int Worth;
     bool HasAShare;
-  } const cases[] = {
-      {"Feed Bag", "Duck", 1 + 4 * 2, true},     {"Feed Bag", "Pebble", 1, false},
-      {"Silver Scales", "Inkblot", 5, true},     {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
-      {"Old Boots", "Beacon", 20, false},                                                 // by chance ×2
-      {"Surveyor's Chain", "Beacon", 20, false}, {"Reading Glasses", "Fine Print", 1 + 4 * 9, true}};
+  } const cases[] = {{"Feed Bag", "Duck", 1 + 4 * 2, true},
+                     {"Feed Bag", "Pebble", 1, false},
+                     {"Silver Scales", "Inkblot", 5, true},
+                     {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
+                     {"Old Boots", "Beacon", 20, false},      // by chance ×2
+                     {"Surveyor's Chain", "Beacon", 20, false},
+                     {"Reading Glasses", "Fine Print", 1 + 4 * 9, true},
+                     {"Creel", "Swan", 41, true}};
   for (const auto& [relic, name, worth, hasAShare] : cases) {
     SCOPED_TRACE(fmt::format("{} with {}", name, relic));
     Carry(relic, /*level=*/0, "");
@@ -645,6 +669,13 @@ TEST_F(CardsOfWorth, KnowTheCountThatAFreshOneComesWith) {
   const auto tallyStick =
       platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Tally Stick")));
   EXPECT_EQ(WorthInNextSpin(Context(), *tallyStick, false).Coins, 2 * 2);
+}
+
+TEST_F(CardsOfWorth, KnowHowLongAFreshOneTakes) {
+  Carry("Pedlar's Pack", /*level=*/4, "");  // which would raise a Pearl's pay
+  const auto mussel =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Mussel")));
+  EXPECT_THAT(WorthInNextSpin(Context(), *mussel, true).Relics, testing::IsEmpty());
 }
 
 TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {

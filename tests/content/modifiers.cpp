@@ -46,7 +46,7 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
       RunWithModifiers run;
       run.Game().Inventory.InGameCurrencyAmount = 100;
       option->PerformChoice(run.Context());
-      run.Player().Cooldown.SetCooldown(run.Context(), event->Id, event->Cooldown.value());
+      if (event->Cooldown) run.Player().Cooldown.SetCooldown(run.Context(), event->Id, *event->Cooldown);
       run.Play(8);
     }
   }

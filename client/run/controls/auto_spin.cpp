@@ -112,7 +112,7 @@ void AutoSpinController::Start() {
         if (!isBeforeSpin) Pause();
         if (state && Is<engine::GameOverInputState>(*state)) _isAtItsEnd = true;
         // Spins that a second chance has brought are too dear to go by themselves.
-        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
+        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted = false;
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
@@ -122,10 +122,11 @@ void AutoSpinController::Start() {
         IntroduceTheButton();
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
         const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
-        if (_isWanted.Value() && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
+        if (_isWanted && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
+  _spinButton->Clicked.Add([this] { _isWanted = false; }).AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());
 }
 
@@ -137,10 +138,10 @@ void AutoSpinController::Update() {
   // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
   constexpr float Haste = 1.5f;
   const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste;
-  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted.Set(false);
+  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted = false;
   if (!_isInAutoSpin.Value()) return;
   if (isStopped) {
-    _isWanted.Set(false);
+    _isWanted = false;
     _isInAutoSpin.Set(false);
   } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
     // What decides a stage is to be followed.
@@ -173,7 +174,7 @@ void AutoSpinController::IntroduceTheButton() {
 
 Task<> AutoSpinController::StopAutoSpin() {
   if (!_isInAutoSpin.Value()) co_return;
-  _isWanted.Set(false);
+  _isWanted = false;
   _isInAutoSpin.Set(false);
   co_await DelaySeconds(static_cast<float>(_delayAfterGainClose) / 1000);
 }
@@ -214,7 +215,7 @@ Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
   _newSeal->SetActive(false);
-  _isWanted.Set(true);
+  _isWanted = true;
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

@@ -1,8 +1,7 @@
 // A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
-// speed, unless the spin decides a stage. It pauses for whatever the run asks. In the next stage it goes on after the
-// first spin, which is the player's own: whoever waits there is to be seen first, and a satchel to be cleared. So it
-// does in later runs and on later days, until it is stopped. Whoever has begun it once has it in every stage, and isn't
-// asked again.
+// speed, unless the spin decides a stage. It pauses for whatever the run asks. Each stage waits for a tap: whoever lies
+// in wait there is to be seen first, and a satchel to be cleared. "Auto" goes on with it, and "Spin" ends it. Whoever
+// has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -96,8 +95,8 @@ class AutoSpinController final : public platform::Component {
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
-  BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
+  bool _isWanted = false;    // also while it pauses
   bool _isAtItsEnd = false;  // the run, unless a second chance is taken
   float _pausedAt = std::numeric_limits<float>::lowest();
   std::int64_t _spinsBeforeStage = 0;

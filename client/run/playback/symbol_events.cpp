@@ -136,8 +136,10 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
 }
 
 Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {
-  co_await _playback.PlayCounterChange(event);
+  const Task<> play = _playback.PlayCounterChange(event);
+  // Of changes that are played together, the last one counts, and not the one whose animation is the longest.
   context.UpdateCounter(event->TargetInstanceId, event->NewCounterValue);
+  co_await play;
 }
 
 Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) {

@@ -20,6 +20,7 @@
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
+#include "client/run/stage/wagers.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
@@ -72,12 +73,13 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
                                         IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
-                                        BoardGrowth& boardGrowth) {
+                                        BoardGrowth& boardGrowth, const Wagers& wagers) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
   _diary = diary;
   _boardGrowth = boardGrowth;
+  _wagers = wagers;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -132,6 +134,7 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
 
   ClientRewards& rewards = data->StageEndRewards;
   rewards = ToClientRewards(event->StageEndRewards, _resourceProvider);
+  std::ranges::copy(_wagers->WonIn(data->NewStageIndex), std::back_inserter(rewards));
   if (!_gameData.IsInTutorial().Value()) {
     const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(_resourceProvider, _metaEngineBridge, _gameData,
                                                                      _playerData, data->WorldIndex);

@@ -28,6 +28,7 @@ class StageCompletedAnimationPlayer;
 class SymbolAsset;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
+class Wagers;
 struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
@@ -55,7 +56,8 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth,
+              const Wagers& wagers);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -90,6 +92,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<BoardGrowth> _boardGrowth;
+  platform::Ptr<const Wagers> _wagers;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

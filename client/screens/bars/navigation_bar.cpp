@@ -95,7 +95,8 @@ void NavigationBar::FollowOpenScenes() {
       _waysBack.erase(scene);
       continue;
     }
-    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value());  // by the time that it is left
+    // By the time that it is left: for whoever has opened the tabs by hand, one look may follow another.
+    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value() && !_minimizer->IsLeftOpen.Value());
     _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
         fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
   }

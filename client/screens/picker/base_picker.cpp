@@ -118,10 +118,10 @@ Hold BasePicker::RequestTopBar() const {
 
 void BasePicker::ShowStage() const {
   const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
+  const std::int64_t balance = _gameData->StageCurrency().Data().Value(), cost = _gameData->StageCost().Data().Value();
   // Once a stage is paid, nobody asks any longer how it stood.
-  _stageNumberText->GetNode().Parent()->SetActive(!_gameData->IsBetweenStages());
-  _stageNumberText->SetParams(present + 1, _gameData->StageCurrency().Data().Value(),
-                              _gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
+  _stageNumberText->GetNode().Parent()->SetActive(!_gameData->IsBetweenStages() && balance < cost);
+  _stageNumberText->SetParams(present + 1, balance, cost, _gameData->RemainingSpins().Value());
 }
 
 void BasePicker::InitializePickerOptions() const {

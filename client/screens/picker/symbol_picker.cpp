@@ -47,7 +47,7 @@ constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
-constexpr Term NextSpinMostly{"Picker/Next Spin Mostly"};
+constexpr Term NextSpinUsually{"Picker/Next Spin Usually"};
 
 // Never more than it is: players take the lower one as a promise.
 std::string ToTwoDigits(std::int64_t coins) {
@@ -149,9 +149,13 @@ Task<> SymbolPicker::ShowNextSpin() {
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
   const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs(*this);
+  // Late in a run the one may be twenty times the other, and says nothing. A loss that threatens is always told.
+  constexpr std::int64_t WidestToTell = 3;
+  const bool isWide = gain.Low > 0 && gain.High > WidestToTell * gain.Low;
   const std::string low = ToTwoDigits(gain.Low), high = ToTwoDigits(gain.High);
   const std::string to = gain.Low < 0 ? " … " : "–";  // a dash would look like another minus
-  _nextSpinText->SetText(low == high ? NextSpinAsItIs(low) : NextSpinMostly(low + to + high));
+  _nextSpinText->SetText(isWide ? NextSpinUsually(ToTwoDigits(gain.Usual))
+                                : NextSpinAsItIs(low == high ? low : low + to + high));
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -35,6 +35,8 @@ Task<> Harvest::CollectInto(ClientRewards& all) const {
   if (isVisit) {
     gift = co_await TakeDailyReward(_scenes);
     if (IsVisit()) co_return;
+    if (gift && gift->ChestId) gift.reset();  // it is in stock
+    if (gift) all.push_back(*gift);
     // What a week has led up to is no line among others.
     if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)
       co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*std::exchange(gift, std::nullopt)}));
@@ -52,10 +54,11 @@ Task<> Harvest::CollectInto(ClientRewards& all) const {
 
   // A boss's treasure is always opened by hand, and after a run the best that it has brought. All else comes before it,
   // on one page: after a treasure, it would be a heap of trifles.
-  const std::optional<platform::Guid> byHand = isVisit ? chests.Treasure : chests.Finest;
-  const auto finest = byHand ? std::ranges::find(chests.Chests, *byHand) : chests.Chests.end();
-  const auto firstByHand = chests.Treasure || finest == chests.Chests.end() ? finest : chests.Chests.end() - 1;
-  std::vector<platform::Guid> others(chests.Chests.begin(), firstByHand);
+  std::vector<platform::Guid> others = chests.Chests, byHand;
+  while (!others.empty() && (others.back() == chests.Treasure || (!isVisit && byHand.empty()))) {
+    byHand.push_back(others.back());
+    others.pop_back();
+  }
   if (!others.empty()) {
     const Gifts gifts = [this, &all, &given]() -> Task<ClientRewards> {
       EarnedPrizes::HeldCounters counted;
@@ -67,8 +70,8 @@ Task<> Harvest::CollectInto(ClientRewards& all) const {
   } else if (!given.empty()) {
     co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, std::move(given), title));
   }
-  for (auto chest = firstByHand; chest != chests.Chests.end(); ++chest)
-    co_await UnlessClosed(ShowGatchaScene(_scenes, *chest, /*onlyIfHasFree=*/true));
+  for (const platform::Guid& chest : byHand)
+    co_await UnlessClosed(ShowGatchaScene(_scenes, chest, /*onlyIfHasFree=*/true));
 }
 
 // Without chests, which are in stock then.

@@ -58,7 +58,6 @@ Task<> RunEndedScreenController::Collect() {
   GetView().ShowMore(co_await _harvest->Collect());
   GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
-  if (!Data().IsVictory() && Data().IsNewBest) co_await _rating->TryShow();  // no beggar at the feast
 }
 
 Task<> RunEndedScreenController::SailWith(OtherHero other) {
@@ -100,6 +99,8 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
     GetView().HideButtons();
   }
   co_await _rewardsHolder->FlyRewards();
+  // After the feast, not at it, and never after a loss.
+  co_await _rating->TryShow();
   co_await Pause(_delayBeforeClose);
 }
 

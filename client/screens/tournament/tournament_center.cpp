@@ -1,5 +1,7 @@
 #include "client/screens/tournament/tournament_center.h"
 
+#include <fmt/format.h>
+
 #include "client/contracts/screens/tournament_screens.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -22,6 +24,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -99,21 +102,31 @@ void CenterPage::ShowTournament(const TournamentHeroData& tournament) {
   ShowWaysIn();
 }
 
+// Neighbours who win the same share a tile.
 void CenterPage::ShowPrizes(const TournamentHeroData& tournament) const {
-  std::size_t rank = 0;
+  const RewardsPerRank& prizes = tournament.RewardPerRank;
+  std::size_t first = 0;
   for (const Ptr<RewardItemDisplay> tile : _prizes->GetAllInChildren<RewardItemDisplay>(Inactive::Include)) {
-    const bool hasPrize = rank < tournament.RewardPerRank.size() && !tournament.RewardPerRank[rank].empty();
+    const bool hasPrize = first < prizes.size() && !prizes[first].empty();
     tile->GetNode().Parent()->SetActive(hasPrize);
-    if (!hasPrize) CrashlyticsBridge::LogException("tried to show tournament prejoined rewards but there are none");
-    if (hasPrize) {
-      ClientRewards prize = ToClientRewards(tournament.RewardPerRank[rank], *_resourceProvider);
-      // Florins alone in a splendid box would disappoint.
-      const auto pack =
-          prize.size() > 1 ? std::optional(GetRewardPackTypeByRank(static_cast<std::int32_t>(rank))) : std::nullopt;
-      tile->Show(std::move(prize), {.AlreadySetInData = false, .RewardPackType = pack}).Forget();
-      tile->LetterForVellum();
+    if (!hasPrize) {
+      CrashlyticsBridge::LogException("tried to show tournament prejoined rewards but there are none");
+      continue;
     }
-    ++rank;
+    std::size_t last = first;
+    while (last + 1 < prizes.size() && prizes[last + 1] == prizes[first]) ++last;
+    tile->GetNode()
+        .Parent()
+        ->Find("places/label")
+        ->Get<Label>()
+        ->SetText(first == last ? std::to_string(first + 1) : fmt::format("{}–{}", first + 1, last + 1));
+    ClientRewards prize = ToClientRewards(prizes[first], *_resourceProvider);
+    // Florins alone in a splendid box would disappoint.
+    const auto pack =
+        prize.size() > 1 ? std::optional(GetRewardPackTypeByRank(static_cast<std::int32_t>(first))) : std::nullopt;
+    tile->Show(std::move(prize), {.AlreadySetInData = false, .RewardPackType = pack}).Forget();
+    tile->LetterForVellum();
+    first = last + 1;
   }
 }
 

@@ -44,7 +44,6 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
     stock.Chests.insert(stock.Chests.end(), static_cast<std::size_t>(kind.Amount), kind.Id);
   stock.Amount = std::ssize(stock.Chests);
   stock.AmountAtOnce = kinds.size() == 1 ? stock.Amount : stock.Amount - finest.Amount;
-  stock.Finest = finest.Id;
   if (finest.Price == dearest) stock.Treasure = finest.Id;
   return stock;
 }

@@ -20,9 +20,8 @@ std::int64_t ChestsDue(const PlayerDataController& playerData, const ShopContext
 struct ChestStock {
   std::vector<platform::Guid> Chests;  // the finest last
   std::int64_t Amount = 0;
-  std::int64_t AmountAtOnce = 0;  // without the finest kind of several, which has a moment of its own
-  std::optional<platform::Guid> Finest;
-  std::optional<platform::Guid> Treasure;  // that, if it is of the dearest kind there is, such as a boss leaves
+  std::int64_t AmountAtOnce = 0;           // without the finest kind of several, which has a moment of its own
+  std::optional<platform::Guid> Treasure;  // the finest, if it is of the dearest kind there is, such as a boss leaves
 };
 
 // All that can be opened one after another, for nothing, wherever the player is. That is no place for a hero's gift,

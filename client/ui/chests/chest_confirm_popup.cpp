@@ -58,7 +58,7 @@ Task<bool> ChestConfirmPopup::ShowConfirmPopUp(PurchasableChestModel chest,
   _image->SetPicture(asset.Icon());
   _description->SetText(asset.DescriptionText());
   _contents->Show(GachaLevelInfoModel::Create(_levelContext->GachaLevelIndex().Data().Value(), asset));
-  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0);
+  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0 && _shopContext->HasOffers().Value());
   _gachaEXPText->SetParams(asset.Data().XpForOpening);
 
   bool canOpen = co_await AwaitConfirmation(chest);

@@ -119,13 +119,13 @@ std::string GrowingNumbers::WithoutGrowth(std::string_view description) {
 std::optional<std::string> GrowingNumbers::WorkOutForGood(const std::string& description, Speaker speaker,
                                                           const engine::SymbolEntityMetadata& gatherer,
                                                           bool isUpgraded) const {
-  if (!IsRunUnderWay() || !TellsOfGrowth(description)) return std::nullopt;
+  static const std::regex coins(R"(\[(\^?)\+(\d+)\]<%c>)");
+  if (!IsRunUnderWay() || !TellsOfGrowth(description) || !std::regex_search(description, coins)) return std::nullopt;
   const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
   const engine::GameContext beginning(run.Container(), nullptr, run.Player(), nullptr);
   const std::int32_t ofEach = engine::GainByCounting(beginning, gatherer, isUpgraded, 1).Coins;
   if (ofEach == 0) return std::nullopt;
   const std::int32_t more = speaker == Speaker::Symbol ? engine::MoreOfEachMeal(run, gatherer) : 0;
-  static const std::regex coins(R"(\[(\^?)\+(\d+)\]<%c>)");
   std::string result;
   auto rest = description.begin();
   for (std::sregex_iterator match(description.begin(), description.end(), coins), end; match != end; ++match) {

@@ -22,6 +22,10 @@ namespace {
 
 using DependencyComponent = AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent;
 
+bool Owns(const Game& game, const Guid& id) {
+  return std::ranges::any_of(game.Inventory.GetSymbols(), [&](const Symbol& owned) { return owned.TypeId() == id; });
+}
+
 bool OwnsMembersOf(const Game& game, const EntityGroup& group, std::int32_t amount = 1) {
   for (const BaseEntity& entity : game.Inventory.GetAllEntities(/*checkForInEffect=*/false)) {
     if (group.Contains(entity.TypeId()) && --amount == 0) return true;
@@ -40,6 +44,7 @@ bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   if (dependency && !OwnsMembersOf(game, *dependency->EntityTypes->Get(context))) return false;
   if (!NeedsCompanyFromStageComponent::IsMet(context, components)) return false;
   if (components.Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, symbol.Id)) return false;
+  if (components.Has<CountsOnceComponent>(true) && Owns(game, symbol.Id)) return false;
 
   bool hasFeatures = true;
   components.ForEach<OnlyIfFeatureAvailableComponent>(true, [&](const OnlyIfFeatureAvailableComponent& needed) {
@@ -129,6 +134,10 @@ void OnlyIfFeatureAvailableComponent::Describe(Description<OnlyIfFeatureAvailabl
   type.Named("Varnhold.GameLogic.Logic.Components.Unique.OnlyIfFeatureAvailableComponent", "Varnhold.GameLogic")
       .Base<IGameComponent>()
       .Member<&OnlyIfFeatureAvailableComponent::FeatureType>("FeatureType");
+}
+
+void CountsOnceComponent::Describe(Description<CountsOnceComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.CountsOnceComponent", "Varnhold.GameLogic").Base<IGameComponent>();
 }
 
 void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {

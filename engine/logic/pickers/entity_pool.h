@@ -48,6 +48,11 @@ class NeedsCompanyFromStageComponent final : public IGameComponent {
   static void Describe(platform::Description<NeedsCompanyFromStageComponent>& type);
 };
 
+// Two of the symbol do no more than one, so it is offered only to who has none.
+struct CountsOnceComponent final : IGameComponent {
+  static void Describe(platform::Description<CountsOnceComponent>& type);
+};
+
 // What drives a trouble away. Before it comes, one card of a pick is such an answer.
 class FearsComponent final : public IGameComponent {
  public:

@@ -19,8 +19,8 @@
 namespace engine {
 
 void RegisterPickerTypes() {
-  platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent, FearsComponent,
-                          NeedsCompanyFromStageComponent, OnlyIfFeatureAvailableComponent>();
+  platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent, CountsOnceComponent,
+                          FearsComponent, NeedsCompanyFromStageComponent, OnlyIfFeatureAvailableComponent>();
 }
 
 void RegisterPickerServices(platform::Container& container) {

@@ -35,7 +35,10 @@ namespace {
 
 // A new player who has only what a spin reads.
 Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
-  return platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
+  const auto copy = platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
+  copy->Progress.XpData = player.Progress.XpData;
+  copy->Progress.StatisticsTracker.GamesPlayed = player.Progress.StatisticsTracker.GamesPlayed;
+  return copy;
 }
 
 std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
@@ -215,8 +218,12 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
     const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
     const Outcome alone = tryWith(isThis);
     if (alone.NextDraw != without.NextDraw) continue;
-    const Outcome inCompany = tryWith(isThis, hasRoomForTwo);
-    if (ShareOf(inCompany.Gains, withoutInCompany.Gains) != ShareOf(alone.Gains, without.Gains)) continue;
+    const auto [coins, factor] = ShareOf(alone.Gains, without.Gains);
+    const auto [coinsInCompany, factorInCompany] =
+        ShareOf(tryWith(isThis, hasRoomForTwo).Gains, withoutInCompany.Gains);
+    // Some symbols gain by each multiplication on the board.
+    const bool isSureOfCoins = coinsInCompany == coins || factor > 1;
+    if (!isSureOfCoins || factorInCompany != factor) continue;
     sure.push_back(relic->InstanceId);
     if (alone.Gains.CalculatedResult() != without.Gains.CalculatedResult()) givers.push_back(relic->TypeId());
   }

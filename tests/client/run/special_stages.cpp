@@ -7,6 +7,8 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/temporal_stage.h"
 #include "platform/scene/template.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -39,6 +41,8 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   player.Tap("spin");
   player.Until("Next:");
   EXPECT_TRUE(holds("Old Whiskers"));
+  player.Tap("Next:");
+  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "he tells all about himself");
 }
 
 TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
@@ -64,7 +68,7 @@ TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
   robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
   std::vector<std::string> names;
   for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
-  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
+  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel", "Cormorant"));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
@@ -82,6 +86,28 @@ TEST(SpecialStages, TollsTellWhatTheRunHasAgreedToFromALaterOneOn) {
   const auto& shown = player.Get<SpecialStageContext>();
   EXPECT_EQ(shown.GetToll(1).Coins, second);
   EXPECT_NEAR(static_cast<double>(shown.GetToll(2).Coins), 1.5 * static_cast<double>(third), 1);
+}
+
+TEST(SpecialStages, AWagerOnTheNextTollLeavesTheOthersAsTheyAre) {
+  Save save;
+  const auto tolls = [&save] {
+    return std::pair(engine::GetToll(save.Context(), 1).Coins, engine::GetToll(save.Context(), 2).Coins);
+  };
+  const auto [second, third] = tolls();
+  const auto dearer = platform::Make<engine::NumericValueGameModifier>();
+  dearer->Type = engine::NumericParameterType::StageCurrencyCost;
+  dearer->ToAdd = 1;
+  const auto wager = platform::Make<engine::TemporalStageGameModifier>();
+  wager->Modifiers = {dearer};
+  engine::GameStageData& stage = save.Game().StageData;
+  stage.WasAwarded = true;
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), wager);
+  EXPECT_EQ(tolls(), std::pair(2 * second, third));
+
+  stage.WasAwarded = false;
+  ++stage.StageMetaDataIndex;
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), dearer);
+  EXPECT_EQ(tolls(), std::pair(2 * second, third));
 }
 
 TEST(SpecialStages, TheWindowWaitsForATapUnlessItMayBeSkipped) {

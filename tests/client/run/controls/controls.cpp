@@ -6,6 +6,7 @@
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "platform/ui/input/button.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -106,34 +107,24 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
-TEST(AutoSpin, GoesOnWhenTheGameIsOpenedAgain) {
-  GamePlayer player{NearTheToll()};
-  LetTheReelsSpin(player);
-  const platform::Vector2 stop = platform::Node::World().Find("stop")->Position();
-  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
-  player.Wait(3);
-  player.Tap(stop);  // where there is no such button any more
-  player.Restart();
-  player.Play(0);
-  player.Tap("spin");
-  player.Until([&] { return player.CanTap("skip"); }, "the first spin is the player's");
-  const std::int64_t left = SpinsLeft(player);
-  player.Tap("skip");
-  player.Until([&] { return SpinsLeft(player) < left; }, "they spin on");
-}
-
-TEST(AutoSpin, GoesOnInTheNextStageAfterItsFirstSpin) {
-  NearTheToll save;
-  save.Game().StageData.RemainingStageSpins = 1;
-  save.Game().StageData.Balance += 200;
-  GamePlayer player(save);
-  LetTheReelsSpin(player);
-  auto& run = player.Get<GameDataController>();
-  int spinsByHand = 0;
-  robot::Autoplay autoplay(player);
-  autoplay.BeforeTap = [&](const platform::Scene& scene) { spinsByHand += scene.Name() == "Game"; };
-  autoplay.Until([&] { return run.StageCompletedIndex().Data().Value() == 7 && run.RemainingSpins().Value() == 1; });
-  EXPECT_EQ(spinsByHand, 1);
+TEST(AutoSpin, GoesOnInTheNextStageOnlyIfItIsAskedTo) {
+  for (const char* const button : {"Auto", "spin"}) {
+    SCOPED_TRACE(button);
+    NearTheToll save;
+    save.Game().StageData.RemainingStageSpins = 1;
+    save.Game().StageData.Balance += 200;
+    GamePlayer player(save);
+    LetTheReelsSpin(player);
+    auto& run = player.Get<GameDataController>();
+    player.Until([&] { return run.StageCompletedIndex().Data().Value() == 7; }, "the stage is paid");
+    player.Play(0);
+    const std::int64_t all = SpinsLeft(player);
+    player.Tap(button);
+    player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+    player.Tap("skip");
+    player.Wait(5);
+    EXPECT_EQ(SpinsLeft(player) < all - 1, button == std::string("Auto"));
+  }
 }
 
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
@@ -143,6 +134,11 @@ TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
     NearTheToll save;
     save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = stage;
     save.Game().StageData.RemainingStageSpins = spins;
+    if (const auto& foes = engine::GetStageMetadata(save.Context())->ChallengeData) {
+      save.Game().ActiveModifiers.RegisterModifier(
+          save.Context(), platform::Make<engine::TemporalSymbolsGameModifier>(
+                              foes->TemporalModiferId, engine::SourceType::StageStartEvent, foes->TemporalSymbols));
+    }
     GamePlayer player(save);
     player.Play(0);
     const float ordinary = GameTime::TimeScale();

@@ -15,6 +15,7 @@
 #include "engine/dto/board_dto.h"
 #include "engine/dto/board_gain.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/logic/modifiers/board.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/model/events/game_events.h"
 #include "platform/text/format.h"
@@ -75,6 +76,20 @@ TEST(Gains, AnActivationsEffectsAreShownJustBeforeIt) {
   };
   EXPECT_THAT(ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(events),
               ElementsAre(events[1], events[2], events[0], events[5], events[3], events[4]));
+}
+
+TEST(Gains, OfTwoCountsThatAreShownTogetherTheLaterOneHolds) {
+  GamePlayer player{BoardSave({"Tally Stick"}, {1, 1})};
+  player.Play(0);
+  auto& run = player.Get<SpinContext>();
+  const engine::InstanceId stick = run.Symbols().begin()->first;
+  const engine::EntityEventSourceContext source{{}, stick, {}};
+  for (const auto& [from, to] : {std::pair(2, 3), {3, 0}}) {
+    const auto change = Make<engine::CounterChangedEvent>(source, from, to, stick);
+    player.Get<SpinEventsController>().Handle(change, run).Forget();
+  }
+  player.Wait(2);
+  EXPECT_EQ(run.GetSymbol(stick)->Counter, 0);
 }
 
 // The robot fails at any complaint about the cell.
@@ -302,6 +317,19 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.Until(FormatNumber(greatest.Coins, "N0"));
   player.Tap("close");
   player.UntilClosed("WhoPaid");
+}
+
+TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
+  BoardSave save({"Ballad"}, {1, 1});
+  const auto fairWind = platform::Make<engine::MultiplyEveryCellModifier>();
+  fairWind->Id = Guid::New();
+  fairWind->MultiplyBy = 0.25f;
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), fairWind);
+  GamePlayer player(save);
+  player.Play(1);
+  player.Tap("whoPaid");
+  player.Until("A rule of the run");
+  EXPECT_TRUE(player.Sees("12") && player.Sees("3") && player.Sees("15"));
 }
 
 TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {

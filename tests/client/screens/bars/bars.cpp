@@ -199,10 +199,7 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
   Player.Tap("shortCutNavBar");
   Player.Tap("relicsTab");
   Player.Tap("returnBackButton");
-  EXPECT_FALSE(canTap("relicsTab")) << "the run goes on";
-
-  Player.Tap("shortCutNavBar");
-  EXPECT_TRUE(canTap("relicsTab"));
+  EXPECT_TRUE(canTap("relicsTab")) << "where another look may follow";
   const platform::Hold satchel = Player.Get<MinimizeNavigationBarController>().MinimizeNavbar();
   EXPECT_FALSE(canTap("relicsTab")) << "where a tap beside the satchel would hit it";
 }

@@ -82,6 +82,18 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   EXPECT_EQ(harvest.Count(), 0);
 }
 
+TEST(DailyGifts, ThatAreAChestAreToldByWhatItHolds) {
+  Save save;
+  save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 2;
+  GamePlayer player(save);
+  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
+  player.BeGreeted();
+  player.Tap("Claim");
+  player.Until("All yours!");
+  player.Until([&] { return player.CanTap("Collect"); }, "all is told");
+  EXPECT_FALSE(player.Sees("Guild Coffer"));
+}
+
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   const std::int64_t florins = Florins();
   OpenFromTheShop();

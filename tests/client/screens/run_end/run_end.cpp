@@ -346,7 +346,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   GamePlayer player(Save().OutOfSpins().Since(0));
   player.Skip(6 * 24);
   player.Restart();
-  player.Until("Your next run opens: The season, Regatta");
+  player.Until("Now open: The season, Regatta");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));

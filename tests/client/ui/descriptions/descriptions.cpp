@@ -179,7 +179,7 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   const std::set<std::string> reckoned{"Bog Imp",    "Crust",     "Duck",   "Fine Print",  "Gilder",
                                        "Last Ferry", "Lodestone", "Minnow", "Moneylender", "Moon",
                                        "Moth",       "Otter",     "Tinker"};
-  static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*([0-9.]+)(%?)\b)");
+  static const std::regex told(R"(\[\^?[+×]*([0-9.]+)(%?)\])"), set(R"([:,\[]\s*-?([0-9.]+)(%?)\b)");
   for (const auto& symbol : Content.Data.Symbols) {
     if (reckoned.contains(symbol->Name)) continue;
     std::set<double> known =

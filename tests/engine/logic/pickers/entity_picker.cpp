@@ -212,12 +212,14 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
       {bench.AddSymbol(Common, Make<PaysBetweenRuns>()).Id, [&] { data.MetaResourceEntitiesPicksLeft = 1; }},
       {bench.AddSymbol(Common, dependency).Id, [&] { bench.PutIntoRun(key); }},
       {bench.AddSymbol(Common, Make<OnlyIfFeatureAvailableComponent>()).Id,
-       [&] { switches[FeatureType::Reroll] = true; }}};
+       [&] { switches[FeatureType::Reroll] = true; }},
+      {bench.AddSymbol(Common, Make<CountsOnceComponent>()).Id, [&] { bench.Game->Inventory.Symbols().clear(); }}};
   data.ExcludedFromEntityPool.Add(cases[0].first);
   data.ReservedByPickersEntityIds.Add(cases[1].first);
   bench.Content.Symbols[2]->HeroPoolType = HeroType::Knight;
   data.ConsumedEntityIds.push_back(cases[3].first);
   switches[FeatureType::Reroll] = false;
+  bench.Game->Inventory.Symbols().push_back(Make<Symbol>(SymbolMetadataReferences(cases.back().first)));
 
   const auto& pools = bench.Get<EntityPoolController>();
   Ids expected;

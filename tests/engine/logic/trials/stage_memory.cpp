@@ -1,5 +1,6 @@
 #include "engine/logic/trials/stage_memory.h"
 
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/model/run/input_states.h"
 #include "tests/engine/api/run/run_requests_bench.h"
 
@@ -33,6 +34,20 @@ TEST_F(StageMemoryOfARun, KeepsWhatCameBeforeTheProgramWasClosed) {
   Expect(ResponseResultType::Ok, Api.Spin({1}));
   EXPECT_GT(Game().StageData.Balance, -100);
   EXPECT_THAT(Get<StageMemory>().PlayAnew(Player()), testing::Each(Game().StageData.Balance));
+}
+
+// Some relics pay by the runs that a player has behind them.
+TEST_F(StageMemoryOfARun, KnowsHowFarThePlayerHasCome) {
+  const Guid edition = IdOf("First Edition");
+  Player().Progress.StatisticsTracker.GamesPlayed = 2;
+  Player().RelicData.Relics[edition].TypeId = edition;
+  Get<EntityFactory>().Create(Context(), RelicMetadataReferences(edition));
+  Game().Inventory.Symbols().clear();
+  Game().StageData = {.Balance = -100, .RemainingStageSpins = 2};
+  WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
+  Expect(ResponseResultType::Ok, Api.Spin({1}));
+  EXPECT_EQ(Game().StageData.Balance, -98);
+  EXPECT_EQ(Get<StageMemory>().PlayAgainWithout(Guid(), Player()), 2);
 }
 
 }  // namespace
