@@ -783,6 +783,9 @@ const Story Stories[] = {
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
+    // What a neighbour reckons with is no business of theirs.
+    {"Wreckers' Fire, Robber Baron, Water Mill", {12}, "Dozing Baron, Water Mill, Wreckers' Fire"},
+    {"Swan, Old Whiskers, Water Mill", {20}, "Dozing Whiskers, Swan, Water Mill"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
