@@ -440,6 +440,14 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
   }
 }
 
+// Nor is it any relic's doing.
+TEST_F(CardsOfWorth, DontTellWhatComesOnlyWhenTheCountIsOver) {
+  const auto mussel =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Mussel")));
+  Carry("Pedlar's Pack", /*level=*/4, "");
+  EXPECT_EQ(WorthInNextSpin(Context(), *mussel, /*isUpgraded=*/true).Coins, 2);
+}
+
 TEST_F(CardsOfWorth, CountOnTheBoardOfTheNextSpin) {
   const SimpleVector2Int board = Game().BoardSize;
   EXPECT_EQ(BoardSizeInNextSpin(Context()), board);
@@ -661,6 +669,13 @@ TEST_F(CardsOfWorth, KnowTheCountThatAFreshOneComesWith) {
   const auto tallyStick =
       platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Tally Stick")));
   EXPECT_EQ(WorthInNextSpin(Context(), *tallyStick, false).Coins, 2 * 2);
+}
+
+TEST_F(CardsOfWorth, KnowHowLongAFreshOneTakes) {
+  Carry("Pedlar's Pack", /*level=*/4, "");  // which would raise a Pearl's pay
+  const auto mussel =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Mussel")));
+  EXPECT_THAT(WorthInNextSpin(Context(), *mussel, true).Relics, testing::IsEmpty());
 }
 
 TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
