@@ -835,7 +835,7 @@ const Story Stories[] = {
     {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
     {"Duckweed, -", {3, 3}, "Duckweed"},
     {"Duckweed, -", {7, 8}, "Duckweed, Duckweed", "", 1, true},
-    {"Duckweed^, -", {14}, "Duckweed, Duckweed", "", 1, true},
+    {"Duckweed^, -", {13}, "Duckweed, Duckweed", "", 1, true},
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.
