@@ -8,6 +8,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/scratch_context.h"
 #include "engine/logic/systems/counter/starting_counter.h"
+#include "engine/logic/systems/time/every_spins.h"
 #include "engine/meta/notification_service.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/spin_context.h"
@@ -33,13 +34,15 @@ const IGameSpinContext& ContextOnEntity(const IGameContext& context, const IEnti
   const auto entity = platform::Is<RelicEntityMetadata>(entityMetadata)
                           ? RelicMetadataReferences(entityMetadata.Id).CreateNewEntity()
                           : SymbolMetadataReferences(entityMetadata.Id).CreateNewEntity();
-  const IGameSpinContext& scratch = CreateScratchContext(context, *entity);
+  IGameSpinContext& scratch = CreateScratchContext(context, *entity);
   // A fresh one comes with its first count, as it does in a run.
+  const EntityGameComponentController& components = entityMetadata.GetComponents(/*isUpgraded=*/false);
   if (count) {
     entity->SetCounter(*count);
-  } else if (const auto counter = entityMetadata.GetComponents(/*isUpgraded=*/false)
-                                      .Get<StartWithCounterValueComponent>(/*includeInheritance=*/false)) {
+  } else if (const auto counter = components.Get<StartWithCounterValueComponent>(/*includeInheritance=*/false)) {
     entity->SetCounter(counter->StartingCounterValue->Get(scratch));
+  } else if (const auto countdown = components.Get<BaseEverySpinAmountComponent>(/*includeInheritance=*/true)) {
+    countdown->StartCountdown(scratch);
   }
   return scratch;
 }

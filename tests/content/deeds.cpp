@@ -440,6 +440,14 @@ TEST_F(CardsOfWorth, TellWhatTheNextSpinPays) {
   }
 }
 
+// Nor is it any relic's doing.
+TEST_F(CardsOfWorth, DontTellWhatComesOnlyWhenTheCountIsOver) {
+  const auto mussel =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Mussel")));
+  Carry("Pedlar's Pack", /*level=*/4, "");
+  EXPECT_EQ(WorthInNextSpin(Context(), *mussel, /*isUpgraded=*/true).Coins, 2);
+}
+
 TEST_F(CardsOfWorth, CountOnTheBoardOfTheNextSpin) {
   const SimpleVector2Int board = Game().BoardSize;
   EXPECT_EQ(BoardSizeInNextSpin(Context()), board);

@@ -1,5 +1,6 @@
 #include "client/run/special_stages/foes_ahead.h"
 
+#include "client/contracts/run/board_surroundings.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -11,12 +12,16 @@ namespace client {
 
 using namespace platform;
 
-void FoesAhead::Describe(Description<FoesAhead>& type) { type.Members<&FoesAhead::_pictures>(); }
+void FoesAhead::Describe(Description<FoesAhead>& type) {
+  type.Members<&FoesAhead::_pictures>().Tagged(Operation::Of<&FoesAhead::TellOfThem>());
+}
 
-void FoesAhead::Inject(GameDataController& gameData, const Foes& foes, DescriptionParser& parser) {
+void FoesAhead::Inject(GameDataController& gameData, const Foes& foes, DescriptionParser& parser,
+                       Ptr<IBoardInformation> information) {
   _gameData = gameData;
   _foes = foes;
   _parser = parser;
+  _information = information;
 }
 
 void FoesAhead::Start() {
@@ -32,6 +37,10 @@ void FoesAhead::Sync() const {
   const bool isPaid = _gameData->StageCurrency().Data().Value() >= _gameData->StageCost().Data().Value();
   GetNode().SetActive(!pictures.empty() && !isPaid && !_gameData->IsBetweenStages());
   _pictures->SetText(_parser->ParseDescription(pictures));
+}
+
+void FoesAhead::TellOfThem() {
+  if (_information) _information->ShowKindOfSymbol(_foes->Present().begin()->first).Forget();
 }
 
 }  // namespace client

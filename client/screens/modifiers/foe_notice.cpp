@@ -47,8 +47,9 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
     }
     const std::string companion =
         _descriptions->ParseDescription(fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name));
-    // A boss comes with those who have had a stage or a world of their own.
-    rules += "\n" + (_foes->BossOf(stageIndex) ? ComesAlong(companion) : companion + ": " + _foes->TellOf(curse));
+    // Most of those whom a boss brings have had a stage or a world of their own.
+    const bool isKnown = _foes->BossOf(stageIndex) && (curse.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, id));
+    rules += "\n" + (isKnown ? ComesAlong(companion) : companion + ": " + _foes->TellOf(curse));
   }
   _rule->SetText(rules);
 }

@@ -66,7 +66,7 @@ TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
   robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
   std::vector<std::string> names;
   for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
-  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
+  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel", "Cormorant"));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
