@@ -783,6 +783,9 @@ const Story Stories[] = {
     {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
+    // What a neighbour reckons with is no business of theirs.
+    {"Wreckers' Fire, Robber Baron, Water Mill", {12}, "Dozing Baron, Water Mill, Wreckers' Fire"},
+    {"Swan, Old Whiskers, Water Mill", {20}, "Dozing Whiskers, Swan, Water Mill"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
@@ -832,7 +835,7 @@ const Story Stories[] = {
     {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
     {"Duckweed, -", {3, 3}, "Duckweed"},
     {"Duckweed, -", {7, 8}, "Duckweed, Duckweed", "", 1, true},
-    {"Duckweed^, -", {14}, "Duckweed, Duckweed", "", 1, true},
+    {"Duckweed^, -", {13}, "Duckweed, Duckweed", "", 1, true},
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.

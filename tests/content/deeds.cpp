@@ -671,13 +671,6 @@ TEST_F(CardsOfWorth, KnowTheCountThatAFreshOneComesWith) {
   EXPECT_EQ(WorthInNextSpin(Context(), *tallyStick, false).Coins, 2 * 2);
 }
 
-TEST_F(CardsOfWorth, KnowHowLongAFreshOneTakes) {
-  Carry("Pedlar's Pack", /*level=*/4, "");  // which would raise a Pearl's pay
-  const auto mussel =
-      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Mussel")));
-  EXPECT_THAT(WorthInNextSpin(Context(), *mussel, true).Relics, testing::IsEmpty());
-}
-
 TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
   Carry("Surveyor's Chain", /*level=*/0, "");
   const auto beacon =

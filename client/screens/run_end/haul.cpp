@@ -4,6 +4,7 @@
 
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/state/shop/currency_uses.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
@@ -30,8 +31,10 @@ void Haul::Describe(platform::Description<Haul>& type) {
 
 void Haul::Add(std::span<const ClientRewardData> rewards) {
   _rewards.insert(_rewards.end(), rewards.begin(), rewards.end());
-  // By now chests are what was in them.
-  std::erase_if(_rewards, [](const ClientRewardData& reward) { return reward.ChestId.has_value(); });
+  // By now chests are what was in them. Nobody is told of a currency that has no use yet.
+  std::erase_if(_rewards, [this](const ClientRewardData& reward) {
+    return reward.ChestId || !_currencyUses->IsOpen(reward.ClientRewardType).Value();
+  });
   _rewards = SortedByWorth(_rewards, *_content);
   GetNode().SetActive(!_rewards.empty());
   Empty(*_best);

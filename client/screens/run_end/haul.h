@@ -8,6 +8,7 @@
 namespace client {
 
 class AlreadyLocalizedVxText;
+class CurrencyUses;
 class DescriptionParser;
 class RewardIconResourceProvider;
 class RewardItemDisplayPrefabsProvider;
@@ -15,11 +16,13 @@ class RewardItemDisplayPrefabsProvider;
 class Haul final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& content, const RewardIconResourceProvider& icons,
-              const RewardItemDisplayPrefabsProvider& tiles, DescriptionParser& descriptions) {
+              const RewardItemDisplayPrefabsProvider& tiles, DescriptionParser& descriptions,
+              const CurrencyUses& currencyUses) {
     _content = content;
     _icons = icons;
     _tiles = tiles;
     _descriptions = descriptions;
+    _currencyUses = currencyUses;
   }
 
   // To what it shows already. Its node is shown once there is anything.
@@ -37,6 +40,7 @@ class Haul final : public platform::Component {
   platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
   platform::Ptr<DescriptionParser> _descriptions;
+  platform::Ptr<const CurrencyUses> _currencyUses;
   ClientRewards _rewards;
 };
 

@@ -11,9 +11,11 @@
 #include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/run/stage_end_events.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/component_controller.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
@@ -60,8 +62,19 @@ bool HasAnswer(const IGameContext& context, const PreSpinInputState&) {
   return context.Game()->StageData.RemainingStageSpins > 0;
 }
 
+// Without a spin left, new symbols can't pay the toll any more.
+bool IsLost(const IGameContext& context) {
+  const GameStageData& stage = context.Game()->StageData;
+  return stage.RemainingStageSpins <= 0 && !stage.WasAwarded && !DidAchieveRentAmount(context);
+}
+
 bool HasAnswer(const IGameContext& context, EntityPickInputState& question) {
   if (!question.PickMetadata) return false;
+  if (platform::Is<SymbolPickEventMetadata>(*question.PickMetadata) && IsLost(context)) {
+    // A second chance makes use of it.
+    context.Game()->SymbolPickData.QueuedPickers.push_back(question.PickMetadata);
+    return false;
+  }
   auto& options = question.EntityMetadataReferencesList;
   std::erase_if(options, [&](const auto& option) { return !option || !CanBeHad(context, *option); });
   if (!options.empty()) return true;

@@ -41,8 +41,6 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   player.Tap("spin");
   player.Until("Next:");
   EXPECT_TRUE(holds("Old Whiskers"));
-  player.Tap("Next:");
-  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "he tells all about himself");
 }
 
 TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {

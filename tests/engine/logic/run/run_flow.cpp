@@ -7,8 +7,10 @@
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
+#include "engine/contracts/entity_picks.h"
 #include "engine/contracts/tournament.h"
 #include "engine/logic/modifiers/disable_feature.h"
+#include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/model/context/context_providers.h"
@@ -282,6 +284,23 @@ TEST_F(RunFlow, ARunOutOfSpinsIsLostAndOfferedItsNextRevive) {
   Game->Parameters.ReviveCount = 1;
   FinishRequest();
   EXPECT_FALSE(WaitsFor<GameOverInputState>()->ReviveData);
+}
+
+TEST_F(RunFlow, ALostRunAsksForNoSymbolBeforeItsSecondChance) {
+  First->Spins = 1;
+  StartAtFirstSpin();
+  const auto letter = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3)
+                          .WithForceRarities({RarityType::Epic})
+                          .Build(Context());
+  Game->InputQueue.AddNewInputState(Get<IEntityPickInputStateFactory>().Create(Context(), letter), false);
+  Spin(9);
+  ASSERT_TRUE(WaitsFor<GameOverInputState>());
+
+  Game->StageData.RemainingStageSpins = 2;
+  FinishRequest();
+  Spin(0);
+  ASSERT_TRUE(WaitsFor<EntityPickInputState>());
+  EXPECT_EQ(WaitsFor<EntityPickInputState>()->PickMetadata->ForceRarities, letter->ForceRarities);
 }
 
 TEST_F(RunFlow, HigherStakesAreOfferedOnceTheyAreUnlocked) {
