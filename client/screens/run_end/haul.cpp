@@ -2,10 +2,8 @@
 
 #include <ranges>
 
-#include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/shop/currency_uses.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/terms/term.h"
@@ -16,7 +14,7 @@ namespace client {
 
 namespace {
 
-constexpr std::size_t TilesThatFit = 4;
+constexpr std::size_t TilesThatFit = 3;
 constexpr Term Others{"RunEnd/Other Relics"};
 
 void Empty(platform::Node& holder) {
@@ -26,7 +24,7 @@ void Empty(platform::Node& holder) {
 }  // namespace
 
 void Haul::Describe(platform::Description<Haul>& type) {
-  type.Members<&Haul::_best, &Haul::_currencies, &Haul::_currency, &Haul::_others>();
+  type.Members<&Haul::_best, &Haul::_currencies, &Haul::_currency>();
 }
 
 void Haul::Add(std::span<const ClientRewardData> rewards) {
@@ -39,20 +37,19 @@ void Haul::Add(std::span<const ClientRewardData> rewards) {
   GetNode().SetActive(!_rewards.empty());
   Empty(*_best);
   Empty(*_currencies);
-  std::string others;
+  int others = 0;
   for (const ClientRewardData& reward : _rewards | std::views::reverse) {
     if (!reward.TypeId) {
       _currency.Instantiate(*_currencies).SetText(_icons->ProvideVisualModel({&reward, 1})->DisplayTextWithIcon());
     } else if (_icons->StandsOut(reward) && _best->Children().size() < TilesThatFit) {
       _tiles->CreateRewardItem(reward, *_best, {.ShowOnClick = true})->LetterForVellum();
     } else {
-      others += " <#" + _content->GetEquipment(*reward.TypeId)->NonLocalizedName() + ">";
+      ++others;
     }
   }
-  _best->Parent()->SetActive(!_best->Children().empty());
+  _best->SetActive(!_best->Children().empty());
+  if (others > 0) _currency.Instantiate(*_currencies).SetText(Others(others));
   _currencies->SetActive(!_currencies->Children().empty());
-  _others->GetNode().SetActive(!others.empty());
-  _others->SetText(_descriptions->ParseDescription(Others(others)));
 }
 
 }  // namespace client

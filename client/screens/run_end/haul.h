@@ -1,4 +1,4 @@
-// What a run has brought in all: the best of its new relics as large tiles, and all else in a line or two.
+// What a run has brought in all: the best of its new relics as large tiles, and all else in a line.
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
@@ -9,19 +9,16 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class CurrencyUses;
-class DescriptionParser;
 class RewardIconResourceProvider;
 class RewardItemDisplayPrefabsProvider;
 
 class Haul final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& content, const RewardIconResourceProvider& icons,
-              const RewardItemDisplayPrefabsProvider& tiles, DescriptionParser& descriptions,
-              const CurrencyUses& currencyUses) {
+              const RewardItemDisplayPrefabsProvider& tiles, const CurrencyUses& currencyUses) {
     _content = content;
     _icons = icons;
     _tiles = tiles;
-    _descriptions = descriptions;
     _currencyUses = currencyUses;
   }
 
@@ -34,12 +31,10 @@ class Haul final : public platform::Component {
   platform::Weak<platform::Node> _best;  // of the new relics
   platform::Weak<platform::Node> _currencies;
   platform::Template<AlreadyLocalizedVxText> _currency;
-  platform::Weak<AlreadyLocalizedVxText> _others;
 
   platform::Ptr<const VarnholdResourceProvider> _content;
   platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
-  platform::Ptr<DescriptionParser> _descriptions;
   platform::Ptr<const CurrencyUses> _currencyUses;
   ClientRewards _rewards;
 };

@@ -203,7 +203,8 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   EXPECT_FALSE(player.Sees("for relics")) << "though the second stage brings some";
   player.Restart();
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
-  player.Until("This run brought you");
+  player.Until("The run is over");
+  player.Until([] { return platform::Node::World().Find("haul")->IsActive(); }, "it is told what the run has brought");
 }
 
 TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {

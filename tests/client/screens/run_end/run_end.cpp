@@ -339,7 +339,8 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("topBarSettingButton");
   player.Tap("New Run");
   player.Tap("End this run");
-  player.Until("This run brought you");
+  player.Until("The run is over");
+  player.Until([] { return platform::Node::World().Find("haul")->IsActive(); }, "it is told what the run has brought");
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
