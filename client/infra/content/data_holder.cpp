@@ -169,9 +169,10 @@ class AssetJoiner {
       }
       if (!provider.IgnoreWildcardSymbols && symbol.Takes().empty()) AddPretenders(named, symbol, provider.GroupId);
     });
-    if (named.IsEmpty() && !symbol.IsCurse() && !(meant.IsEmpty() && spurned.IsEmpty())) {
+    // Whoever means Common ones means nearly all.
+    const bool meansSome = !(meant.IsEmpty() && spurned.IsEmpty()) && !meant.Contains(engine::RarityType::Common);
+    if (named.IsEmpty() && !symbol.IsCurse() && meansSome) {
       for (const auto& other : _holder.Content.Data.Symbols) {
-        // Whoever means Common ones means nearly all.
         const bool isMeant = meant.IsEmpty() || meant.Contains(other->Rarity);
         if (isMeant && other->Rarity > engine::RarityType::Common) named.Add(other->Id);
       }

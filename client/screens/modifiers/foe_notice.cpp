@@ -5,7 +5,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/foes.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -23,11 +22,9 @@ void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
 }
 
-void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes,
-                       DescriptionParser& descriptions) {
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes) {
   _resourceProvider = resourceProvider;
   _foes = foes;
-  _descriptions = descriptions;
 }
 
 void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
@@ -45,8 +42,7 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
       rules += _foes->TellOf(curse);
       continue;
     }
-    const std::string companion =
-        _descriptions->ParseDescription(fmt::format("<#{}>\u00a0<style=item>{}</style>", id.ToString(), name));
+    const std::string companion = fmt::format("<style=item>{}</style>", name);
     // Most of those whom a boss brings have had a stage or a world of their own.
     const bool isKnown = _foes->BossOf(stageIndex) && (curse.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, id));
     rules += "\n" + (isKnown ? ComesAlong(companion) : companion + ": " + _foes->TellOf(curse));

@@ -13,14 +13,13 @@ class Image;
 namespace client {
 
 class AlreadyLocalizedVxText;
-class DescriptionParser;
 class Foes;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& descriptions);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes);
   // Hides itself where nobody does.
   void Show(std::int32_t stageIndex, bool isNext);
 
@@ -33,7 +32,6 @@ class FoeNotice final : public platform::Component {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const Foes> _foes;
-  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 }  // namespace client
