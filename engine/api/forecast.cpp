@@ -49,12 +49,11 @@ void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParam
     }
   }
   // What holds for one stage is in the numbers during that stage only.
-  const std::int32_t onlyIn = run.StageData.StageMetaDataIndex + (run.StageData.WasAwarded ? 2 : 1);
   for (const auto& rule : run.ActiveModifiers.GetAll<TemporalStageGameModifier>()) {
     for (const auto& inner : rule.Modifiers) {
       const auto change = platform::As<const NumericValueGameModifier>(inner);
       if (!change) continue;
-      const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == onlyIn;
+      const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == run.StageData.NumberToPay();
       numbers.ChangeModifierValue(change->Type, change->ToAdd * static_cast<float>(belongsIn - isIn));
     }
   }

@@ -64,10 +64,6 @@ platform::Ref<const Game> AtStageStart(const Game& run) {
 
 }  // namespace
 
-bool IsStagePaid(const IGameContext& context) {
-  return context.Game()->StageData.WasAwarded || DidAchieveRentAmount(context);
-}
-
 platform::Ref<Game> RunInNextSpin(const IGameContext& context) {
   const platform::Ref<Game> run = context.Game()->CloneWithItsPast();
   if (IsStagePaid(context)) {

@@ -24,7 +24,6 @@ class IEntityMetadataReferences;
 class LightWeightSpinContainerPool;
 class Player;
 
-bool IsStagePaid(const IGameContext& context);
 // The next stage's first, once this one is paid.
 platform::Ref<Game> RunInNextSpin(const IGameContext& context);
 

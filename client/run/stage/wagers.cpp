@@ -22,13 +22,12 @@ ClientRewards Wagers::WonIn(std::int32_t stage) const {
 void Wagers::Note() {
   const platform::Ptr<engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
   if (!run) return;
-  // Between two stages it is the next that they are about.
-  const std::int32_t stage = run->StageData.StageMetaDataIndex + (run->StageData.WasAwarded ? 2 : 1);
   for (const auto& wager : run->ActiveModifiers.GetAll<engine::TemporalStageGameModifier>()) {
     for (const auto& rule : wager.Modifiers) {
       const auto prize = platform::As<const engine::PostStagePaymentModifier>(rule);
       if (!prize) continue;
-      _byStage[stage] = GetClientRewardsFromGameLogicAction(_metaEngine, *prize->ToPerform, _resourceProvider).Result();
+      _byStage[run->StageData.NumberToPay()] =
+          GetClientRewardsFromGameLogicAction(_metaEngine, *prize->ToPerform, _resourceProvider).Result();
     }
   }
 }

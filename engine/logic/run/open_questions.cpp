@@ -64,8 +64,7 @@ bool HasAnswer(const IGameContext& context, const PreSpinInputState&) {
 
 // Without a spin left, new symbols can't pay the toll any more.
 bool IsLost(const IGameContext& context) {
-  const GameStageData& stage = context.Game()->StageData;
-  return stage.RemainingStageSpins <= 0 && !stage.WasAwarded && !DidAchieveRentAmount(context);
+  return context.Game()->StageData.RemainingStageSpins <= 0 && !IsStagePaid(context);
 }
 
 bool HasAnswer(const IGameContext& context, EntityPickInputState& question) {

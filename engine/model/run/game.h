@@ -34,6 +34,9 @@ struct GameStageData {
   bool IsCurrentBestStageNumber = false;
   bool WasAwarded = false;  // it is completed and paid, and only its end event is still to be answered
 
+  // Its number, from 1. Whatever is agreed for a single stage once this one is completed is about the next.
+  std::int32_t NumberToPay() const { return StageMetaDataIndex + (WasAwarded ? 2 : 1); }
+
   static void Describe(platform::Description<GameStageData>& type);
 };
 
