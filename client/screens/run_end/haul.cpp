@@ -8,6 +8,7 @@
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -16,10 +17,6 @@ namespace {
 
 constexpr std::size_t TilesThatFit = 3;
 constexpr Term Others{"RunEnd/Other Relics"};
-
-void Empty(platform::Node& holder) {
-  while (!holder.Children().empty()) holder.Children().back()->DestroyNow();
-}
 
 }  // namespace
 
@@ -35,8 +32,8 @@ void Haul::Add(std::span<const ClientRewardData> rewards) {
   });
   _rewards = SortedByWorth(_rewards, *_content);
   GetNode().SetActive(!_rewards.empty());
-  Empty(*_best);
-  Empty(*_currencies);
+  DestroyAllChildrenNow(*_best);
+  DestroyAllChildrenNow(*_currencies);
   int others = 0;
   for (const ClientRewardData& reward : _rewards | std::views::reverse) {
     if (!reward.TypeId) {

@@ -234,10 +234,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
   for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Soon, in stage 10: Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
-    Save save;
-    // With spins to spare, a Cormorant would be next.
-    save.AfterStages(stagesBehind).WithTheStagePaid().Game().StageData.RemainingStageSpins = 1;
-    GamePlayer player(save);
+    GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
     EXPECT_TRUE(player.Sees(told));
