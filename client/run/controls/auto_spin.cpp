@@ -14,8 +14,6 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
-#include "client/ui/text/terms/term.h"
-#include "client/ui/toasts/toast_provider.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
@@ -36,13 +34,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-
-constexpr Term AutoSpin{"Windows/Auto Spin"};
-constexpr Term NewButton{"Windows/Auto Spin New Button"};
-
-}  // namespace
 
 void AutoSpinConfiguration::Describe(Description<AutoSpinConfiguration>& type) {
   type.Member<&AutoSpinConfiguration::StageCostPercentage>("_stageCostPercentage")
@@ -70,14 +61,13 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics,
-                                const MultipleSpinsContext& stake, const Foes& foes) {
+                                SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
+                                engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake,
+                                const Foes& foes) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
-  _toasts = toasts;
   _navigationBar = navigationBar;
   _analytics = analytics;
   _stake = stake;
@@ -119,7 +109,7 @@ void AutoSpinController::Start() {
       .Subscribe([this](bool isWaiting) {
         KeepItsCornerFree();
         if (!isWaiting) return;
-        IntroduceTheButton();
+        if (_autoSpinButton->GetNode().IsActiveSelf()) _isIntroduced.Set(true);
         const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
         const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
         if (_isWanted && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
@@ -164,12 +154,6 @@ void AutoSpinController::KeepItsCornerFree() {
   const bool isOffered =
       _autoSpinButton->GetNode().IsActiveSelf() && _mainGameStateController->IsWaitingForSpinClick().Value();
   _corner = isOffered ? _navigationBar->KeepCornerFree() : Hold();
-}
-
-void AutoSpinController::IntroduceTheButton() {
-  if (_isIntroduced.Value() || !_autoSpinButton->GetNode().IsActiveSelf()) return;
-  _isIntroduced.Set(true);
-  _toasts->RequestToShowToast(ToastModel::CreateRemark(AutoSpin(), NewButton(), "icons/reroll"));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {
