@@ -52,6 +52,7 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
 constexpr Term NextLevelAdds{"Items/Next Level Adds"};
 constexpr Term GoesWith{"Picker/Goes With"};
 constexpr Term MayBeInChests{"Items/In Chests"};
+constexpr Term CountedSoFar{"Items/Counted So Far"};
 
 // Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
@@ -209,6 +210,11 @@ void EquipmentItemInfoPopup::ShowFacts() const {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  const Ptr<const EquipmentInstance> inRun = RelicOf(_model);
+  if (inRun && inRun->IsInGame()) {
+    if (const auto goal = asset.CountsTo(asset.Data().GetRelicParameters(inRun->EquipmentLevelIndex())))
+      facts.push_back({.Text = CountedSoFar(inRun->Counter, *goal)});
+  }
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
   _facts->Show(facts);

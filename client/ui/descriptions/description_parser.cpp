@@ -39,8 +39,9 @@ struct Word {
   Term Meaning;
   std::string_view Picture = {};
 };
+constexpr std::string_view Star = "<sprite name=upgrade_star>";
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
-                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, "<sprite name=upgrade_star>"},
+                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, Star},
                           {Term{"Items/Copied"}, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
@@ -55,6 +56,7 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Boost"}, Term{"Items/Boost Means"}, "<#silver clasp>"},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
+constexpr Term BeforeUpgrade{"Items/Before Upgrade"};
 constexpr Term StillLocked{"Items/Still Locked"};
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
@@ -232,7 +234,7 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
     facts.push_back(
-        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text), .IsNote = true});
+        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, item->Name(), text), .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
@@ -245,18 +247,24 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
 
 Fact DescriptionParser::TellOf(const IBaseEntityAsset& item) {
   return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
-          .Text = WhatItDoes(item, TextOf(item.Id(), false, false)),
+          .Text = WhatItDoes(item, item.Name(), TextOf(item.Id(), false, false)),
           .IsNote = true};
 }
 
-std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& description) {
+Fact DescriptionParser::TellBeforeUpgrade(const IBaseEntityAsset& symbol) {
+  return {.Picture = Markup().ParseWithGuidEntitiesToName(Star),
+          .Text = WhatItDoes(symbol, BeforeUpgrade(), TextOf(symbol.Id(), false, false)),
+          .IsNote = true};
+}
+
+std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& name,
+                                          const std::string& description) {
   const auto worth = item.EntityType() == engine::EntityType::Symbol
                          ? WorthBeforeSpin(_contexts, item, /*isUpgraded=*/false)
                          : std::nullopt;
   const bool gives = worth && worth->Coins > 0;
-  if (description.empty()) return ParseDescription(gives ? Gives(item.Name(), worth->Coins) : item.Name());
-  return ParseDescription(gives ? GivesAndDoes(item.Name(), worth->Coins, description)
-                                : Does(item.Name(), description));
+  if (description.empty()) return ParseDescription(gives ? Gives(name, worth->Coins) : name);
+  return ParseDescription(gives ? GivesAndDoes(name, worth->Coins, description) : Does(name, description));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
