@@ -22,9 +22,11 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/context/game_context.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
+#include "engine/model/run/game.h"
 #include "platform/text/characters.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"
@@ -39,10 +41,11 @@ struct Word {
   Term Meaning;
   std::string_view Picture = {};
 };
+constexpr Term Copied{"Items/Copied"};
 constexpr std::string_view Star = "<sprite name=upgrade_star>";
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, Star},
-                          {Term{"Items/Copied"}, Term{"Items/Copied Means"}},
+                          {Copied, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
@@ -57,6 +60,7 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
 constexpr Term BeforeUpgrade{"Items/Before Upgrade"};
+constexpr Term CopiedButFor{"Items/Copied But For"};
 constexpr Term StillLocked{"Items/Still Locked"};
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
@@ -269,7 +273,7 @@ std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const st
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
                                       bool showRelicUpgradeNumbers) const {
-  const std::string text = WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers);
+  const std::string text = NameUncopied(WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers));
   const auto own = _resourceProvider.GetSymbol(id);
   const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
   if (own) {
@@ -283,6 +287,23 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
       return *grown;
   }
   return text;
+}
+
+// Whoever may copy something reads which of the run's own symbols that leaves out. Many would take a card's whole room.
+std::string DescriptionParser::NameUncopied(std::string text) const {
+  constexpr std::size_t MostNamed = 3;
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  std::smatch copying;
+  if (!context.Game() || !std::regex_search(text, copying, std::regex(Copied()))) return text;
+  platform::OrderedSet<std::string> pictures;
+  for (const engine::Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
+    const SymbolAsset& asset = *_resourceProvider.GetSymbol(symbol.TypeId());
+    if (asset.Data().AppearsInPicker && !engine::IsDuplicatable(asset.Data())) pictures.Add(PictureOf(asset));
+  }
+  if (pictures.IsEmpty() || pictures.Count() > MostNamed) return text;
+  std::string named;
+  for (const std::string& picture : pictures) named += picture;
+  return text.insert(text.find('.', copying.position()), CopiedButFor(named));
 }
 
 std::string DescriptionParser::WordsOf(const platform::Guid& id, bool upgradedSymbol,

@@ -67,6 +67,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
+  std::string NameUncopied(std::string text) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
   std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, const std::string& description);
   std::string NamePictures(std::string description) const;

@@ -182,7 +182,7 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   if (GetModel().ComesTwice) add(ComesTwice());
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
+    if (group->IsAKind() && group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
 
