@@ -210,14 +210,18 @@ void EquipmentItemInfoPopup::ShowFacts() const {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
-  const Ptr<const EquipmentInstance> inRun = RelicOf(_model);
-  if (inRun && inRun->IsInGame()) {
-    if (const auto goal = asset.CountsTo(asset.Data().GetRelicParameters(inRun->EquipmentLevelIndex())))
-      facts.push_back({.Text = CountedSoFar(inRun->Counter, *goal)});
-  }
+  AddWhatItHasCounted(facts);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
   _facts->Show(facts);
+}
+
+void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const {
+  const Ptr<const EquipmentInstance> relic = RelicOf(_model);
+  if (!relic || !relic->IsInGame()) return;
+  const EquipmentAsset& asset = Asset();
+  if (const auto goal = asset.CountsTo(asset.Data().GetRelicParameters(relic->EquipmentLevelIndex())))
+    facts.push_back({.Text = CountedSoFar(relic->Counter, *goal)});
 }
 
 // Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a
@@ -226,6 +230,7 @@ Task<> EquipmentItemInfoPopup::ShowNextLevel() {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
                                                                /*showRelicUpgradeNumbers=*/true)}};
+  AddWhatItHasCounted(facts);
   _facts->Show(facts);
   if (!_appraiser->KnowsGainByLevelling(asset)) co_return;
   const std::int64_t gain = co_await _appraiser->GainByLevelling(*this, asset);
