@@ -275,7 +275,7 @@ void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDeco
 }
 
 Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext& context,
-                                                               const platform::Guid& newMetadataId) {
+                                                               const platform::Guid& newMetadataId, bool keepsCounter) {
   const Ptr<IEntityDecorator> old = context.Target();
   if (!old || IsLeaving(*old)) return nullptr;
   const Ptr<Symbol> symbol = platform::As<Symbol>(old->WrappedEntity());
@@ -284,6 +284,7 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   // It stays like this, and so still runs the phases that it has not run yet.
   old->State = SymbolStateType::BeingDestroyed;
   Run(Self, context, *old, *old);
+  if (!keepsCounter) symbol->SetCounter(0);
   symbol->References.SetEntityId(newMetadataId);
   _boardController.RemoveSymbol(context, *symbol);
   TakeOffBoard(*old);
