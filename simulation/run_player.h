@@ -22,13 +22,13 @@ struct ReplaceSymbolsInputState;
 // How close a stage was.
 struct StageRecord {
   int SpinsToSpare = 0;
-  double Tolls = 0;      // that all of its spins would have gathered, had they gone on like those that were needed
-  double FirstSpin = 0;  // tolls that it has paid
-  double BestSpin = 0;   // the same
-  double LeastHope = 1;  // the lowest chance to pay it that its last two spins had, if they were needed
-  int PagesAfter = 0;    // of cards to pick from, between its last spin and the next stage's first
+  double Tolls = 0;         // that all of its spins would have gathered, had they gone on like those that were needed
+  double FirstSpin = 0;     // tolls that it has paid
+  double BestSpin = 0;      // the same
+  double LeastHope = 1;     // the lowest chance to pay it that its last two spins had, if they were needed
+  int PagesAfter = 0;       // of cards to pick from, between its last spin and the next stage's first
   int PagesAfterASpin = 0;  // that was not its last: the most of them
-  int Surplus = 0;       // symbols for which its board had no room then
+  int Surplus = 0;          // symbols for which its board had no room then
 };
 
 struct RunRecord {

@@ -118,8 +118,9 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   tell("  % of payers with three of them or more", 0, [&](const Visits& its) {
     return Percent(its, isPaid, [](const Visit& it) { return it.Stage.PagesAfter > 2; });
   });
-  tell("  % of all with more than one after a spin before that", 0,
-       [&](const Visits& its) { return Percent(its, all, [](const Visit& it) { return it.Stage.PagesAfterASpin > 1; }); });
+  tell("  % of all with more than one after a spin before that", 0, [&](const Visits& its) {
+    return Percent(its, all, [](const Visit& it) { return it.Stage.PagesAfterASpin > 1; });
+  });
   tell("  symbols that the board has no room for", 1,
        [&](const Visits& its) { return mean(its, &StageRecord::Surplus); });
   tell("  tolls that the first spin pays, to half of them", 2,
