@@ -23,22 +23,28 @@ Ptr<const SymbolAsset> VillainBehind(engine::InstanceId id, const SpinContext& r
   return symbol && symbol->Asset.IsCurse() ? Ptr(symbol->Asset) : nullptr;
 }
 
-void AddThoseFrom(const engine::CellDTO& cell, const SpinContext& run,
-                  OrderedMap<Ptr<const SymbolAsset>, double>& taken) {
+struct Share {
+  Ptr<const SymbolAsset> Villain;
+  double Left = 1;  // of what the others have left
+};
+
+void AddThoseFrom(const engine::CellDTO& cell, const SpinContext& run, std::vector<Robbery>& robberies) {
   if (!cell.History || cell.Gains.BaseValue <= 0) return;
-  std::vector<std::pair<Ptr<const SymbolAsset>, double>> sharesLeft;
+  std::vector<Share> shares;
   double ofRobbers = 1, ofOthers = 1;
   for (const engine::HistoryRowDTO& row : cell.History->History()) {
     if (row.Type != engine::CellHistoryRow::RowType::Multiplier) continue;
     const Ptr<const SymbolAsset> villain = row.Value < 1 ? VillainBehind(row.Actor, run) : nullptr;
     (villain ? ofRobbers : ofOthers) *= row.Value;
-    if (villain) sharesLeft.emplace_back(villain, row.Value);
+    if (villain) shares.push_back({villain, row.Value});
   }
   double coins = ofRobbers > 0 ? static_cast<double>(cell.Gains.CalculatedResult) / ofRobbers
                                : static_cast<double>(cell.Gains.BaseValue) * ofOthers;
-  for (const auto& [villain, share] : sharesLeft) {
-    taken[villain] += coins * (1 - share);
-    coins *= share;
+  for (const auto& [villain, left] : shares) {
+    auto robbery = std::ranges::find(robberies, villain, &Robbery::Villain);
+    if (robbery == robberies.end()) robbery = robberies.insert(robbery, {villain});
+    robbery->Coins += std::llround(coins * (1 - left));
+    coins *= left;
   }
 }
 
@@ -47,16 +53,13 @@ void AddThoseFrom(const engine::CellDTO& cell, const SpinContext& run,
 std::vector<Robbery> RobberiesIn(const SpinContext& run) {
   const Ptr<const engine::BoardDTO> board = run.PostSpinBoard();
   if (!board) return {};
-  OrderedMap<Ptr<const SymbolAsset>, double> taken;
-  for (const engine::CellDTO& cell : board->Cells) AddThoseFrom(cell, run, taken);
-  for (const auto& relic : board->Equipment) {
-    if (relic) AddThoseFrom(*relic, run, taken);
-  }
   std::vector<Robbery> robberies;
-  for (const auto& [villain, coins] : taken) {
-    const std::int64_t whole = std::llround(coins) * std::max(board->SpinAmountInvested, 1);
-    if (whole > 0) robberies.push_back({villain, whole});
+  for (const engine::CellDTO& cell : board->Cells) AddThoseFrom(cell, run, robberies);
+  for (const auto& relic : board->Equipment) {
+    if (relic) AddThoseFrom(*relic, run, robberies);
   }
+  std::erase_if(robberies, [](const Robbery& one) { return one.Coins == 0; });
+  for (Robbery& one : robberies) one.Coins *= std::max(board->SpinAmountInvested, 1);
   std::ranges::sort(robberies, std::greater(), &Robbery::Coins);
   return robberies;
 }

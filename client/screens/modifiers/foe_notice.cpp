@@ -1,13 +1,13 @@
 #include "client/screens/modifiers/foe_notice.h"
 
-#include <fmt/format.h>
-
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/foes.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/image.h"
 
 namespace client {
@@ -15,39 +15,53 @@ namespace client {
 using namespace platform;
 
 namespace {
+
 constexpr Term ComesAlong{"Stage/Comes Along"};
-}
+
+std::string TimesOver(std::int32_t count) { return count > 1 ? Format("\u00a0×{0}", count) : ""; }
+
+}  // namespace
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
 }
 
-void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes) {
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser) {
   _resourceProvider = resourceProvider;
   _foes = foes;
+  _parser = parser;
 }
 
 void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
-  const Foes::Curse foe = _foes->LeaderOf(stageIndex);
-  GetNode().SetActive(static_cast<bool>(foe));
-  if (!foe) return;
-  _picture->SetPicture(foe->Sprite());
-  std::string rules;
+  Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->TellOf(foe); });
+  const Foes::Curse leader = _foes->LeaderOf(stageIndex);
+  // That stage's number stands with its toll.
+  if (leader && isNext) _name->ReplaceTemplate(leader->Name() + TimesOver(_foes->Of(stageIndex).begin()->second));
+}
+
+void FoeNotice::Introduce(std::int32_t stageIndex) {
+  Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->RuleOf(foe); });
+}
+
+void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOf) {
+  const Foes::Curse leader = _foes->LeaderOf(stageIndex);
+  GetNode().SetActive(static_cast<bool>(leader));
+  if (!leader) return;
+  std::string rules, known;
   for (const auto& [id, count] : _foes->Of(stageIndex)) {
-    const SymbolAsset& curse = *_resourceProvider->GetSymbol(id);
-    const std::string name = curse.Name() + (count > 1 ? fmt::format(" ×{}", count) : "");
-    if (id == foe->Id()) {
-      _name->SetParams(name, stageIndex + 1);
-      if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
-      rules += _foes->TellOf(curse);
-      continue;
+    const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
+    const std::string picture = _parser->ParseDescription(Format("<#{0}>", id.ToString()));
+    if (id == leader->Id()) {
+      _picture->SetPicture(foe.Sprite());
+      _name->SetParams(foe.Name() + TimesOver(count), stageIndex + 1);
+      rules = tellOf(foe);
+    } else if (_foes->BossOf(stageIndex) && (foe.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, id))) {
+      known += (known.empty() ? "" : "  ") + picture + TimesOver(count);
+    } else {
+      rules += Format("\n{0}\u00a0<style=item>{1}</style>: {2}", picture, foe.Name() + TimesOver(count), tellOf(foe));
     }
-    const std::string companion = fmt::format("<style=item>{}</style>", name);
-    // Most of those whom a boss brings have had a stage or a world of their own.
-    const bool isKnown = _foes->BossOf(stageIndex) && (curse.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, id));
-    rules += "\n" + (isKnown ? ComesAlong(companion) : companion + ": " + _foes->TellOf(curse));
   }
-  _rule->SetText(rules);
+  _rule->SetText(known.empty() ? rules : rules + "\n" + ComesAlong(known));
 }
 
 }  // namespace client

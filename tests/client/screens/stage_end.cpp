@@ -300,7 +300,7 @@ TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
   const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
-  for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers"}) player.Until(told);
+  for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers", "Cormorant"}) player.Until(told);
   player.Tap("closeButton");
   player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }
