@@ -39,7 +39,7 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   if (leader && isNext) _name->ReplaceTemplate(leader->Name() + TimesOver(_foes->Of(stageIndex).begin()->second));
 }
 
-void FoeNotice::Introduce(std::int32_t stageIndex) {
+void FoeNotice::Announce(std::int32_t stageIndex) {
   Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->RuleOf(foe); });
 }
 

@@ -26,7 +26,7 @@ class FoeNotice final : public platform::Component {
   void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser);
   // Each hides itself where nobody waits. While a run is on its way, it also tells how many of its symbols help.
   void Show(std::int32_t stageIndex, bool isNext);
-  void Introduce(std::int32_t stageIndex);
+  void Announce(std::int32_t stageIndex);
 
   static void Describe(platform::Description<FoeNotice>& type);
 

@@ -89,7 +89,7 @@ void RulesPopup::ShowWhatWaits() const {
   const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    if (_foes->LeaderOf(stage)) _foe.Instantiate(*_whoWaits).Introduce(stage);
+    if (_foes->LeaderOf(stage)) _foe.Instantiate(*_whoWaits).Announce(stage);
     const std::int32_t spins = _specialStages->GetToll(stage).Spins;
     if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
   }

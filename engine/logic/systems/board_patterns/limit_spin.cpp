@@ -1,11 +1,12 @@
 #include "engine/logic/systems/board_patterns/limit_spin.h"
 
+#include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/logic/systems/board_patterns/board_pattern.h"
 #include "engine/model/board/board.h"
 #include "engine/model/board/cell_history.h"
-#include "engine/model/entity/entity_group.h"
+#include "engine/model/context/spin_context.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -15,8 +16,9 @@ namespace {
 std::vector<IBoardContainer*> FindPayers(IGameSpinContext& context, const LimitSpinComponent& component) {
   std::vector<IBoardContainer*> payers;
   const auto add = [&](IBoardContainer& container) {
-    const bool isExempt = container.Entity && component.Except->Contains(context, container.Entity->TypeId());
-    if (container.Gains.CalculatedResult() > 0 && !isExempt) payers.push_back(&container);
+    if (container.Gains.CalculatedResult() <= 0) return;
+    if (component.Whose->Get(GameSpinContext(context, context.Source(), GetEntityOrEmpty(container, context))))
+      payers.push_back(&container);
   };
   for (Cell* const cell : context.Board()->Cells()) add(*cell);
   for (BaseEntityContainer* const relic : context.Board()->Relics()) add(*relic);
@@ -66,14 +68,14 @@ void LimitSpinSystem::OnSignalReceived(const PreSpinEndedSignal& signal) {
 void LimitSpinComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                              platform::Ptr<const platform::Object> source) const {
   assert.AssertIntegrity(Most, source, false);
-  assert.AssertIntegrity(Except, source, false);
+  assert.AssertIntegrity(Whose, source, false);
 }
 
 void LimitSpinComponent::Describe(platform::Description<LimitSpinComponent>& type) {
   type.Named("Varnhold.GameLogic.Logic.Components.BoardPatterns.LimitSpinComponent", "Varnhold.GameLogic")
       .Base<IGameComponent>()
       .Member<&LimitSpinComponent::Most>("Most")
-      .Member<&LimitSpinComponent::Except>("Except");
+      .Member<&LimitSpinComponent::Whose>("Whose");
 }
 
 }  // namespace engine

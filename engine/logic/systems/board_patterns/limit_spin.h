@@ -8,11 +8,11 @@
 
 namespace engine {
 
-class IEntityGroupProvider;
+class BaseConditional;
 
 struct LimitSpinComponent final : IGameComponent {
   platform::Ref<const IValueProvider<std::int32_t>> Most;
-  platform::Ref<const IEntityGroupProvider> Except;  // whose pay is neither counted nor touched
+  platform::Ref<const BaseConditional> Whose;  // pay it is about: all other is neither counted nor touched
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
