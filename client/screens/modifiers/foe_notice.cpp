@@ -32,18 +32,23 @@ void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const F
   _parser = parser;
 }
 
+void FoeNotice::Announce(std::int32_t stageIndex) {
+  const auto isKnown = [&](const SymbolAsset& foe) {
+    return _foes->BossOf(stageIndex) && (foe.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, foe.Id()));
+  };
+  Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->RuleOf(foe); }, isKnown);
+}
+
 void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
-  Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->TellOf(foe); });
+  Fill(
+      stageIndex, [this](const SymbolAsset& foe) { return _foes->TellOf(foe); },
+      [](const SymbolAsset&) { return true; });
   const Foes::Curse leader = _foes->LeaderOf(stageIndex);
   // That stage's number stands with its toll.
   if (leader && isNext) _name->ReplaceTemplate(leader->Name() + TimesOver(_foes->Of(stageIndex).begin()->second));
 }
 
-void FoeNotice::Announce(std::int32_t stageIndex) {
-  Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->RuleOf(foe); });
-}
-
-void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOf) {
+void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOfLeader, FunctionRef<bool(const SymbolAsset&)> isKnown) {
   const Foes::Curse leader = _foes->LeaderOf(stageIndex);
   GetNode().SetActive(static_cast<bool>(leader));
   if (!leader) return;
@@ -54,11 +59,12 @@ void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOf) {
     if (id == leader->Id()) {
       _picture->SetPicture(foe.Sprite());
       _name->SetParams(foe.Name() + TimesOver(count), stageIndex + 1);
-      rules = tellOf(foe);
-    } else if (_foes->BossOf(stageIndex) && (foe.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, id))) {
+      rules = tellOfLeader(foe);
+    } else if (isKnown(foe)) {
       known += (known.empty() ? "" : "  ") + picture + TimesOver(count);
     } else {
-      rules += Format("\n{0}\u00a0<style=item>{1}</style>: {2}", picture, foe.Name() + TimesOver(count), tellOf(foe));
+      rules +=
+          Format("\n{0}\u00a0<style=item>{1}</style>: {2}", picture, foe.Name() + TimesOver(count), _foes->RuleOf(foe));
     }
   }
   _rule->SetText(known.empty() ? rules : rules + "\n" + ComesAlong(known));

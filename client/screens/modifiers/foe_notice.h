@@ -1,5 +1,4 @@
-// Who waits in a stage, and what they do: `use: modifiers/foe`. Whoever comes along with a boss and has a stage or a
-// world of their own is only seen beside him.
+// Who waits in a stage, and what they do: `use: modifiers/foe`.
 #pragma once
 
 #include <cstdint>
@@ -24,15 +23,17 @@ class VxTextTemplate;
 class FoeNotice final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser);
-  // Each hides itself where nobody waits. While a run is on its way, it also tells how many of its symbols help.
-  void Show(std::int32_t stageIndex, bool isNext);
+  // Each hides itself where nobody waits.
+  // As a run begins: all who come, but of those who have a stage or a world of their own only a picture beside a boss.
   void Announce(std::int32_t stageIndex);
+  // On the way: the first of them, with how many of the run's symbols help, and pictures of the others.
+  void Show(std::int32_t stageIndex, bool isNext);
 
   static void Describe(platform::Description<FoeNotice>& type);
 
  private:
   using Teller = platform::FunctionRef<std::string(const SymbolAsset&)>;
-  void Fill(std::int32_t stageIndex, Teller tellOf);
+  void Fill(std::int32_t stageIndex, Teller tellOfLeader, platform::FunctionRef<bool(const SymbolAsset&)> isKnown);
 
   platform::Weak<platform::Image> _picture;
   platform::Weak<VxTextTemplate> _name;  // takes a name, and the stage's number
