@@ -41,8 +41,7 @@ void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
   for (const IBoardContainer* const payer : payers) sum += static_cast<double>(payer->Gains.CalculatedResult());
   const double most = component.Most->Get(context) / double{context.Board()->EntireBoardMultiplier};
   if (sum <= most) return;
-  // Each may be rounded up by a coin.
-  const auto share = static_cast<float>(std::max(most - static_cast<double>(payers.size()), 0.0) / sum);
+  const auto share = static_cast<float>(most / sum);
   for (IBoardContainer* const payer : payers) {
     RegisterComplexComponentEvent(context, component,
                                   BaseActionWrapperComponent::ComplexEventData{payer == payers.front(), {}},
