@@ -17,6 +17,7 @@ using namespace platform;
 namespace {
 
 constexpr Term ComesAlong{"Stage/Comes Along"};
+constexpr Term ThenTheBoss{"Stage/Then The Boss"};
 
 std::string TimesOver(std::int32_t count) { return count > 1 ? Format("\u00a0×{0}", count) : ""; }
 
@@ -32,6 +33,10 @@ void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const F
   _parser = parser;
 }
 
+std::string FoeNotice::PictureOf(const SymbolAsset& foe) const {
+  return _parser->ParseDescription(Format("<#{0}>", foe.Id().ToString()));
+}
+
 void FoeNotice::Announce(std::int32_t stageIndex) {
   const auto isKnown = [&](const SymbolAsset& foe) {
     return _foes->BossOf(stageIndex) && (foe.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, foe.Id()));
@@ -40,34 +45,37 @@ void FoeNotice::Announce(std::int32_t stageIndex) {
 }
 
 void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
+  const Foes::Curse leader = _foes->LeaderOf(stageIndex), boss = _foes->BossAhead();
+  const std::string then = boss && boss != leader ? ThenTheBoss(PictureOf(*boss), boss->Name()) : "";
   Fill(
       stageIndex, [this](const SymbolAsset& foe) { return _foes->TellOf(foe); },
-      [](const SymbolAsset&) { return true; });
-  const Foes::Curse leader = _foes->LeaderOf(stageIndex);
+      [](const SymbolAsset&) { return true; }, then);
   // That stage's number stands with its toll.
   if (leader && isNext) _name->ReplaceTemplate(leader->Name() + TimesOver(_foes->Of(stageIndex).begin()->second));
 }
 
-void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOfLeader, FunctionRef<bool(const SymbolAsset&)> isKnown) {
+void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOfLeader, FunctionRef<bool(const SymbolAsset&)> isKnown,
+                     std::string_view lastWords) {
   const Foes::Curse leader = _foes->LeaderOf(stageIndex);
   GetNode().SetActive(static_cast<bool>(leader));
   if (!leader) return;
   std::string rules, known;
   for (const auto& [id, count] : _foes->Of(stageIndex)) {
     const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
-    const std::string picture = _parser->ParseDescription(Format("<#{0}>", id.ToString()));
     if (id == leader->Id()) {
       _picture->SetPicture(foe.Sprite());
       _name->SetParams(foe.Name() + TimesOver(count), stageIndex + 1);
       rules = tellOfLeader(foe);
     } else if (isKnown(foe)) {
-      known += (known.empty() ? "" : "  ") + picture + TimesOver(count);
+      known += (known.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
     } else {
-      rules +=
-          Format("\n{0}\u00a0<style=item>{1}</style>: {2}", picture, foe.Name() + TimesOver(count), _foes->RuleOf(foe));
+      rules += Format("\n{0}\u00a0<style=item>{1}</style>: {2}", PictureOf(foe), foe.Name() + TimesOver(count),
+                      _foes->RuleOf(foe));
     }
   }
-  _rule->SetText(known.empty() ? rules : rules + "\n" + ComesAlong(known));
+  if (!known.empty()) rules += "\n" + ComesAlong(known);
+  if (!lastWords.empty()) rules += "\n" + std::string(lastWords);
+  _rule->SetText(rules);
 }
 
 }  // namespace client

@@ -232,13 +232,13 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 }
 
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
-  for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Soon, in stage 10: Old Whiskers"}}) {
+  for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
     EXPECT_TRUE(player.Sees(told));
-    EXPECT_EQ(player.Sees("You own"), *told != 0);
+    EXPECT_EQ(player.Sees("You own"), stagesBehind == 4);
   }
 }
 

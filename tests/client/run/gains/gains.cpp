@@ -376,9 +376,9 @@ TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
   BoardSave save({"Ballad", "Robber Baron", "Ballad", "Weasel"}, {4, 1});
   GamePlayer player(save);
   player.Tap("spin");
-  player.Until("Robber Baron took 12");  // who dozes by now
-  player.Tap("Robber Baron took 12");
-  player.Until("Weasel took 6");
+  player.Until("Weasel took 12");
+  player.Tap("Weasel took 12");
+  player.Until("Robber Baron took 6");  // who dozes by now
 }
 
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
