@@ -27,12 +27,13 @@
 #include "client/startup/composition.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/home_hero.h"
 #include "client/state/store/iap_manager.h"
-#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/windows/common_windows.h"
+#include "client/utils/extensions/entity_extensions.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/logs/execution_time_logger.h"
 #include "engine/config/worlds/hero_metadata.h"
@@ -152,32 +153,29 @@ Task<Ref<engine::LoginResponse>> PreloaderSceneController::LogIn() {
 }
 
 Task<ActiveGameStatus> PreloaderSceneController::ResumeOrStartRun(Ref<engine::LoginResponse> login) {
-  if (login->Game && !IsTournamentExpired(Get<ClientTimeProvider>(), *login->Game)) {
+  const engine::HeroType hero = login->Player->SelectedHero;
+  const auto run = GetCurrentActiveGame(login->Player->GameRunsOverviewDto);
+  const bool isOver = login->Game && IsTournamentExpired(Get<ClientTimeProvider>(), *login->Game);
+  // Whoever was on the way from one hero's run to another's is in neither.
+  if (run && run->SelectedHeroType == hero && !isOver) {
+    if (run->GameModeType == engine::GameModeType::Standard) HomeHero().Set(hero);
     Get<PlayerDataController>().SetNewPlayerData(login->Player);
     co_return ActiveGameStatus::Of(*login, /*didStartFromAppLaunch=*/true, /*isTournamentRestart=*/false);
   }
-  Ref<const engine::PlayerDTO> player = login->Player;
-  if (login->Game) {
-    IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
-    co_await bridge.EndGame();
-    if (const engine::HeroType hero = HeroWhoWaits().Value(); hero != player->SelectedHero) {
-      const auto change = co_await bridge.ChangeHero(hero);
-      ThrowIfRefused(*change, "the way back to the hero who waits");
-      player = change->Player;
-    }
-  }
-  co_return co_await StartRun(std::move(player));
+  if (isOver) co_await Get<IMetaEngineBridge>().EndGame();
+  co_return co_await StartRun(login->Player);
 }
 
 Task<ActiveGameStatus> PreloaderSceneController::StartRun(Ref<const engine::PlayerDTO> player) {
   Get<SmartLookController>().RecordIfUserFirstTimePlaying().Forget();
   IMetaEngineBridge& bridge = Get<IMetaEngineBridge>();
-  engine::HeroType hero = player->SelectedHero;
+  engine::HeroType hero = HomeHero(/*ifNeverNoted=*/player->SelectedHero).Value();
   // An update may have locked the hero again.
   if (!Get<VarnholdResourceProvider>().GetHero(hero).Data().IsUnlocked(player->Progress.PlayerXpData.LevelIndex)) {
     hero = engine::HeroType::StartingHero;
-    ThrowIfRefused(*co_await bridge.ChangeHero(hero), "the change to the first hero");
+    HomeHero().Set(hero);
   }
+  if (hero != player->SelectedHero) ThrowIfRefused(*co_await bridge.ChangeHero(hero), "the change of heroes");
   // Winning the tutorial resets the hero's stages, which makes a newcomer of one who has left right after it.
   const bool hasPlayedTheTutorial = player->Progress.StatisticsTracker.GamesPlayed >= 2;
   const bool isTutorial = Get<ServiceSettings>().HasTutorial && !hasPlayedTheTutorial &&

@@ -9,6 +9,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/temporal_stage.h"
@@ -233,6 +234,11 @@ bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadat
     const auto upgrades = [](const auto& action) { return platform::Is<UpgradeSymbolAction>(*action); };
     return std::ranges::any_of(rule.ToPerform->SubActions, upgrades) && rule.ToPerform->IsActionEligible(picked);
   });
+}
+
+bool ComesTwiceWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  return context.Game() && context.Game()->ActiveModifiers.Get<DoubleAnyEntityPickedModifier>() &&
+         DoubleAnyEntityPickedModifier::CanDouble(symbol.GetComponents(/*isUpgraded=*/false));
 }
 
 }  // namespace engine

@@ -786,6 +786,8 @@ const Story Stories[] = {
     // What a neighbour reckons with is no business of theirs.
     {"Wreckers' Fire, Robber Baron, Water Mill", {12}, "Dozing Baron, Water Mill, Wreckers' Fire"},
     {"Swan, Old Whiskers, Water Mill", {20}, "Dozing Whiskers, Swan, Water Mill"},
+    {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},
+    {"Pebble, Clover, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},

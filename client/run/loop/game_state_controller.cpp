@@ -15,7 +15,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/state/heroes/heroes_visual_context.h"
-#include "client/state/tournament/hero_who_waits.h"
+#include "client/state/heroes/home_hero.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/terms/failures.h"
@@ -41,14 +41,14 @@ Task<> GameStateController::StartNewGame(NewGame game) { co_await Start(game); }
 
 Task<bool> GameStateController::Start(NewGame game) {
   if (std::exchange(_isStarting, true)) co_return false;
-  if (game.ToStartTournament && !_needs.GameData.IsInTournament()) HeroWhoWaits().Set(_needs.GameData.CurrentHero());
+  const engine::HeroType hero = game.Hero.value_or(HomeHero().Value());
+  if (!game.ToStartTournament) HomeHero().Set(hero);
   Hold betweenRuns;  // refreshes of the player wait
   if (game.ToHandleGameOver) {
     co_await HandleGameOver(game.IsRestartFromHeroCenterRestart);
     betweenRuns = _needs.PlayerData.LockNewPlayerData();
   }
-  // At once: a game that is closed while the screen empties would forget whom the player has chosen.
-  _needs.ShownHero.ChangeToVisualHero(game.Hero.value_or(_needs.PlayerData.SelectedHero().Value()));
+  _needs.ShownHero.ChangeToVisualHero(hero);
   co_await _needs.ShownHero.RequestSyncVisualHeroWithEngine();
   EventBus::Raise(NewGameStartingEvent{});
   co_await _needs.Scenes.UnloadGame();
@@ -91,6 +91,7 @@ Task<std::optional<GameStateController::GameStartData>> GameStateController::Ask
     }
     _needs.Toasts.RequestToShowGeneralError(ScriptLocalization::Code::Failed_To_Start_Tournament(),
                                             ScriptLocalization::Code::Starting_a_Normal_Game_Instead());
+    HomeHero().Set(hero);
   } else if (game.RestartSecondTutorialRun) {
     co_return Accept(*co_await _needs.MetaBridge.StartTutorialWorld(), engine::HeroType::StartingHero, "game");
   }

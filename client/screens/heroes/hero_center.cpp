@@ -6,7 +6,7 @@
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_visual_context.h"
-#include "client/state/tournament/hero_who_waits.h"
+#include "client/state/heroes/home_hero.h"
 #include "client/ui/scenes/popups.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "platform/scene/component_type.h"
@@ -38,7 +38,7 @@ void HeroCenterInstaller::InstallBindings(Scope& scope) {
   const auto newHero = scope.Get<HeroAcknowledgeContext>().UnacknowledgedNewHero().Value();
   // From a race, most want back to the run that they left for it.
   HeroesVisualContext::CreateAndInstall(
-      scope, {.InitialHero = run.IsInTournament() ? HeroWhoWaits().Value() : newHero.value_or(run.CurrentHero())});
+      scope, {.InitialHero = run.IsInTournament() ? HomeHero().Value() : newHero.value_or(run.CurrentHero())});
 }
 
 void HeroCenterController::Describe(Description<HeroCenterController>& type) {

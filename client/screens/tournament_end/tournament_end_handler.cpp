@@ -7,7 +7,6 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/run/machine/run_end.h"
 #include "client/screens/tournament_end/ended_popup.h"
-#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -89,7 +88,7 @@ Task<> EndHandler::TellTheNews() {
   if (auto verdicts = _claims.TakeAll(); !verdicts.empty()) {
     const Hold end = IsBeingPlayed(verdicts) ? _runEnd.Take() : Hold();
     co_await ShowResults(std::move(verdicts));
-    if (end) co_await UnlessClosed(_gameController.StartNewGame({.Hero = HeroWhoWaits().Value()}));
+    if (end) co_await UnlessClosed(_gameController.StartNewGame({}));
   } else if (TakeEnds() && _claims.IsVerdictDue()) {
     co_await ShowTournamentEndPopUp(_scenes, std::nullopt);
   }

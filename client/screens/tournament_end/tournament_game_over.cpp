@@ -13,7 +13,6 @@
 #include "client/run/machine/run_end.h"
 #include "client/screens/tournament_end/tournament_end_handler.h"
 #include "client/screens/tournament_end/world_cleared.h"
-#include "client/state/tournament/hero_who_waits.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -26,7 +25,7 @@ using namespace platform;
 
 Task<> EndTournamentGameAndStartNewNormalGameWithSameHero(IGameController& gameController) {
   Log::Info("TournamentInfo EndTournamentGameAndStartNewNormalGameWithSameHero");
-  return gameController.StartNewGame({.ToHandleGameOver = true, .Hero = HeroWhoWaits().Value()});
+  return gameController.StartNewGame({.ToHandleGameOver = true});
 }
 
 TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameController& gameController,
@@ -66,7 +65,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   waiting.Dispose();
   if (hasVerdict) {
     const bool isRunGone = co_await _endHandler.ShowResults(_claims.TakeAll());
-    co_return co_await _gameController.StartNewGame({.ToHandleGameOver = !isRunGone, .Hero = HeroWhoWaits().Value()});
+    co_return co_await _gameController.StartNewGame({.ToHandleGameOver = !isRunGone});
   }
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
 
@@ -84,7 +83,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await (destination == WorldClearedResponseType::PlayTournamentGame
                 ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
-                : _gameController.StartNewGame({.Hero = HeroWhoWaits().Value()}));
+                : _gameController.StartNewGame({}));
 }
 
 TournamentStanding TournamentGameOver::StandingOf(const engine::GetTournamentsResponse& response) {

@@ -357,7 +357,9 @@ TEST(Regatta, ASpinAfterItsEndBringsTheResultAndANormalRun) {
 }
 
 TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
-  for (const bool isClosedMeanwhile : {false, true}) {
+  enum class Closed { Never, InTheRace, OnItsLastPage };
+  for (const Closed closed : {Closed::Never, Closed::InTheRace, Closed::OnItsLastPage}) {
+    SCOPED_TRACE(static_cast<int>(closed));
     Racer player;
     Finish(player, player.Get<IGameController>().StartNewGame({.Hero = HeroType::Knight}));
     player.UntilARunWaits(/*isTournament=*/false);
@@ -370,10 +372,15 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
     player.UntilARunWaits(/*isTournament=*/true);
     ASSERT_EQ(Racer::Run()->CurrentHero(), HeroType::StartingHero);
     player.Play(1);
-    player.Skip(24);
-    if (isClosedMeanwhile) player.Restart();
-    robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
-    player.Tap("Claim");
+    if (closed == Closed::OnItsLastPage) {
+      player.LoseTheRun();
+      player.Restart();
+    } else {
+      player.Skip(24);
+      if (closed == Closed::InTheRace) player.Restart();
+      robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
+      player.Tap("Claim");
+    }
     player.UntilARunWaits(/*isTournament=*/false);
     EXPECT_EQ(Racer::Run()->CurrentHero(), HeroType::Knight);
     EXPECT_EQ(Racer::Run()->TotalSpinAmountInGame().Value(), 1);

@@ -152,7 +152,7 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   const Vector2 besideTheText = pearl + Vector2{0, 100};
   for (const Vector2 place : {pearl, besideTheText}) {
     player.Drag(place, place, 0.5f);
-    player.Until("Destroyed or gone:");
+    player.Until("Destroyed:");
     EXPECT_TRUE(player.Sees("Pearl +6")) << "what it leaves is explained as well";
     player.Wait(0.4f);
     player.Press(platform::Key::Back);  // soon, and heard, as on any page that was asked for
