@@ -103,6 +103,7 @@ void RunPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   }
   const int before = _engine.Game().GameSessionData.StagesCompleted;
   const std::int64_t balance = _engine.Game().StageData.Balance;
+  NotePagesBeforeSpin();
   Send(_api.Spin({stake}));
   NoteHowCloseTheStageIs(before, chance, balance);
   if (left != 1 || chance < 0.6 || chance > 0.9) return;
@@ -124,6 +125,7 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
             .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
             .BestSpin = std::max(record.BestSpin, static_cast<double>(data.Balance - balanceBefore) / cost),
             .LeastHope = std::min(record.LeastHope, hope),
+            .PagesAfterASpin = record.PagesAfterASpin,
             .Surplus = static_cast<int>(CountOwnSymbols()) - game.BoardSize.x * game.BoardSize.y};
 }
 
@@ -187,6 +189,7 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   const auto& offers = state.EntityMetadataReferencesList;
   if (offers.empty()) return answer(PickActionType::Skip);
   const bool areSymbols = Is<SymbolMetadataReferences>(offers[0]);
+  if (state.RerollCounter == 0) ++_pagesSinceSpin;
   if (areSymbols) NotePage(state);
   const bool canReroll = CanReroll(state);
   if (canReroll && IsPoor(state)) return answer(PickActionType::Reroll);
@@ -228,6 +231,15 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
   answer(PickActionType::Pick, best);
 }
 
+void RunPlayer::NotePagesBeforeSpin() {
+  const int pages = std::exchange(_pagesSinceSpin, 0);
+  if (_record.Stages.empty()) return;
+  StageRecord& stage = _record.Stages.back();
+  const bool isFirstOfNext = _engine.Game().StageData.CurrentStageSpinNumber == 0;
+  int& most = isFirstOfNext ? stage.PagesAfter : stage.PagesAfterASpin;
+  most = std::max(most, pages);
+}
+
 double RunPlayer::GainOfASpin(platform::FunctionRef<void(const GameContext&)> change) {
   constexpr int spins = 4;  // a stage
   constexpr int tries = 30;
@@ -240,7 +252,6 @@ void RunPlayer::NotePage(const EntityPickInputState& symbols) {
     ++_record.LatePicks;
     _record.PoorLatePicks += IsPoor(symbols);
   }
-  if (!_record.Stages.empty() && _judgement.SpinsOfStage() == 0) ++_record.Stages.back().PicksAfter;
   if (_habits.Kind != PlayerKind::Thorough) return;
   RunRecord::Pages& pages = _record.PagesByStage[stage];
   ++pages.All;
@@ -297,7 +308,7 @@ void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   Send(_api.PerformQuestionMarkChoice({chosen}));
 }
 
-// Tolls that the next spins pay, once all that the answer brings has been chosen.
+// How far the next spins go towards what each has to pay, once all that the answer brings has been chosen.
 double RunPlayer::WorthOfAnswer(std::int32_t answer, const TrialEngine::Moment& here, std::int32_t seed) {
   constexpr int tries = 4;
   const auto isSpin = [](const IGameInputState& state) { return Is<const PreSpinInputState>(state); };
@@ -307,8 +318,10 @@ double RunPlayer::WorthOfAnswer(std::int32_t answer, const TrialEngine::Moment& 
     Send(_api.PerformQuestionMarkChoice({answer}));
     const int stages = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
     if (!RunPlayer(_engine, {}, static_cast<std::uint32_t>(seed)).PlayUntil(isSpin, stages)) continue;
-    const auto toll = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
-    worth += _engine.GainAfter([](const GameContext&) {}, /*spins=*/8, /*tries=*/5, seed) / toll;
+    const StageMetadata& stage = *GetStageMetadata(_engine.Context());
+    const double ofEachSpin =
+        double(stage.GetModifiedCost(_engine.Context())) / stage.GetModifiedSpinAmount(_engine.Context());
+    worth += _engine.GainAfter([](const GameContext&) {}, /*spins=*/8, /*tries=*/5, seed) / ofEachSpin;
   }
   return worth;
 }

@@ -22,12 +22,13 @@ struct ReplaceSymbolsInputState;
 // How close a stage was.
 struct StageRecord {
   int SpinsToSpare = 0;
-  double Tolls = 0;      // that all of its spins would have gathered, had they gone on like those that were needed
-  double FirstSpin = 0;  // tolls that it has paid
-  double BestSpin = 0;   // the same
-  double LeastHope = 1;  // the lowest chance to pay it that its last two spins had, if they were needed
-  int PicksAfter = 0;    // pages of symbols between its last spin and the next stage
-  int Surplus = 0;       // symbols for which its board had no room then
+  double Tolls = 0;         // that all of its spins would have gathered, had they gone on like those that were needed
+  double FirstSpin = 0;     // tolls that it has paid
+  double BestSpin = 0;      // the same
+  double LeastHope = 1;     // the lowest chance to pay it that its last two spins had, if they were needed
+  int PagesAfter = 0;       // of cards to pick from, between its last spin and the next stage's first
+  int PagesAfterASpin = 0;  // that was not its last: the most of them
+  int Surplus = 0;          // symbols for which its board had no room then
 };
 
 struct RunRecord {
@@ -89,6 +90,7 @@ class RunPlayer {
   void AnswerReplacement(const ReplaceSymbolsInputState& state);
   double GainOfASpin(platform::FunctionRef<void(const GameContext&)> change = [](const GameContext&) {});
   void NotePage(const EntityPickInputState& symbols);
+  void NotePagesBeforeSpin();
   bool IsPoor(const EntityPickInputState& picker);
   bool IsDull(const EntityPickInputState& picker);
   bool WantsToSkip(const EntityPickInputState& picker);
@@ -115,6 +117,7 @@ class RunPlayer {
   RunRecord _record;
   std::int32_t _removedBeforeSpin = -1;
   std::int32_t _usedBeforeSpin = -1;
+  int _pagesSinceSpin = 0;
   std::optional<RunRecord::Gain> _stallVisit;  // its growth is still what a spin has brought before
 };
 

@@ -114,10 +114,12 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
     return sum / std::max(static_cast<double>(std::ranges::count_if(its, isPaid)), 1.0);
   };
   tell("  spins to spare", 1, [&](const Visits& its) { return mean(its, &StageRecord::SpinsToSpare); });
-  tell("  pages of symbols to pick from after it", 1,
-       [&](const Visits& its) { return mean(its, &StageRecord::PicksAfter); });
+  tell("  pages to pick from after it", 1, [&](const Visits& its) { return mean(its, &StageRecord::PagesAfter); });
   tell("  % of payers with three of them or more", 0, [&](const Visits& its) {
-    return Percent(its, isPaid, [](const Visit& it) { return it.Stage.PicksAfter > 2; });
+    return Percent(its, isPaid, [](const Visit& it) { return it.Stage.PagesAfter > 2; });
+  });
+  tell("  % of all with more than one after a spin before that", 0, [&](const Visits& its) {
+    return Percent(its, all, [](const Visit& it) { return it.Stage.PagesAfterASpin > 1; });
   });
   tell("  symbols that the board has no room for", 1,
        [&](const Visits& its) { return mean(its, &StageRecord::Surplus); });

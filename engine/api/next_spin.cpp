@@ -5,6 +5,7 @@
 #include <functional>
 #include <iterator>
 #include <numeric>
+#include <ranges>
 #include <utility>
 
 #include "engine/api/queries.h"
@@ -79,6 +80,9 @@ NextSpin::NextSpin(const IGameContext& context)
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
       _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
+      _lacking(IsStagePaid(context)
+                   ? 0
+                   : GetStageMetadata(context)->GetModifiedCost(context) - context.Game()->StageData.Balance),
       _next{RunInNextSpin(context), 1} {
   const Game& run = *_next.Run;
   const platform::Ref<const Game> stage = AtStageStart(run);
@@ -114,16 +118,24 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-NextSpin::Range NextSpin::GainAsItIs() const {
+NextSpin::Outlook NextSpin::GainAsItIs() const {
   std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
   std::ranges::sort(gains);
-  return {gains[gains.size() / 10], gains[gains.size() / 2], gains[gains.size() * 9 / 10]};
+  const std::size_t leftOut = gains.size() / 4, last = gains.size() - 1 - leftOut;
+  const auto widthFrom = [&](std::size_t lowest) { return gains[lowest + last] - gains[lowest]; };
+  // The narrowest such range: late in a run, one in ten spins may gain many times what the others do.
+  const std::size_t lowest = std::ranges::min(std::views::iota(std::size_t{0}, leftOut + 1), {}, widthFrom);
+  const auto enough = gains.end() - std::ranges::lower_bound(gains, _lacking);
+  return {.Low = gains[lowest],
+          .High = gains[lowest + last],
+          .Usual = gains[gains.size() / 2],
+          .ChanceToPay = static_cast<double>(enough) / static_cast<double>(gains.size())};
 }
 
 // Deals no more than it takes to be sure.
 std::int64_t NextSpin::GainAfter(const Spins& spins, const Change& change) const {
-  constexpr std::size_t AtMost = 1024;
-  constexpr double OfItself = 0.1, OfAll = 0.005;  // so much doubt doesn't matter
+  constexpr std::size_t AtMost = 256;
+  constexpr double OfItself = 0.1, OfAll = 0.01;  // so much doubt doesn't matter
   std::vector<std::int64_t> gains, own(AtMost);
   const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
     const auto paid = trial.PlaySpinsAfter(change, spins.Count, seed, *_player, *spins.Run);

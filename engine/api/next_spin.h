@@ -31,13 +31,13 @@ class NextSpin {
  public:
   explicit NextSpin(const IGameContext& context);
 
-  // Of the whole board, as the run is: seldom less than the one or more than the other.
-  struct Range {
-    std::int64_t Low = 0;
+  // Of the whole board, as the run is.
+  struct Outlook {
+    std::int64_t Low = 0, High = 0;  // three spins in four gain something between
     std::int64_t Usual = 0;
-    std::int64_t High = 0;
+    double ChanceToPay = 1;  // all that the stage still lacks
   };
-  Range GainAsItIs() const;
+  Outlook GainAsItIs() const;
   // By picking such a symbol or relic now. Less than nothing where it takes the place of something better. Simulated
   // players ask for it; people want to weigh cards themselves.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
@@ -69,6 +69,7 @@ class NextSpin {
   LightWeightSpinContainerPool& _trials;
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
+  std::int64_t _lacking = 0;
   Spins _next;   // one
   Spins _stage;  // all of its spins
   bool _isFull = false;

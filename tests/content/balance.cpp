@@ -186,7 +186,7 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
   while (run.InputQueue.TryProgressToNextState()) {
   }
   run.StageData.StageMetaDataIndex = 4;
-  Engine.Get<SymbolPickController>().AddPickerForSpareSpins(Engine.Context(), RarityType::Epic);
+  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context(), RarityType::Epic);
   const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
   for (const auto& offer : prize->EntityMetadataReferencesList)
     EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());

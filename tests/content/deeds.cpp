@@ -220,10 +220,9 @@ const Deed Deeds[] = {
          });
        };
        const int spins = run.Carry(name, level, "Spins");
-       EXPECT_EQ(countPicks(), 1);
        for (int spin = 1; spin <= 2 * spins; ++spin) {
          run.Spin();
-         EXPECT_EQ(countPicks(), spin % spins == 0) << "Spin " << spin;
+         EXPECT_EQ(countPicks(), spin == 1 || spin % spins == 0) << "Spin " << spin;
        }
      }},
     {"Wax Seal", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 4); }},

@@ -84,11 +84,6 @@ void AutoSpinController::Start() {
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
-  // A stage can be given further spins, so those that are left don't tell whether it has begun.
-  _gameData->StageCompletedIndex()
-      .Visual()
-      .Subscribe([this] { _spinsBeforeStage = _gameData->TotalSpinAmountInGame().Value(); })
-      .AddTo(UntilDestroyed());
   // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
   TheScenes()
       .SceneLoaded
@@ -109,10 +104,9 @@ void AutoSpinController::Start() {
       .Subscribe([this](bool isWaiting) {
         KeepItsCornerFree();
         if (!isWaiting) return;
-        if (_autoSpinButton->GetNode().IsActiveSelf()) _isIntroduced.Set(true);
-        const bool isFirstOfStage = _gameData->TotalSpinAmountInGame().Value() == _spinsBeforeStage;
         const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
-        if (_isWanted && isOffered && !isFirstOfStage) _isInAutoSpin.Set(true);
+        if (isOffered) _isIntroduced.Set(true);
+        if (_isWanted && isOffered) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());

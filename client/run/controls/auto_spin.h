@@ -1,7 +1,6 @@
 // A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
-// speed, unless the spin decides a stage. It pauses for whatever the run asks. Each stage waits for a tap: whoever lies
-// in wait there is to be seen first, and a satchel to be cleared. "Auto" goes on with it, and "Spin" ends it. Whoever
-// has begun it once has it in every stage, and isn't asked again.
+// speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on, also in the next stage.
+// Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -95,7 +94,6 @@ class AutoSpinController final : public platform::Component {
   bool _isWanted = false;    // also while it pauses
   bool _isAtItsEnd = false;  // the run, unless a second chance is taken
   float _pausedAt = std::numeric_limits<float>::lowest();
-  std::int64_t _spinsBeforeStage = 0;
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;
   std::int32_t _gainCount = 0;

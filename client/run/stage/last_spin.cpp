@@ -2,24 +2,35 @@
 
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/ui/text/text.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/tiles/worth.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 using namespace platform;
 
-void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink) {
+namespace {
+
+constexpr Term Lacking{"Stage/Lacking"};
+constexpr Term LackingWithChance{"Stage/Lacking With Chance"};
+
+}  // namespace
+
+void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink,
+                      Appraiser& appraiser) {
   _gameData = gameData;
   _loop = loop;
   _audioLink = audioLink;
+  _appraiser = appraiser;
 }
 
 void LastSpin::OnEnable() {
   MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _gameData->RemainingSpins(),
                           _gameData->StageCurrency().Visual(), _gameData->StageCost().Visual(),
-                          _gameData->PresentStageIndex().Visual())
+                          _gameData->PresentStageIndex().Visual(), _gameData->Inventory())
       .Subscribe([this] { Follow(); })
       .AddTo(UntilDisabled());
 }
@@ -31,11 +42,19 @@ void LastSpin::Follow() {
   const auto& stage = _gameData->PresentStageIndex();
   const bool isOver = lacking <= 0 || (spins > 1 && stage.Visual().Value() == stage.Data().Value());
   if (isOver) return Rest();
-  _lacking->SetParams(lacking);
+  _lacking->SetText(Lacking(lacking));
   // Not while the one before is still being played.
-  if (spins != 1 || !_loop->IsWaitingForSpinClick().Value() || _tag->IsActive()) return;
+  if (spins != 1 || !_loop->IsWaitingForSpinClick().Value()) return;
+  TellHowLikely(lacking).Forget();
+  if (_tag->IsActive()) return;
   _tag->SetActive(true);
   _pulse = _audioLink->PlayAndHold(AudioLinkType::LastSpinMusicLoop);
+}
+
+Task<> LastSpin::TellHowLikely(std::int64_t lacking) {
+  if (!_appraiser->KnowsNextSpin()) co_return;
+  const double chance = (co_await _appraiser->GainAsItIs(*this)).ChanceToPay;
+  if (_loop->IsWaitingForSpinClick().Value()) _lacking->SetText(LackingWithChance(lacking, TellChance(chance)));
 }
 
 void LastSpin::Rest() {

@@ -1,20 +1,27 @@
 // What hangs on a stage's last spin while the toll is unpaid: the music gives way to a pulse, and the bar tells what is
-// still lacking. That shrinks as the coins land, until the toll is paid or nothing can pay it any more.
+// still lacking, and before the spin how likely that is to come. It shrinks as the coins land, until the toll is paid
+// or nothing can pay it any more.
 #pragma once
 
 #include "client/utils/audio/audio_link_data.h"
+#include "platform/async/task.h"
 #include "platform/scene/component.h"
+
+namespace platform {
+class Label;
+}
 
 namespace client {
 
+class Appraiser;
 class AudioLinkManager;
 class GameDataController;
 class IMainGameStateController;
-class VxTextTemplate;
 
 class LastSpin final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink);
+  void Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink,
+              Appraiser& appraiser);
 
   static void Describe(platform::Description<LastSpin>& type);
 
@@ -22,14 +29,16 @@ class LastSpin final : public platform::Component {
   void OnEnable() override;
   void OnDisable() override { Rest(); }
   void Follow();
+  platform::Task<> TellHowLikely(std::int64_t lacking);
   void Rest();
 
   platform::Weak<platform::Node> _tag;
-  platform::Weak<VxTextTemplate> _lacking;
+  platform::Weak<platform::Label> _lacking;
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Ptr<Appraiser> _appraiser;
   platform::Hold _pulse;
 };
 

@@ -47,13 +47,16 @@ constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
-constexpr Term NextSpinUsually{"Picker/Next Spin Usually"};
+constexpr Term LastSpinAsItIs{"Picker/Last Spin As It Is"};
 
-// Never more than it is: players take the lower one as a promise.
-std::string ToTwoDigits(std::int64_t coins) {
+// The lower one is taken as a promise, so it is never rounded up, nor the higher one down.
+std::string TellRange(std::int64_t low, std::int64_t high) {
   std::int64_t unit = 1;
-  while (std::abs(coins) >= 100 * unit) unit *= 10;
-  return FormatNumber(coins / unit * unit, "N0");
+  while (std::max(std::abs(low), std::abs(high)) >= 100 * unit) unit *= 10;
+  const auto down = [unit](std::int64_t coins) { return (coins - (coins % unit + unit) % unit) / unit * unit; };
+  const std::string from = FormatNumber(down(low), "N0"), to = FormatNumber(-down(-high), "N0");
+  const std::string dash = low < 0 ? " … " : "–";  // or else it would look like another minus
+  return from == to ? from : from + dash + to;
 }
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -112,7 +115,9 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
-  if (engine::IsForSpareSpins(rules)) return SpinsToSpare(_gameData->RemainingSpins().Value());
+  // Those of an earlier stage may have had to wait.
+  const std::int64_t spins = _gameData->RemainingSpins().Value();
+  if (engine::IsForSpareSpins(rules) && spins > 0) return SpinsToSpare(spins);
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;
   const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
@@ -148,14 +153,12 @@ void SymbolPicker::ShowSymbolCount() const {
 Task<> SymbolPicker::ShowNextSpin() {
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
-  const engine::NextSpin::Range gain = co_await _appraiser->GainAsItIs(*this);
-  // Late in a run the one may be twenty times the other, and says nothing. A loss that threatens is always told.
-  constexpr std::int64_t WidestToTell = 3;
-  const bool isWide = gain.Low > 0 && gain.High > WidestToTell * gain.Low;
-  const std::string low = ToTwoDigits(gain.Low), high = ToTwoDigits(gain.High);
-  const std::string to = gain.Low < 0 ? " … " : "–";  // a dash would look like another minus
-  _nextSpinText->SetText(isWide ? NextSpinUsually(ToTwoDigits(gain.Usual))
-                                : NextSpinAsItIs(low == high ? low : low + to + high));
+  const engine::NextSpin::Outlook outlook = co_await _appraiser->GainAsItIs(*this);
+  const std::string gain = TellRange(outlook.Low, outlook.High);
+  const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
+  const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
+  _nextSpinText->SetText(isLast ? LastSpinAsItIs(gain, lacking, TellChance(outlook.ChanceToPay))
+                                : NextSpinAsItIs(gain));
 }
 
 void SymbolPicker::RefreshRerollButton() {

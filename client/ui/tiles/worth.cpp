@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/model/context/context_providers.h"
@@ -37,6 +38,11 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
+}
+
+std::string TellChance(double chance) {
+  constexpr Term Likely{"Picker/Chance/Likely"}, Even{"Picker/Chance/Even"}, Unlikely{"Picker/Chance/Unlikely"};
+  return (chance > 0.65 ? Likely : chance < 0.35 ? Unlikely : Even)();
 }
 
 bool Appraiser::KnowsNextSpin() const {
@@ -76,8 +82,8 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<engine::NextSpin::Range> Appraiser::GainAsItIs(const platform::Component& asker) {
-  return Ask<engine::NextSpin::Range>(asker, [](const auto& spin) { return spin.GainAsItIs(); });
+platform::Task<engine::NextSpin::Outlook> Appraiser::GainAsItIs(const platform::Component& asker) {
+  return Ask<engine::NextSpin::Outlook>(asker, [](const auto& spin) { return spin.GainAsItIs(); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
@@ -93,19 +99,22 @@ platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Componen
 
 platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(const platform::Component& asker, Question question,
                                                              std::vector<engine::InstanceId> symbols) {
-  // Chance would tell them apart.
-  std::vector<std::size_t> firstAlike;
+  // Chance would tell them apart, so one of them speaks for all, whichever page asks.
   const engine::Inventory& inventory = _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
-  for (const engine::InstanceId symbol : symbols) {
+  for (engine::InstanceId& symbol : symbols) {
+    const auto owned = inventory.GetSymbols();
     const auto first = std::ranges::find_if(
-        symbols, [&](engine::InstanceId other) { return other == symbol || AreAlike(inventory, other, symbol); });
-    firstAlike.push_back(static_cast<std::size_t>(first - symbols.begin()));
+        owned, [&](const engine::Symbol& other) { return AreAlike(inventory, other.InstanceId, symbol); });
+    if (first != owned.end()) symbol = (*first).InstanceId;
   }
-  return Ask<std::vector<std::int64_t>>(asker, [desk = _desk, question, symbols, firstAlike](const auto& spin) {
+  return Ask<std::vector<std::int64_t>>(asker, [desk = _desk, question, symbols](const auto& spin) {
+    std::map<engine::InstanceId, std::int64_t> known;
     std::vector<std::int64_t> gains;
-    for (std::size_t i = 0; i < symbols.size() && !desk->IsClosed; ++i)
-      gains.push_back(firstAlike[i] < i ? gains[firstAlike[i]] : question(spin, symbols[i]));
-    gains.resize(symbols.size());
+    for (const engine::InstanceId symbol : symbols) {
+      const auto [gain, isNew] = known.try_emplace(symbol);
+      if (isNew && !desk->IsClosed) gain->second = question(spin, symbol);
+      gains.push_back(gain->second);
+    }
     return gains;
   });
 }

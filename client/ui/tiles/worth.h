@@ -7,6 +7,7 @@
 #include <memory>
 #include <optional>
 #include <shared_mutex>
+#include <string>
 #include <vector>
 
 #include "engine/api/forecast.h"
@@ -33,6 +34,9 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
+// In a word, as nobody wants to be told numbers of what chance decides.
+std::string TellChance(double chance);
+
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
 // some frames later, and only to whoever still waits for it: who asks again, or is destroyed, has their wait cancelled.
 class Appraiser final : public platform::Scoped, public platform::IDisposable {
@@ -41,7 +45,7 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  platform::Task<engine::NextSpin::Range> GainAsItIs(const platform::Component& asker);
+  platform::Task<engine::NextSpin::Outlook> GainAsItIs(const platform::Component& asker);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);

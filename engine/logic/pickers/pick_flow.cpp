@@ -7,6 +7,7 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/worlds/stage_events.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/random_provider.h"
@@ -111,6 +112,18 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
       .Build(context);
 }
 
+// What a skip is paid with is no better than any pick for spare spins.
+bool IsNextPickerBettered(const SymbolPickData& promised) {
+  const auto isPrecious = [](RarityType rarity) { return rarity >= RarityType::Epic; };
+  return !promised.QueuedPickers.empty() || std::ranges::any_of(promised.ForcedRarities, isPrecious);
+}
+
+// Strangers seldom come without a gift.
+bool BringsPicker(platform::Ptr<const IStageEndEventMetadata> road) {
+  return platform::As<const BaseEntityPickStageEndEventMetadata>(road) ||
+         platform::As<const QuestionMarkStageEndEventMetadata>(road);
+}
+
 bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
   if (const auto announced = platform::As<const PreRelicPickInputState>(state)) {
     return announced->RelicPickHeroType.has_value() == isHeroSpecific;
@@ -139,6 +152,23 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
 }
 
+void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context,
+                                                 std::optional<RarityType> forSpareSpins) const {
+  constexpr std::int64_t MostBetweenStages = 2;
+  Game& game = *context.Game();
+  std::vector<RarityType>& owed = game.SymbolPickData.PicksForSpareSpins;
+  if (forSpareSpins) owed.push_back(*forSpareSpins);
+  const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
+  std::int64_t room = MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
+                      BringsPicker(GetStageMetadata(context)->EndEvent);
+  if (forSpareSpins && room > 0 && IsNextPickerBettered(game.SymbolPickData)) {
+    AddSymbolPickerState(context, RarityType::Common);
+    --room;
+  }
+  for (const RarityType rarity : Dequeue(owed, std::max(room, std::int64_t{0})))
+    AddPickerForSpareSpins(context, rarity);
+}
+
 void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const {
   const Game& game = *context.Game();
   const auto& upgrades =
@@ -154,14 +184,6 @@ void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, R
                           .WithSourceType(SourceType::StageEndEvent)
                           .Build(context);
   context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
-}
-
-void SymbolPickController::TryAddPromisedPickerState(const IGameContext& context) const {
-  // What a skip is paid with is no better than any pick for spare spins.
-  const SymbolPickData& promised = context.Game()->SymbolPickData;
-  const auto isPrecious = [](RarityType rarity) { return rarity >= RarityType::Epic; };
-  if (promised.QueuedPickers.empty() && std::ranges::none_of(promised.ForcedRarities, isPrecious)) return;
-  AddSymbolPickerState(context, RarityType::Common);
 }
 
 // The road's own have no minimum.

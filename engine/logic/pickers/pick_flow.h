@@ -24,14 +24,15 @@ class SymbolPickController {
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
 
   void AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const;
-  // What a stage that was paid early brings: three symbols of a rarity. It leaves to the next spin's picker what that
-  // has been promised.
-  void AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const;
-  // The next spin's picker at once, if an item has bettered it. A stage that is paid in one spin after another would
-  // put it off for ever.
-  void TryAddPromisedPickerState(const IGameContext& context) const;
+  // What is due once a stage is paid: the next spin's picker, if an item has bettered it, since a stage that is paid in
+  // one spin after another would put it off for ever, and one for the spins to spare, of that rarity. With what the road
+  // brings, no more than two open between two stages. Whatever has no room among them waits: the former for the next
+  // spin, and the latter for another stage's end.
+  void AddPickersOfPaidStage(const IGameContext& context, std::optional<RarityType> forSpareSpins) const;
 
  private:
+  void AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const;
+
   const EntityPickInputStateFactory& _pickers;
 };
 

@@ -46,11 +46,9 @@ void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
 }
 
 bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  const std::int32_t amount = Amount->Get(context);
-  if (amount < 1) return false;
-  const auto& pickers = context.Container().GetInstance<SymbolPickController>();
-  pickers.TryAddPromisedPickerState(context);  // "your next pick" is the very next
-  pickers.AddPickerForSpareSpins(context, Rarities[std::min<std::size_t>(amount, Rarities.size()) - 1]);
+  const auto amount = static_cast<std::size_t>(std::max(Amount->Get(context), 0));
+  const auto rarity = amount > 0 ? std::optional(Rarities[std::min(amount, Rarities.size()) - 1]) : std::nullopt;
+  context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context, rarity);
   return true;
 }
 

@@ -107,24 +107,16 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
-TEST(AutoSpin, GoesOnInTheNextStageOnlyIfItIsAskedTo) {
-  for (const char* const button : {"Auto", "spin"}) {
-    SCOPED_TRACE(button);
-    NearTheToll save;
-    save.Game().StageData.RemainingStageSpins = 1;
-    save.Game().StageData.Balance += 200;
-    GamePlayer player(save);
-    LetTheReelsSpin(player);
-    auto& run = player.Get<GameDataController>();
-    player.Until([&] { return run.StageCompletedIndex().Data().Value() == 7; }, "the stage is paid");
-    player.Play(0);
-    const std::int64_t all = SpinsLeft(player);
-    player.Tap(button);
-    player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
-    player.Tap("skip");
-    player.Wait(5);
-    EXPECT_EQ(SpinsLeft(player) < all - 1, button == std::string("Auto"));
-  }
+TEST(AutoSpin, GoesOnInTheNextStage) {
+  NearTheToll save;
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().StageData.Balance += 200;
+  GamePlayer player(save);
+  LetTheReelsSpin(player);
+  auto& run = player.Get<GameDataController>();
+  player.Until([&] { return run.StageCompletedIndex().Data().Value() == 7; }, "the stage is paid");
+  player.Play(0);
+  player.Until([&] { return run.SpinsAmountDoneInThisStage().Value() == 1; }, "the reels spin on");
 }
 
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {

@@ -167,7 +167,8 @@ TEST_F(RunActions, AddedPickersWaitInOrderAndQueuedOnesForASpin) {
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->SourceType, SourceType::Unknown);
 }
 
-TEST_F(RunActions, OnePickerStandsForAllThatAreDueAfterAPreciousOneThatIsPromised) {
+// The road brings a picker, too, so there is room for one more.
+TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndWaitsWhileAPreciousOneIsPromised) {
   Get<EntityUnlockedController>().BeginWith(Player);
   using enum RarityType;
   struct Case {
@@ -179,7 +180,8 @@ TEST_F(RunActions, OnePickerStandsForAllThatAreDueAfterAPreciousOneThatIsPromise
                                                {1, {}, {Rare}},
                                                {2, {}, {Epic}},
                                                {4, Rare, {Epic}},  // for a skip, which waits
-                                               {1, Epic, {Epic, Rare}}}) {
+                                               {1, Legendary, {Legendary}},
+                                               {0, {}, {Rare}}}) {
     while (Game->InputQueue.TryProgressToNextState()) {
     }
     Game->SymbolPickData.ForcedRarities.assign(promised ? SymbolsAfterASpin : 0, promised.value_or(Common));
