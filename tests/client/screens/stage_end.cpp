@@ -90,8 +90,10 @@ TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
       ->Options.front()
       ->PerformChoice(run);
   run.Container().GetInstance<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
-  GamePlayer player(save.WithTheStagePaid());
+  GamePlayer player(save);
+  player.PayTheStage();
   player.Tap("spin");
+  player.Until("Wager won!");
   player.Until("Your chest opens after the run.");
 }
 
