@@ -17,6 +17,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/picks.h"
@@ -643,6 +644,25 @@ TEST(Picker, ShowsACardAsItWillCome) {
   player.Until("Willow+");
   player.Tap("option1");
   player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
+}
+
+TEST(Picker, SaysOfACardThatItComesTwice) {
+  for (const auto& [symbol, comesTwice] : {std::pair("Willow", true), {"Beacon", false}}) {
+    Save save;
+    save.Game().ActiveModifiers.RegisterModifier(save.Context(), Make<engine::DoubleAnyEntityPickedModifier>());
+    OfferSymbols(save, {symbol});
+    GamePlayer player(std::move(save));
+    player.Until(symbol);
+    EXPECT_EQ(player.Sees("Comes twice"), comesTwice) << symbol;
+  }
+}
+
+TEST(Picker, NamesWhatOfTheSatchelCannotBeCopied) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Beacon")));
+    OfferSymbols(save, {"Old Sampler"});
+  }));
+  player.Until("copies of your 3 rarest symbols (but no");
 }
 
 // A newcomer hears nothing of relic luck.
