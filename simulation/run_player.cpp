@@ -308,7 +308,7 @@ void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   Send(_api.PerformQuestionMarkChoice({chosen}));
 }
 
-// Tolls that the next spins pay, once all that the answer brings has been chosen.
+// How far the next spins go towards what each has to pay, once all that the answer brings has been chosen.
 double RunPlayer::WorthOfAnswer(std::int32_t answer, const TrialEngine::Moment& here, std::int32_t seed) {
   constexpr int tries = 4;
   const auto isSpin = [](const IGameInputState& state) { return Is<const PreSpinInputState>(state); };
@@ -318,8 +318,10 @@ double RunPlayer::WorthOfAnswer(std::int32_t answer, const TrialEngine::Moment& 
     Send(_api.PerformQuestionMarkChoice({answer}));
     const int stages = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
     if (!RunPlayer(_engine, {}, static_cast<std::uint32_t>(seed)).PlayUntil(isSpin, stages)) continue;
-    const auto toll = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
-    worth += _engine.GainAfter([](const GameContext&) {}, /*spins=*/8, /*tries=*/5, seed) / toll;
+    const StageMetadata& stage = *GetStageMetadata(_engine.Context());
+    const double ofEachSpin =
+        double(stage.GetModifiedCost(_engine.Context())) / stage.GetModifiedSpinAmount(_engine.Context());
+    worth += _engine.GainAfter([](const GameContext&) {}, /*spins=*/8, /*tries=*/5, seed) / ofEachSpin;
   }
   return worth;
 }

@@ -9,6 +9,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/temporal_stage.h"
@@ -38,6 +39,17 @@ auto WorldOf(const IGameContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GetWorldById(context.Game()->WorldId);
 }
 
+// What holds for one stage is in the numbers during that stage only.
+void AddForItsStage(const Game& run, const TemporalStageGameModifier& rule, std::int32_t stageNumber,
+                    GameNumericParameterModifiers& numbers) {
+  for (const auto& inner : rule.Modifiers) {
+    const auto change = platform::As<const NumericValueGameModifier>(inner);
+    if (!change) continue;
+    const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == run.StageData.NumberToPay();
+    numbers.ChangeModifierValue(change->Type, change->ToAdd * static_cast<float>(belongsIn - isIn));
+  }
+}
+
 // By rules that wait for a stage up to that one, or for that one alone.
 void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParameterModifiers& numbers) {
   for (const auto& rule : run.ActiveModifiers.GetAll<OnStageNumberStartedModifier>()) {
@@ -48,15 +60,8 @@ void AddWhatIsAgreed(const Game& run, std::int32_t stageNumber, GameNumericParam
       if (change) numbers.ChangeModifierValue(change->Type, change->ToAdd);
     }
   }
-  // What holds for one stage is in the numbers during that stage only.
-  for (const auto& rule : run.ActiveModifiers.GetAll<TemporalStageGameModifier>()) {
-    for (const auto& inner : rule.Modifiers) {
-      const auto change = platform::As<const NumericValueGameModifier>(inner);
-      if (!change) continue;
-      const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == run.StageData.NumberToPay();
-      numbers.ChangeModifierValue(change->Type, change->ToAdd * static_cast<float>(belongsIn - isIn));
-    }
-  }
+  for (const auto& rule : run.ActiveModifiers.GetAll<TemporalStageGameModifier>())
+    AddForItsStage(run, rule, stageNumber, numbers);
 }
 
 // Of those who pay for what they have eaten or stolen.
@@ -116,10 +121,15 @@ platform::Ref<Game> WithoutRelics(const Game& run) {
 
 }  // namespace
 
-Toll GetToll(const IGameContext& context, std::int32_t stageIndex) {
+Toll GetToll(const IGameContext& context, std::int32_t stageIndex, platform::Ptr<const IGameModifier> bargain) {
   const platform::Ref<Game> run = context.Game()->CloneForSimulation();
-  run->ActiveModifiers.NumericModifiers() = context.Game()->ActiveModifiers.NumericModifiers();
-  AddWhatIsAgreed(*context.Game(), stageIndex + 1, run->ActiveModifiers.NumericModifiers());
+  GameNumericParameterModifiers& numbers = run->ActiveModifiers.NumericModifiers();
+  numbers = context.Game()->ActiveModifiers.NumericModifiers();
+  AddWhatIsAgreed(*context.Game(), stageIndex + 1, numbers);
+  if (const auto forAStage = platform::As<const TemporalStageGameModifier>(bargain))
+    AddForItsStage(*context.Game(), *forAStage, stageIndex + 1, numbers);
+  if (const auto forGood = platform::As<const NumericValueGameModifier>(bargain))
+    numbers.ChangeModifierValue(forGood->Type, forGood->ToAdd);
   const GameContext then(context.Container(), run, context.Player(), nullptr);
   const auto& stages = context.Container().GetInstance<GameMetadataController>().GetWorldById(run->WorldId)->Stages();
   const StageMetadata& stage = *stages[std::min<std::size_t>(stageIndex, stages.size() - 1)];
@@ -224,6 +234,11 @@ bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadat
     const auto upgrades = [](const auto& action) { return platform::Is<UpgradeSymbolAction>(*action); };
     return std::ranges::any_of(rule.ToPerform->SubActions, upgrades) && rule.ToPerform->IsActionEligible(picked);
   });
+}
+
+bool ComesTwiceWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+  return context.Game() && context.Game()->ActiveModifiers.Get<DoubleAnyEntityPickedModifier>() &&
+         DoubleAnyEntityPickedModifier::CanDouble(symbol.GetComponents(/*isUpgraded=*/false));
 }
 
 }  // namespace engine

@@ -16,6 +16,7 @@ namespace engine {
 
 class EntityPickEventMetadata;
 class IEntityMetadata;
+class IGameModifier;
 class SymbolEntityMetadata;
 class SymbolMetadataReferences;
 class SymbolPickEventMetadata;
@@ -24,9 +25,9 @@ struct Toll {
   std::int64_t Coins = 0;
   std::int32_t Spins = 0;
 };
-// Of the stage with that index, with what the run has agreed to, also if that begins only later. Its world's last stage
-// repeats.
-Toll GetToll(const IGameContext& context, std::int32_t stageIndex);
+// Of the stage with that index, with what the run has agreed to, also if that begins only later, and with what it is
+// only about to agree to. Its world's last stage repeats.
+Toll GetToll(const IGameContext& context, std::int32_t stageIndex, platform::Ptr<const IGameModifier> bargain = {});
 
 // The index of the stage that it belongs to.
 std::int32_t StageOfNextSpin(const IGameContext& context);
@@ -78,5 +79,7 @@ double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
+// Whether one brings another like it along.
+bool ComesTwiceWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
 }  // namespace engine

@@ -19,6 +19,7 @@
 #include "engine/logic/run/run_listeners.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/board_patterns/limit_spin.h"
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 #include "engine/logic/systems/counter/starting_counter.h"
 #include "engine/logic/systems/listeners/board_listeners.h"
@@ -58,6 +59,7 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
       IncreaseCounterOnPickerSkippedListenerSystem,
       IncreaseCounterOnSpinEndedSystem,
       IncreaseCounterOnSymbolRemovedSystem,
+      LimitSpinSystem,
       OnCellMultipliedListenerSystem,
       ReduceStageCostSystem,
       CounterChangedListenerSystem,

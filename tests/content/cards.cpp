@@ -786,6 +786,8 @@ const Story Stories[] = {
     // What a neighbour reckons with is no business of theirs.
     {"Wreckers' Fire, Robber Baron, Water Mill", {12}, "Dozing Baron, Water Mill, Wreckers' Fire"},
     {"Swan, Old Whiskers, Water Mill", {20}, "Dozing Whiskers, Swan, Water Mill"},
+    {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},
+    {"Pebble, Clover, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
@@ -797,8 +799,10 @@ const Story Stories[] = {
     {"Ballad, -, Boar", {0}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Water Mill, Cormorant, Ballad", {21}, "Ballad, Cormorant, Water Mill"},
-    {"Ballad, Ballad, Ballad, Cormorant", {33}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Ballad, Cormorant"},
+    // Whoever has a share in what others earn, even a relic, is paid before it swallows anything.
+    {"Water Mill, Cormorant, Ballad, Ballad", {25}, "Ballad, Ballad, Cormorant, Water Mill"},
+    {"Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
@@ -839,8 +843,10 @@ const Story Stories[] = {
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.
-    {"Ballad, Compass Rose, -, Water Mill", {36}, "Ballad, Compass Rose, Water Mill"},
+    {"Ballad, Compass Rose, -, Water Mill", {34}, "Ballad, Compass Rose, Water Mill"},
     {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
+    // Nobody copies what another is still gathering, or they would pay each other ever more.
+    {"Ballad, Wishing Well, Reflection", {26}, "Ballad, Reflection, Wishing Well", "", 1, true},
     {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
@@ -998,27 +1004,14 @@ TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
   }
 }
 
-TEST(Cards, LetARobberBaronTakeHalfOfWhatIsGatheredUnlessALightIsNearHim) {
-  const Card Baron{"Robber Baron", ""}, Lantern{"Lantern", ""}, Pebble{"Pebble", ""};
-  // Whoever has a share in what others earn has none in what is taken.
-  const Card Rose{"Compass Rose", ""}, Mill{"Water Mill", ""}, Well{"Wishing Well", ""};
-  for (const auto& [neighbour, paid] :
-       {std::pair(&Pebble, 1 - 50), {&Lantern, 2}, {&Rose, 2 - 50}, {&Mill, 3 - 50}, {&Well, 3 - 50}}) {
-    CardBench bench({2, 1});
-    bench.Fate.Drawn = Fate::Lowest;
-    bench.Put({0, 0}, {.Symbol = &Baron});
-    bench.Put({1, 0}, {.Symbol = neighbour});
-    bench.Game->StageData.Balance = 101;
-    EXPECT_EQ(bench.Spin(), paid);
-  }
-}
-
 TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
   struct {
     std::vector<std::string_view> Names;  // on three rows of two
     std::vector<std::int64_t> Paid;
   } const boards[] = {{{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
-                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}}};
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}},
+                      {{"Candle", "Ballad", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {2, 13, 0, 13, 12, 12}},
+                      {{"Ballad", "Candle", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {7, 1, 0, 7, 6, 6}}};
   for (const auto& [names, paid] : boards) {
     CardBench bench({2, 3});
     for (std::int32_t at = 0; at < std::ssize(names); ++at) {

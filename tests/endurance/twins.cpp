@@ -8,12 +8,14 @@
 #include "client/contracts/screens/progress_map.h"
 #include "client/contracts/screens/quests.h"
 #include "client/integration/engine_host/engine_host.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/state/quests/season_pass_context.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
 #include "platform/async/application.h"
 #include "platform/device/preferences.h"
 #include "platform/text/localization.h"
@@ -154,6 +156,40 @@ TEST(Twins, PlayOnAlikeWhereverAStartIsKilled) {
     const auto homes = Moments::In(moments.Path);
     for (const std::string& path : homes) Play(home, path, playOn);
     ExpectTheSame(homes);
+  });
+}
+
+// The race is sailed as another hero, who has a run too.
+TEST(Twins, FindTheirOwnRunAgainWhereverTheGameIsKilledOnTheWayToTheRegattaAndBack) {
+  ForEachSeed({1, 1}, 1h, [](std::uint32_t) {
+    const Home home([](client::Save& save) { save.AtLevel(7).AfterStages(1); });
+    const TemporaryHome moments;
+    Play(home, home.Path(), [&](GamePlayer& player) {
+      player.OpenTab("tournamentTab");
+      player.Tap("The Knight");
+      player.Wait(1);
+      const Moments watching(home.Path(), moments.Path);
+      player.Tap("Join");
+      player.Tap("That's me");
+      PlayOn(player);
+      EXPECT_TRUE(player.Get<client::GameDataController>().IsInTournament());
+      auto& race = player.Get<client::EngineHost>().Store().GetCurrentlyActiveGame()->StageData;
+      race.RemainingStageSpins = 1;
+      race.Balance = -1'000;
+      robot::Autoplay(player).Until([&] { return player.CanTap("completeButton"); });
+      PlayOn(player);
+    });
+    std::vector<std::string> homes = Moments::In(moments.Path);
+    for (std::size_t i = 0; i < homes.size(); i += IsAtFullSize() ? 1 : 10) {
+      Play(home, homes[i], [](GamePlayer& player) {
+        player.Play(0);
+        const auto& run = player.Get<client::GameDataController>();
+        const bool isOwnRun =
+            run.CurrentHero() == engine::HeroType::StartingHero && run.StageCompletedIndex().Data().Value() == 1;
+        EXPECT_NE(run.IsInTournament(), isOwnRun) << "as " << platform::ToString(run.CurrentHero());
+      });
+    }
+    Count("starts", static_cast<int>(homes.size()));
   });
 }
 

@@ -20,6 +20,7 @@ enum class MetaGameResourceType : std::int32_t;
 
 namespace client {
 
+class RelicChestAsset;
 class SpecialItem;
 class SymbolAsset;
 class SymbolInstance;
@@ -60,8 +61,12 @@ class IJackpotController {
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   // Those who have paid most come first. A spin that decides its stage isn't praised for its size.
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) = 0;
-  // When the toll is paid, of which a stage's boss may have been the keeper.
-  virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) = 0;
+  // When the toll is paid, of which a stage's boss may have been the keeper. A wager on it may have been won by that,
+  // with such a chest for a prize.
+  virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
+                                            platform::Ptr<const RelicChestAsset> prize) = 0;
+  // When the last spin has left little of it unpaid.
+  virtual void TryMournToll() const = 0;
   // Until the last of these two has been seen. The second ends with it, the first leaves off earlier.
   virtual platform::Task<> UntilCelebrated() const = 0;
 };

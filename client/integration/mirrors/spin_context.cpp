@@ -101,12 +101,12 @@ std::optional<SpinContext::CellHistory> SpinContext::GetHistory(Cell cell) const
   return CellHistory{{_postSpinBoard.Get(), &_postSpinBoard->Cells[*index]}, _spinAmountUsed};
 }
 
-std::optional<engine::EntityMetadataReferencesDTO> SpinContext::GetReferencesAfterSpin(InstanceId symbol) const {
-  if (!_postSpinBoard) return std::nullopt;
+Ptr<const engine::InGameEntityDTO> SpinContext::GetAfterSpin(InstanceId symbol) const {
+  if (!_postSpinBoard) return nullptr;
   for (const engine::CellDTO& cell : _postSpinBoard->Cells) {
-    if (cell.Item && cell.Item->InstanceId == symbol) return cell.Item->MetadataReferences;
+    if (cell.Item && cell.Item->InstanceId == symbol) return cell.Item;
   }
-  return std::nullopt;
+  return nullptr;
 }
 
 std::optional<engine::HistoryRowDTO> SpinContext::FindInHistory(

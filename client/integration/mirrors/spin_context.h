@@ -20,7 +20,6 @@ namespace engine {
 class IGameInputState;
 struct BoardDTO;
 struct CellDTO;
-struct EntityMetadataReferencesDTO;
 struct EntityTransformedEvent;
 struct HistoryRowDTO;
 struct IGameEvent;
@@ -102,8 +101,8 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   // Empty off the board, and before the first spin.
   std::optional<std::int32_t> PositionToIndex(Cell cell) const;
   std::optional<CellHistory> GetHistory(Cell cell) const;
-  // What a symbol is, and carries, since the last spin. Empty for one that doesn't lie on the board.
-  std::optional<engine::EntityMetadataReferencesDTO> GetReferencesAfterSpin(InstanceId symbol) const;
+  // What a symbol is, and carries, since the last spin. Absent for one that doesn't lie on the board.
+  platform::Ptr<const engine::InGameEntityDTO> GetAfterSpin(InstanceId symbol) const;
   // Whoever destroyed it in the last spin, which may be itself.
   std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
   // What it has become in the last spin, alone or together with others.

@@ -173,10 +173,12 @@ Vector2 SlotMachine::GetSlotIndexPosition(Position position) const {
 
 float SlotMachine::GetSlotCellYSize() const { return GetSlotItemByIndexPosition({0, 0}).GetNode().WorldRect().Height; }
 
+Ptr<SpecialItem> SlotMachine::GetRelic(engine::InstanceId instanceId) const {
+  return _relicPanelController ? _relicPanelController->GetSpecialItemIfExist(instanceId) : nullptr;
+}
+
 Vector2 SlotMachine::GetRelicPosition(engine::InstanceId instanceId) const {
-  const Ptr<SpecialItem> relic =
-      _relicPanelController ? _relicPanelController->GetSpecialItemIfExist(instanceId) : nullptr;
-  if (relic) return relic->GetNode().Position();
+  if (const Ptr<SpecialItem> relic = GetRelic(instanceId)) return relic->GetNode().Position();
   if (_relicPanelController)
     CrashlyticsBridge::LogException(" Relic Slot Not Found. instance ID: " + instanceId.ToString());
   return GetItemsPanelPosition();

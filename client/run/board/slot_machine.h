@@ -21,6 +21,7 @@ class IRelicPanelController;
 class SlotMachineSizeHandler;
 class SlotReel;
 class SlotReelItem;
+class SpecialItem;
 class TutorialGlobalEvents;
 
 // Plays what follows once the reels have stopped.
@@ -67,7 +68,8 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   // On the screen.
   platform::Vector2 GetSlotIndexPosition(Position position) const;
   float GetSlotCellYSize() const;
-  // That of the whole panel for a relic that it doesn't show.
+  // Absent for a relic that the panel doesn't show, and whose position is then that of the whole panel.
+  platform::Ptr<SpecialItem> GetRelic(engine::InstanceId instanceId) const;
   platform::Vector2 GetRelicPosition(engine::InstanceId instanceId) const;
   platform::Vector2 GetItemsPanelPosition() const { return _itemsPanel->WorldRect().Center(); }
 

@@ -14,8 +14,6 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
-#include "client/ui/text/terms/term.h"
-#include "client/ui/toasts/toast_provider.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
@@ -36,13 +34,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-
-constexpr Term AutoSpin{"Windows/Auto Spin"};
-constexpr Term NewButton{"Windows/Auto Spin New Button"};
-
-}  // namespace
 
 void AutoSpinConfiguration::Describe(Description<AutoSpinConfiguration>& type) {
   type.Member<&AutoSpinConfiguration::StageCostPercentage>("_stageCostPercentage")
@@ -70,14 +61,13 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-                                NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics,
-                                const MultipleSpinsContext& stake, const Foes& foes) {
+                                SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
+                                engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake,
+                                const Foes& foes) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
-  _toasts = toasts;
   _navigationBar = navigationBar;
   _analytics = analytics;
   _stake = stake;
@@ -114,8 +104,9 @@ void AutoSpinController::Start() {
       .Subscribe([this](bool isWaiting) {
         KeepItsCornerFree();
         if (!isWaiting) return;
-        IntroduceTheButton();
-        if (_isWanted && _autoSpinButton->GetNode().IsActiveSelf()) _isInAutoSpin.Set(true);
+        const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
+        if (isOffered) _isIntroduced.Set(true);
+        if (_isWanted && isOffered) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -157,12 +148,6 @@ void AutoSpinController::KeepItsCornerFree() {
   const bool isOffered =
       _autoSpinButton->GetNode().IsActiveSelf() && _mainGameStateController->IsWaitingForSpinClick().Value();
   _corner = isOffered ? _navigationBar->KeepCornerFree() : Hold();
-}
-
-void AutoSpinController::IntroduceTheButton() {
-  if (_isIntroduced.Value() || !_autoSpinButton->GetNode().IsActiveSelf()) return;
-  _isIntroduced.Set(true);
-  _toasts->RequestToShowToast(ToastModel::CreateRemark(AutoSpin(), NewButton(), "icons/reroll"));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {

@@ -29,7 +29,6 @@ class GameSettingsController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
-class ToastProvider;
 class VarnholdResourceProvider;
 
 struct AutoSpinConfiguration final : platform::Object {
@@ -45,9 +44,8 @@ struct AutoSpinConfiguration final : platform::Object {
 class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-              platform::SignalBus& signalBus, GameSettingsController& settings, ToastProvider& toasts,
-              NavBarContext& navigationBar, engine::IAnalyticsEventProvider& analytics,
-              const MultipleSpinsContext& stake, const Foes& foes);
+              platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
+              engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake, const Foes& foes);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -61,7 +59,6 @@ class AutoSpinController final : public platform::Component {
  private:
   void Start() override;
   void Update() override;
-  void IntroduceTheButton();
   void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
@@ -86,7 +83,6 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<platform::SignalBus> _signalBus;
   platform::Ptr<GameSettingsController> _settings;
-  platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
   platform::Ptr<const MultipleSpinsContext> _stake;

@@ -11,6 +11,7 @@
 #include "client/run/board/slot_machine.h"
 #include "client/run/gains/payments.h"
 #include "client/run/items/slot_item.h"
+#include "client/run/items/special_item.h"
 #include "engine/model/board/cell_dto.h"
 #include "engine/model/board/cell_history.h"
 
@@ -43,7 +44,8 @@ std::optional<GainCredits::Helper> GainCredits::FindHelper(engine::InstanceId id
     const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
     return Helper{id, place.GetNode().Position(), place.Item()};
   }
-  return _spinContext.GetEquipment(id) ? std::optional(Helper{id, _slotMachine.GetRelicPosition(id)}) : std::nullopt;
+  if (!_spinContext.GetEquipment(id)) return std::nullopt;
+  return Helper{id, _slotMachine.GetRelicPosition(id), _slotMachine.GetRelic(id)};
 }
 
 std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {

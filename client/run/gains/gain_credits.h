@@ -12,7 +12,7 @@
 
 namespace client {
 
-class SlotItem;
+class BaseItem;
 class SpinContext;
 class SymbolInstance;
 
@@ -21,7 +21,7 @@ class GainCredits final {
   struct Helper {
     engine::InstanceId Id;
     platform::Vector2 Position;
-    platform::Ptr<SlotItem> Symbol = nullptr;  // absent for a relic, and for one that has gone
+    platform::Ptr<BaseItem> Item = nullptr;  // absent for one that has gone
     float Added = 0;
     float Multiplied = 1;  // the pay of whoever it has multiplied last
     engine::InstanceId Last = engine::InstanceId::EmptyId;

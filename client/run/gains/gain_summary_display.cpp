@@ -6,6 +6,7 @@
 #include "client/contracts/run/board_surroundings.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/text/text.h"
 #include "client/utils/time/game_time.h"
 #include "platform/container/scope.h"
 #include "platform/motion/animator.h"
@@ -34,10 +35,11 @@ void GainSummaryDisplay::AddCoins(std::int64_t amount) {
   Count(amount);
 }
 
-Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
+Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded, float multiplier) {
   if (evolveAmountAdded < 0) Count(evolveAmountAdded);  // by rounding only
   if (evolveAmountAdded <= 0) co_return;
   const Vector2 rest = _evolveGainArea->LocalPosition();
+  _rule->SetParams(multiplier);
   _evolveGainArea->SetActive(true);
   co_await _evolveGainTicker->AddAmount(evolveAmountAdded);
   co_await GameTime::DelayGameTime(_evolveBeforeMoveTime);
@@ -86,7 +88,8 @@ void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
   using Self = GainSummaryDisplay;
   type.Members<&Self::_pixelsUp, &Self::_movementTime, &Self::_endDelay, &Self::_evolveBeforeMoveTime,
                &Self::_evolveMovementTime, &Self::_group, &Self::_animator, &Self::_evolveGainArea,
-               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip, &Self::_goodGainClip>();
+               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_rule, &Self::_gainCoinsClip,
+               &Self::_goodGainClip>();
 }
 
 }  // namespace client

@@ -17,6 +17,7 @@ namespace client {
 class GameDataController;
 class IStageProgressBar;
 class NumericTextTicker;
+class VxTextTemplate;
 
 class GainSummaryDisplay final : public platform::Component {
  public:
@@ -28,7 +29,7 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
   // What a multiplier of the whole board adds: shown apart, then merged. It doesn't count as collected.
-  platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
+  platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded, float multiplier);
   platform::Task<> Hide();
 
   std::int64_t TotalCellCoinAdded() const { return _totalCellCoinAdded; }
@@ -53,6 +54,7 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Weak<platform::Node> _evolveGainArea;
   platform::Weak<NumericTextTicker> _regularGainTicker;
   platform::Weak<NumericTextTicker> _evolveGainTicker;
+  platform::Weak<VxTextTemplate> _rule;  // takes the multiplier
   AudioClipFxPack _gainCoinsClip;
   AudioClipFxPack _goodGainClip;  // for a good share of the toll
 

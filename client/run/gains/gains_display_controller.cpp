@@ -13,6 +13,7 @@
 #include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/items/slot_item.h"
+#include "client/run/items/special_item.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -213,7 +214,11 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
                                         .Scale = moment.Scale,
                                         .Room = cells * _slotMachine->GetSlotCellYSize(),
                                         .Format = moment.HasNumber ? options.Format : ""});
-  if (model.SymbolPosition) ShowPayer(*model.SymbolPosition, display);
+  if (model.SymbolPosition) {
+    ShowPayer(*model.SymbolPosition, display);
+  } else if (const Ptr<SpecialItem> relic = _slotMachine->GetRelic(model.InstanceId.value())) {
+    relic->PlayPayAnimation();
+  }
   if (_jackpotController)
     _jackpotController->TryShowJackpotEffect(position, static_cast<std::int32_t>(model.Gains)).Forget();
   if (options.OnCreated) RunGuarded([&] { options.OnCreated(model, display); });
@@ -252,9 +257,9 @@ std::vector<Weak<BaseItem>> GainsDisplayController::ShowHelp(const GainsDisplayM
     involved.emplace_back(cell.Item());
     for (const GainCredits::Helper& helper : _credits->HelpersOf(gain)) {
       if (++sparks <= MostSparks) SendSpark(helper.Position, cell.GetNode().Position()).Forget();
-      if (!helper.Symbol) continue;
-      helper.Symbol->PlayPayAnimation();
-      involved.emplace_back(helper.Symbol);
+      if (!helper.Item) continue;
+      helper.Item->PlayPayAnimation();
+      involved.emplace_back(As<SlotItem>(helper.Item));
     }
   }
   return involved;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/run/board/slot_machine.h"
+#include "client/run/items/special_item.h"
 #include "engine/dto/board_dto.h"
 #include "engine/model/entity/entity_dto.h"
 
@@ -26,9 +27,13 @@ GainsDisplayModel ModelOf(const engine::CellDTO& cell, std::int64_t gains) {
 }  // namespace
 
 platform::Vector2 GainsDisplayModel::GetGainDisplayPosition(const SlotMachine& slotMachine) const {
-  if (ItemType != engine::EntityType::Symbol) return slotMachine.GetRelicPosition(InstanceId.value());
-  return slotMachine.GetSlotIndexPosition(SymbolPosition.value()) +
-         platform::Vector2{0, slotMachine.GetSlotCellYSize() / 2};
+  if (ItemType == engine::EntityType::Symbol) {
+    return slotMachine.GetSlotIndexPosition(SymbolPosition.value()) +
+           platform::Vector2{0, slotMachine.GetSlotCellYSize() / 2};
+  }
+  const platform::Ptr<SpecialItem> relic = slotMachine.GetRelic(InstanceId.value());
+  return slotMachine.GetRelicPosition(InstanceId.value()) +
+         platform::Vector2{0, relic ? relic->GetNode().WorldRect().Height / 2 : 0};
 }
 
 GainGroups GainsDisplayModelGroup::Create(const SlotSpinResultGains& gains) {

@@ -79,7 +79,9 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
     deed->Coins += effect->Coins;
   }
   std::ranges::sort(deeds, std::greater(), [](const Deed& deed) { return std::abs(deed.Coins); });
-  deeds.resize(std::min(deeds.size(), MostDeeds));
+  // Nobody is robbed without a word.
+  const auto others = deeds.begin() + static_cast<std::ptrdiff_t>(std::min(deeds.size(), MostDeeds));
+  deeds.erase(std::remove_if(others, deeds.end(), [](const Deed& deed) { return deed.Coins > 0; }), deeds.end());
   const auto isRelic = [&end](engine::InstanceId id) {
     const auto holdsIt = [id](const auto& slot) { return slot && slot->Item && slot->Item->InstanceId == id; };
     return std::ranges::any_of(end.Equipment, holdsIt);

@@ -1,5 +1,5 @@
-// Which of a spin's effects are told by a tag: the few that its sum owes most, or lacks most for. All others are only
-// seen to happen. A relic, and whoever acts on many cells, wears one tag for all that it has brought or taken.
+// Which of a spin's effects are told by a tag: the few that its sum owes most, and all that it lacks coins for. Others
+// are only seen to happen. A relic, and whoever acts on many cells, wears one tag for all that it has brought or taken.
 #pragma once
 
 #include <optional>

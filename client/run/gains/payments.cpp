@@ -3,17 +3,14 @@
 #include <algorithm>
 #include <cstdlib>
 #include <functional>
+#include <ranges>
 
-#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "engine/config/entities/booster_metadata.h"
 #include "engine/dto/board_dto.h"
+#include "engine/dto/board_gain.h"
 #include "engine/dto/equipment_dto.h"
-#include "engine/logic/nodes/actions/target_values.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_dto.h"
-#include "engine/model/primitives/constant_providers.h"
-#include "platform/core/visit_records.h"
 
 namespace client {
 
@@ -48,35 +45,20 @@ void Join(std::vector<Payment::Part>& parts, const Payment::Part& part) {
   }
 }
 
-Guid KindOf(engine::InstanceId id, const SpinContext& run) {
-  // A boss turns only after the spin.
-  const auto* const former = run.FormerSymbols().Find(id);
-  if (former && (*former)->Asset.IsCurse()) return (*former)->Asset.Id();
-  const Ref<const BaseEntityInstance> entity = run.GetEntity(id, /*withDestroyed=*/true);
-  return entity ? entity->BaseAsset.Id() : Guid();
-}
-
-bool MultipliesBy(float factor, const EntityBoosterAsset& booster) {
-  return Holds<engine::IncreaseMultiplierAction>(booster.Data(), [factor](const auto& action) {
-    const auto constant = As<const engine::ConstantFloatValueProvider>(action.ToIncrease);
-    return constant && constant->Value == factor;
-  });
-}
-
-// The boost on a symbol multiplies in its name.
-Guid MultiplierOf(const engine::HistoryRowDTO& row, const SpinContext& run) {
-  const Ref<const BaseEntityInstance> actor = run.GetEntity(row.Actor, /*withDestroyed=*/true);
-  const Ptr<const EntityBoosterAsset> booster = actor ? run.GetBoosterOf(*actor) : nullptr;
-  return booster && MultipliesBy(row.Value, *booster) ? booster->Id() : KindOf(row.Actor, run);
+// What it was when it acted here, or lies here now.
+Guid KindOf(engine::InstanceId id, const engine::CellDTO& cell) {
+  for (const engine::HistoryRowDTO& row : cell.History->History() | std::views::reverse) {
+    if (row.Actor == id) return row.Kind;
+  }
+  return cell.Item ? cell.Item->MetadataReferences.EntityId : Guid();
 }
 
 // Whoever lay in the payer's cell before it, if the coins or the factor were theirs. Their own boost may act only once
 // they have gone.
-Guid FormerOf(const engine::HistoryRowDTO& gain, engine::InstanceId payer, const engine::CellHistory& history,
-              const SpinContext& run) {
+Guid FormerOf(const engine::HistoryRowDTO& gain, engine::InstanceId payer, const engine::CellDTO& cell) {
   for (const engine::InstanceId id : {gain.Target, gain.Actor}) {
     const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
-    if (id != payer && std::ranges::any_of(history.History(), isWorthOfIt)) return KindOf(id, run);
+    if (id != payer && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
   }
   return {};
 }
@@ -93,9 +75,9 @@ void TellWhatCounted(float multiplier, Guid payer, std::vector<Payment::Part>& p
   if (own != 1) parts.push_back({.By = payer, .Before = {}, .Multiplies = true, .Value = own});
 }
 
-Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
+Payment PaymentOf(const engine::CellDTO& cell) {
   const engine::InstanceId payer = PayerOf(cell);
-  Payment payment{.Payer = KindOf(EarnerOf(payer, *cell.History), run),
+  Payment payment{.Payer = KindOf(EarnerOf(payer, *cell.History), cell),
                   .Coins = cell.Gains.CalculatedResult,
                   .Own = cell.Gains.BaseValue,
                   .Parts = {},
@@ -105,15 +87,16 @@ Payment PaymentOf(const engine::CellDTO& cell, const SpinContext& run) {
     const bool multiplies = row.Type == RowType::Multiplier;
     const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
     if (!multiplies && (!adds || row.Actor == payer)) continue;
-    const Guid former = FormerOf(row, payer, *cell.History, run);
+    const Guid former = FormerOf(row, payer, cell);
     const bool isInherited = former != Guid();
     if (multiplies) {
-      Join(isInherited ? formerly : payment.Parts,
-           {.By = MultiplierOf(row, run), .Before = former, .Multiplies = true, .Value = row.Value});
+      Join(
+          isInherited ? formerly : payment.Parts,
+          {.By = row.Boost == Guid() ? row.Kind : row.Boost, .Before = former, .Multiplies = true, .Value = row.Value});
     } else {
       payment.Own -= static_cast<std::int64_t>(row.Value);
       // All that was added to the former is what they have left.
-      const Guid by = isInherited ? former : KindOf(row.Actor, run);
+      const Guid by = isInherited ? former : row.Kind;
       Join(payment.Parts, {.By = by, .Before = former, .Multiplies = false, .Value = row.Value});
     }
   }
@@ -160,7 +143,7 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   if (!board) return payments;
   const auto add = [&](const engine::CellDTO& cell) {
     if ((cell.Gains.CalculatedResult == 0 && cell.Gains.BaseValue == 0) || !cell.History) return;
-    payments.push_back(PaymentOf(cell, run));
+    payments.push_back(PaymentOf(cell));
     payments.back().Stake = std::max(board->SpinAmountInvested, 1);
     payments.back().Coins *= payments.back().Stake;
   };
@@ -170,6 +153,15 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   }
   std::ranges::sort(payments, std::greater(),
                     [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
+  if (board->EntireBoardMultiplier != 1) {
+    std::int64_t sum = 0;
+    for (const Payment& payment : payments) sum += payment.Coins;
+    payments.push_back({.Payer = {},
+                        .Coins = engine::GainOf(*board) - sum,
+                        .Own = sum,
+                        .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board->EntireBoardMultiplier}},
+                        .Stake = 1});
+  }
   return payments;
 }
 

@@ -29,7 +29,7 @@ struct Payment {
     static void Describe(platform::Description<Part>& type);
   };
 
-  platform::Guid Payer;  // empty for one that the run no longer knows
+  platform::Guid Payer;  // empty for a rule of the run, which makes the whole spin pay more
   std::int64_t Coins = 0;
   std::int64_t Own = 0;  // without the others
   std::vector<Part> Parts;
@@ -48,7 +48,8 @@ struct PaidSpin {
 // What a symbol brings along that came too late to earn anything is the pay of whoever made it.
 engine::InstanceId EarnerOf(engine::InstanceId payer, const engine::CellHistory& history);
 
-// Of the last spin, the greatest first, whether paid or taken. Whoever was robbed of everything comes last.
+// Of the last spin, the greatest first, whether paid or taken. Whoever was robbed of everything comes late, and a rule
+// last.
 std::vector<Payment> PaymentsOf(const SpinContext& run);
 
 }  // namespace client

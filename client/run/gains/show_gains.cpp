@@ -203,9 +203,10 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   ThrowIfRunClosed();
 
   const std::int64_t collected = _summary.TotalCellCoinAdded();
-  const float multiplied = _spinContext.PostSpinBoard()->EntireBoardMultiplier * static_cast<float>(collected);
+  const float multiplier = _spinContext.PostSpinBoard()->EntireBoardMultiplier;
+  const float multiplied = multiplier * static_cast<float>(collected);
   const std::int64_t total = result->BalanceGain.value_or(engine::CutToWhole<std::int64_t>(std::ceil(multiplied)));
-  co_await _summary.ShowEvolve(total - collected);
+  co_await _summary.ShowEvolve(total - collected, multiplier);
   ThrowIfRunClosed();
   _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
   summary.Dispose();

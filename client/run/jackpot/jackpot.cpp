@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/shop_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
@@ -36,7 +37,8 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_jackpotAnimationDelay, &JackpotController::_leastRecord,
                &JackpotController::_recordPercentage, &JackpotController::_decisivePercentage,
                &JackpotController::_podium, &JackpotController::_spinsToSpare, &JackpotController::_boss,
-               &JackpotController::_bossGivesWay>();
+               &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_closePercentage,
+               &JackpotController::_missing>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -134,13 +136,19 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
 }
 
-Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
+Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
   constexpr float SecondsToPass = 2.2f;
+  constexpr float SecondsToTheMap = 1.1f;  // which covers the feast before that has faded
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _spinsToSpare->SetParams(spin.SpinsLeft);
-  if (const std::string celebration = CelebrationOfToll(/*isOfBoss=*/!!boss); !celebration.empty()) {
+  if (prize && IsEnabled()) {
+    _prize->SetPicture(prize->Icon());
+    Celebrate("WagerWon", spin.Gain);
+    co_await _celebration;
+  } else if (const std::string celebration = CelebrationOfToll(/*isOfBoss=*/!!boss); !celebration.empty()) {
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-    Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain);
+    const bool goesOn = boss || celebration == "Early";
+    Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain, goesOn ? SecondsOfFeast : SecondsToTheMap);
     co_await _celebration;
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;
@@ -148,6 +156,13 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss) {
   _bossGivesWay->SetParams(boss->Name());
   Celebrate("BossGivesWay", spin.Gain, SecondsToPass);
   co_await _celebration;
+}
+
+void JackpotController::TryMournToll() const {
+  const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
+  if (!IsEnabled() || Missing() * 100 > (100 - _closePercentage) * toll) return;
+  _missing->SetParams(Missing());
+  _jackpotSlotMachineAnimator->SetTrigger("FellShort");
 }
 
 std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {

@@ -1,7 +1,8 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
 // world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size, unless
-// that is far more than was asked for. The player can switch all of it off.
+// that is far more than was asked for. A wager that is won goes before both, and a toll that is missed by little is
+// mourned in the same place. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -64,7 +65,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsClimax() const override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
-  platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss) override;
+  platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
+                                    platform::Ptr<const RelicChestAsset> prize) override;
+  void TryMournToll() const override;
   platform::Task<> UntilCelebrated() const override { return _celebration; }
 
   static void Describe(platform::Description<JackpotController>& type);
@@ -75,7 +78,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
-  void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = 1.4f);
+  static constexpr float SecondsOfFeast = 1.4f;
+  void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = SecondsOfFeast);
   // These two give the name of a trigger; an empty one for what is ordinary.
   std::string CelebrationOfToll(bool isOfBoss) const;
   std::string CelebrationOf(const SpinNote& spin) const;
@@ -94,6 +98,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<VxTextTemplate> _spinsToSpare;
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
+  platform::Weak<platform::Image> _prize;
+  std::int32_t _closePercentage = 90;  // of a toll that was missed by little
+  platform::Weak<VxTextTemplate> _missing;
 
   platform::Task<> _celebration = platform::Task<>::CompletedTask();
 };

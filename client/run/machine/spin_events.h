@@ -23,7 +23,10 @@ class SpinContext;
 
 // The client's own: the spin has brought the balance up to the stage's cost.
 struct StageCostReachedClientEvent final : engine::IGameEvent {
-  StageCostReachedClientEvent() : IGameEvent(engine::UnknownEventSourceContext()) {}
+  explicit StageCostReachedClientEvent(engine::ConcreteRewards rewards)
+      : IGameEvent(engine::UnknownEventSourceContext()), Rewards(std::move(rewards)) {}
+
+  engine::ConcreteRewards Rewards;  // of the stage
 };
 
 // Held while animations play that the player can only watch: taps then count as impatience.

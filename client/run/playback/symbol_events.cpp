@@ -124,13 +124,13 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
   _playback.PlayShedding(id, event);
-  const SymbolAsset& newForm = *_resourceProvider.GetSymbol(event->NewMetadataId);
-  // Whatever it keeps of these would else look like a gift of the next answer.
-  const auto kept = context.GetReferencesAfterSpin(id);
-  const bool isItsLastForm = kept && kept->EntityId == event->NewMetadataId;
+  // Whatever it has already would else look like a gift of the next answer.
+  const Ptr<const engine::InGameEntityDTO> last = context.GetAfterSpin(id);
+  const bool isItsLastForm = last && last->MetadataReferences.EntityId == event->NewMetadataId;
   context.ReplaceSymbolType(
-      id, Make<SymbolInstance>(id, old->Counter, newForm, isItsLastForm ? kept->EntityBoosterId : std::nullopt,
-                               isItsLastForm && kept->IsUpgraded));
+      id, isItsLastForm
+              ? SymbolInstance::Create(*last, _resourceProvider)
+              : Make<SymbolInstance>(id, 0, *_resourceProvider.GetSymbol(event->NewMetadataId), std::nullopt, false));
   _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
   co_await _playback.PlaySpawn(id, event);
 }

@@ -58,7 +58,7 @@ class EntityDestroyedEventHandler final : public BaseSpinEventHandler<engine::En
   const SymbolPlayback& _playback;
 };
 
-// The old form's destruction, then the new one's arrival. It keeps its number and its counter.
+// The old form's destruction, then the new one's arrival. It keeps its number.
 class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::EntityTransformedEvent> {
  public:
   EntityTransformedEventHandler(const SymbolPlayback& playback, const VarnholdResourceProvider& resourceProvider,

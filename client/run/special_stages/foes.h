@@ -55,7 +55,8 @@ class Foes {
   std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;
   std::vector<Curse> Ahead() const;
 
-  // What it does, how many of the run's symbols help against it, and whether the board has room for all of them.
+  std::string RuleOf(const SymbolAsset& curse) const;
+  // The same, with how many of the run's symbols help against it, and whether the board has room for all of them.
   std::string TellOf(const SymbolAsset& curse) const;
 
  private:

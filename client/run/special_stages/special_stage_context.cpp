@@ -69,8 +69,8 @@ engine::SimpleVector2Int SpecialStageContext::GetNextBoard() const {
   return engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
 }
 
-engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
-  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
+engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const engine::IGameModifier> bargain) const {
+  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {

@@ -12,6 +12,7 @@
 
 namespace engine {
 class GameContextProvider;
+class IGameModifier;
 struct SimpleVector2Int;
 struct Toll;
 }  // namespace engine
@@ -53,7 +54,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // What makes this run unlike others in its world.
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
-  engine::Toll GetToll(std::int32_t stageIndex) const;
+  engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;
   // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.

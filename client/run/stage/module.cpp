@@ -11,7 +11,6 @@
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
-#include "client/run/stage/wagers.h"
 #include "client/run/stage/wayside_chests.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
@@ -40,7 +39,6 @@ void InstallStage(Scope& run) {
   run.Register<SpecialStageContext>();
   run.Register<RunDiary>();
   run.Register<WaysideChests>();
-  run.Register<Wagers>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
   run.Append<ISpinEventHandler, StageCompletedEventHandler>();
 }

@@ -7,6 +7,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/gains/robberies.h"
 #include "client/ui/text/terms/term.h"
 
 namespace client {
@@ -22,6 +23,7 @@ constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term LostTo{"Picker/Modifiers/Lost To"};
 constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term AndOthers{"Picker/Modifiers/And Others"};
+constexpr Term Robbed{"Picker/Modifiers/Robbed"};
 
 using Symbols = std::vector<Ptr<const SymbolAsset>>;
 
@@ -96,6 +98,16 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   if (come.size() == 1) news.back().Newcomer = newcomer;
   TellOfDestroyed(news, run);
   return news;
+}
+
+std::optional<SpinNews> NewsOfRobbers(const SpinContext& run) {
+  const std::vector<Robbery> robberies = RobberiesIn(run);
+  if (robberies.empty()) return std::nullopt;
+  const auto tell = [](const Robbery& one) { return Robbed(one.Villain->Name(), one.Coins); };
+  const auto others = robberies | std::views::drop(1) | std::views::transform(tell);
+  return SpinNews{.Text = tell(robberies.front()),
+                  .Picture = robberies.front().Villain->Sprite(),
+                  .Details = fmt::format("{}", fmt::join(others, "\n"))};
 }
 
 void Sacrifice::Describe(platform::Description<Sacrifice>& type) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -23,6 +24,8 @@ struct SpinNews {
 
 // The most important last.
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run);
+// What villains have taken, which is no news once the stage is paid.
+std::optional<SpinNews> NewsOfRobbers(const SpinContext& run);
 
 // What one of the player's symbols has destroyed at once, however well that paid.
 struct Sacrifice {

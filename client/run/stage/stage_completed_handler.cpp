@@ -20,7 +20,6 @@
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
-#include "client/run/stage/wagers.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
@@ -43,9 +42,15 @@ constexpr float TransitionFromMapSeconds = 1;
 constexpr float SecondsForTheCardToLand = 0.15f;
 }  // namespace
 
-Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event, SpinContext&) {
   const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
-  const Task<> celebration = _jackpot ? _jackpot->TryCelebrateToll(_foes.BossOf(paidStage)) : Task<>::CompletedTask();
+  // The stage itself gives none.
+  Ptr<const RelicChestAsset> prize;
+  for (const ClientRewardData& reward : ToClientRewards(event->Rewards, _resources)) {
+    if (reward.ChestId) prize = _resources.GetRelicChestAsset(*reward.ChestId);
+  }
+  const Task<> celebration =
+      _jackpot ? _jackpot->TryCelebrateToll(_foes.BossOf(paidStage), prize) : Task<>::CompletedTask();
   const Task<> shown = WhenAll({celebration, _animationPlayer.PlayTargetReachedAnimation()});
   co_await UnlessClosed(WhenAny({shown, WaitForAnyInput()}));
 }
@@ -73,13 +78,12 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
                                         IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
-                                        BoardGrowth& boardGrowth, const Wagers& wagers) {
+                                        BoardGrowth& boardGrowth) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
   _diary = diary;
   _boardGrowth = boardGrowth;
-  _wagers = wagers;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -134,7 +138,6 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
 
   ClientRewards& rewards = data->StageEndRewards;
   rewards = ToClientRewards(event->StageEndRewards, _resourceProvider);
-  std::ranges::copy(_wagers->WonIn(data->NewStageIndex), std::back_inserter(rewards));
   if (!_gameData.IsInTutorial().Value()) {
     const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(_resourceProvider, _metaEngineBridge, _gameData,
                                                                      _playerData, data->WorldIndex);

@@ -28,19 +28,20 @@ class StageCompletedAnimationPlayer;
 class SymbolAsset;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
-class Wagers;
 struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
-  StageCostReachedClientEventHandler(GameDataController& gameData, const Foes& foes,
-                                     StageCompletedAnimationPlayer& player, platform::Ptr<IJackpotController> jackpot)
-      : _gameData(gameData), _foes(foes), _animationPlayer(player), _jackpot(jackpot) {}
+  StageCostReachedClientEventHandler(const VarnholdResourceProvider& resources, GameDataController& gameData,
+                                     const Foes& foes, StageCompletedAnimationPlayer& player,
+                                     platform::Ptr<IJackpotController> jackpot)
+      : _resources(resources), _gameData(gameData), _foes(foes), _animationPlayer(player), _jackpot(jackpot) {}
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent> event,
                                   SpinContext& context) override;
 
+  const VarnholdResourceProvider& _resources;
   GameDataController& _gameData;
   const Foes& _foes;
   StageCompletedAnimationPlayer& _animationPlayer;
@@ -56,8 +57,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth,
-              const Wagers& wagers);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -92,7 +92,6 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<BoardGrowth> _boardGrowth;
-  platform::Ptr<const Wagers> _wagers;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

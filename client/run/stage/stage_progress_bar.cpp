@@ -106,9 +106,11 @@ void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
                &AnimationPlayer::_missing>();
 }
 
-void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {
+void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+                             Ptr<IJackpotController> jackpot) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
+  _jackpot = jackpot;
 }
 
 Task<> AnimationPlayer::Play(std::string trigger, StageAnimation animation) {
@@ -131,6 +133,7 @@ Task<> AnimationPlayer::PlayFellShortAnimation() {
   const std::int64_t missing = _gameData->StageCost().Visual().Value() - _gameData->StageCurrency().Visual().Value();
   if (missing <= 0) return Task<>::CompletedTask();
   _missing->SetParams(missing);
+  if (_jackpot) _jackpot->TryMournToll();
   return Play("FellShort", StageAnimation::FellShort);
 }
 

@@ -61,7 +61,8 @@ class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableState
 // What the bar does at a stage's end.
 class StageCompletedAnimationPlayer final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController);
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
+              platform::Ptr<IJackpotController> jackpot);
 
   platform::Task<> PlayTargetReachedAnimation();
   void PlayStageEndCelebrationGreenBar();
@@ -86,6 +87,7 @@ class StageCompletedAnimationPlayer final : public platform::Component {
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
+  platform::Ptr<IJackpotController> _jackpot;
 };
 
 }  // namespace client

@@ -1,5 +1,7 @@
 #include "client/screens/inventory/inventory_panel.h"
 
+#include <algorithm>
+
 #include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -37,6 +39,8 @@ using platform::Task;
 namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
+constexpr Term TheyAdd{"Items/Adds"};
+constexpr Term TheyAllAdd{"Items/All Add"};
 constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
 constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
 constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
@@ -133,7 +137,9 @@ void InventoryUIController::SyncTiles() {
   }
   MarkBestPayers(tiles);
   _symbols->Show(tiles);
-  _whatTheyAdd->SetActive(_appraiser->KnowsNextSpin());
+  const auto addsLittle = [](const EntityUIOptionModel& tile) { return tile.AdditionalParams.Adds == 0; };
+  _whatTheyAdd->GetNode().SetActive(_appraiser->KnowsNextSpin());
+  _whatTheyAdd->SetText((std::ranges::any_of(tiles, addsLittle) ? TheyAdd : TheyAllAdd)());
   _removalChoice->GetNode().SetActive(_isRemoveMode || _appraiser->KnowsNextSpin());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);

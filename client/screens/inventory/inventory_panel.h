@@ -72,7 +72,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
   platform::Weak<RemovalChoice> _removalChoice;
   platform::Weak<platform::Label> _removeEffect;
-  platform::Weak<platform::Node> _whatTheyAdd;
+  platform::Weak<platform::Label> _whatTheyAdd;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;

@@ -52,6 +52,7 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
 constexpr Term NextLevelAdds{"Items/Next Level Adds"};
 constexpr Term GoesWith{"Picker/Goes With"};
 constexpr Term MayBeInChests{"Items/In Chests"};
+constexpr Term CountedSoFar{"Items/Counted So Far"};
 
 // Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
@@ -209,9 +210,18 @@ void EquipmentItemInfoPopup::ShowFacts() const {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts =
       _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  AddWhatItHasCounted(facts);
   const std::string company = CompanyInTheRun(asset);
   if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
   _facts->Show(facts);
+}
+
+void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const {
+  const Ptr<const EquipmentInstance> relic = RelicOf(_model);
+  if (!relic || !relic->IsInGame()) return;
+  const EquipmentAsset& asset = Asset();
+  if (const auto goal = asset.CountsTo(asset.Data().GetRelicParameters(relic->EquipmentLevelIndex())))
+    facts.push_back({.Text = CountedSoFar(relic->Counter, *goal)});
 }
 
 // Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a
@@ -220,6 +230,7 @@ Task<> EquipmentItemInfoPopup::ShowNextLevel() {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
                                                                /*showRelicUpgradeNumbers=*/true)}};
+  AddWhatItHasCounted(facts);
   _facts->Show(facts);
   if (!_appraiser->KnowsGainByLevelling(asset)) co_return;
   const std::int64_t gain = co_await _appraiser->GainByLevelling(*this, asset);

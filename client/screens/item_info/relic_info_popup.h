@@ -19,6 +19,7 @@ class Appraiser;
 class ComingRelics;
 class DescriptionParser;
 class EquipmentItemController;
+struct Fact;
 class FactList;
 class IMetaEngineBridge;
 class NextSlotBanner;
@@ -55,6 +56,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
   void ShowFacts() const;
+  void AddWhatItHasCounted(std::vector<Fact>& facts) const;
   platform::Task<> ShowNextLevel();
 
   platform::Task<> ChangeEquipmentState();

@@ -23,27 +23,13 @@ constexpr Term CarriedOver{"Items/Carried Over"};
 constexpr Term OneAfterAnother{"Items/One After Another"};
 constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
-namespace {
-
-void TellCoins(const Node& row, std::int64_t coins) {
-  const char* const format = coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
-  row.Find("coins")->Get<Label>()->SetText(Format(format, coins));
-}
-
-}  // namespace
-
 Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments) {
   return ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", sum, std::move(payments));
 }
 
 Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<Payment> payments) {
   _total->SetText(FormatNumber(total, "N0"));
-  std::int64_t rest = total;
-  for (const Payment& payment : payments) {
-    Add(payment);
-    rest -= payment.Coins;
-  }
-  if (rest != 0) AddWhatARuleBrought(rest);
+  for (const Payment& payment : payments) Add(payment);
   co_await NextChoice();
 }
 
@@ -61,6 +47,9 @@ void WhoPaidPopup::Add(const Payment& payment) const {
     const auto former = inherited == payment.Parts.end() ? nullptr : _resources->GetEntity(inherited->Before);
     const bool isAnother = former && former != payer;
     row.Find("name")->Get<Label>()->SetText(isAnother ? OneAfterAnother(former->Name(), payer->Name()) : payer->Name());
+  } else {
+    row.Find("picture")->Get<Image>()->SetPicture("scroll");
+    row.Find("name")->Get<Label>()->SetText(RuleOfTheRun());
   }
   std::string parts = FormatNumber(payment.Own, "N0");
   Guid before;
@@ -76,16 +65,8 @@ void WhoPaidPopup::Add(const Payment& payment) const {
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
   row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);
   row.Find("parts")->Get<Label>()->SetText(parts);
-  TellCoins(row, payment.Coins);
-}
-
-// One that makes whole spins pay more.
-void WhoPaidPopup::AddWhatARuleBrought(std::int64_t coins) const {
-  const Node& row = _row.Instantiate(*_list);
-  row.Find("picture")->Get<Image>()->SetPicture("scroll");
-  row.Find("name")->Get<Label>()->SetText(RuleOfTheRun());
-  row.Find("parts")->SetActive(false);
-  TellCoins(row, coins);
+  const char* const coins = payment.Coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
+  row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins));
 }
 
 void WhoPaidPopup::Describe(Description<WhoPaidPopup>& type) {

@@ -26,7 +26,6 @@ class WhoPaidPopup final : public ChoicePopup {
  private:
   std::string PictureOf(const platform::Guid& helper) const;
   void Add(const Payment& payment) const;
-  void AddWhatARuleBrought(std::int64_t coins) const;
 
   platform::Weak<platform::Label> _total;
   platform::Weak<platform::Node> _list;

@@ -10,11 +10,11 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/text.h"
-#include "client/ui/tiles/entity_tile.h"
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
@@ -89,13 +89,7 @@ void RulesPopup::ShowWhatWaits() const {
   const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    for (const auto& asset : _foes->ToldOfIn(stage)) {
-      const Node& foe = _foe.Instantiate(*_whoWaits);
-      foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
-      EntityUIOptionModel tile{OptionalEntityInstance(*asset)};
-      tile.AdditionalParams.HideBaseValueText = true;
-      foe.GetInChildren<EntityUIOptionController>(Inactive::Include)->SetData(tile, /*andActivate=*/true).Forget();
-    }
+    if (_foes->LeaderOf(stage)) _foe.Instantiate(*_whoWaits).Announce(stage);
     const std::int32_t spins = _specialStages->GetToll(stage).Spins;
     if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
   }

@@ -19,6 +19,7 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class DescriptionParser;
+class FoeNotice;
 class Foes;
 class GameDataController;
 class GameModifierAsset;
@@ -78,7 +79,7 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<VxTextTemplate> _stageName;  // takes its number, and how many there are
   platform::Weak<platform::Node> _whoWaitsArea;
   platform::Weak<platform::Node> _whoWaits;
-  platform::Template<> _foe;
+  platform::Template<FoeNotice> _foe;
   platform::Template<VxTextTemplate> _shortStage;  // takes its number and its spins
   platform::Weak<ModifiersContentView> _modifiers;
 

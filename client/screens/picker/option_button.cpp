@@ -43,6 +43,9 @@ void ItemPickerButton::CompareAnew() const {
   ShowEntityInformationModel model = _showEntityInformationModelFactory->Create(
       EntityUIOptionModel{OptionalEntityInstance(asset, _result.EntityBoosterId, AsItWillCome().IsUpgraded)});
   model.IsFirstTimeShown = _isNew;
+  const auto symbol = As<const SymbolAsset>(asset);
+  model.ComesTwice =
+      symbol && engine::ComesTwiceWhenPicked(_gameContextProvider->GetGameContext(nullptr, nullptr), symbol->Data());
   model.AllowDisplayRelicUpgradeNumbers = false;
   model.CanUpgradeInShop = false;  // which has to wait for the run's end, and takes the room of what it goes with
   ShowEntityInformationController& card = *_showEntityInformationController;

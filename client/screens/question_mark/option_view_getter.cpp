@@ -2,7 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <cmath>
+#include <iterator>
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/symbol_selection.h"
@@ -75,6 +77,19 @@ std::vector<ClientRewardType> QuestionMarkOptionClientViewGetter::CurrenciesToPa
     currencies.push_back(ToClientRewardType(cost.ResourceType));
   if (MarksOf(option) < 0) currencies.push_back(ClientRewardType::MidRunShopCurrency);
   return currencies;
+}
+
+std::vector<Ptr<const engine::IGameModifier>> QuestionMarkOptionClientViewGetter::BargainsOf(
+    const Option& option) const {
+  std::vector<Ptr<const engine::IGameModifier>> bargains;
+  if (const auto all = As<const engine::QuestionMarkAndOptionMetadata>(option)) {
+    for (const auto& part : all->Options) std::ranges::copy(BargainsOf(*part), std::back_inserter(bargains));
+  }
+  for (const auto action : GameActionsOf(option)) {
+    if (const auto activation = As<const engine::ActivateGameModifierAction>(action))
+      bargains.push_back(activation->Modifier);
+  }
+  return bargains;
 }
 
 std::int32_t QuestionMarkOptionClientViewGetter::MarksOf(const Option& option) const {

@@ -17,6 +17,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/term.h"
+#include "engine/api/forecast.h"
 
 namespace client {
 
@@ -30,6 +31,7 @@ namespace {
 
 constexpr Term NextStall{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
+constexpr Term NextTollThen{"Events/Next Toll Then"};
 
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
@@ -40,6 +42,14 @@ std::string TellWhereMarksPay(GameDataController& run, const SpecialStageContext
   auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
   while (stage < run.WorldStagesCount() && road.GetEndEvent(stage) != SpecialStageDisplayType::MidRunShop) ++stage;
   return stage < run.WorldStagesCount() ? NextStall(stage + 1) : NoStall();
+}
+
+// In coins and spins, so that nobody has to reckon before they agree.
+std::string TellOfTheNextToll(std::int32_t stage, const SpecialStageContext& road,
+                              Ptr<const engine::IGameModifier> bargain) {
+  const auto [coins, spins] = road.GetToll(stage, bargain);
+  const engine::Toll usual = road.GetToll(stage);
+  return coins == usual.Coins && spins == usual.Spins ? "" : NextTollThen(coins, spins);
 }
 
 }  // namespace
@@ -81,8 +91,14 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
-      if (option.BringsMarks)
-        option.TranslatedText += "\n<style=remark>" + TellWhereMarksPay(_needs.GameData, _needs.Road) + "</style>";
+      const auto remark = [&option](const std::string& text) {
+        if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
+      };
+      if (option.BringsMarks) remark(TellWhereMarksPay(_needs.GameData, _needs.Road));
+      for (const auto bargain : option.Bargains) {
+        const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
+        remark(TellOfTheNextToll(next, _needs.Road, bargain));
+      }
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });

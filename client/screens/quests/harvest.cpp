@@ -25,7 +25,11 @@ Task<ClientRewards> Harvest::Collect() const {
       EventBus::Subscribe<ChestPurchasedEvent>([this, &all](const ChestPurchasedEvent& chest) {
         std::ranges::copy(ToClientRewards(chest.Rewards, _content), std::back_inserter(all));
       });
+  const bool isVisit = IsVisit();
   co_await CollectInto(all);
+  // What the chests themselves have earned is only listed there: a window for it would be a tap for a trifle.
+  EarnedPrizes::HeldCounters counters;
+  if (!isVisit) co_await Claim(all, counters);
   co_return all;
 }
 

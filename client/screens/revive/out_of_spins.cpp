@@ -12,7 +12,6 @@
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/store/order_book.h"
-#include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
@@ -43,24 +42,10 @@ void OutOfSpinsSceneController::Describe(platform::Description<OutOfSpinsSceneCo
   type.Base<SceneController>().Members<&OutOfSpinsSceneController::_view>();
 }
 
-void OutOfSpinsSceneController::Inject(GameDataController& gameData, TournamentContext& tournament,
-                                       TopBarRequestsQueueController& topBar) {
-  _gameData = gameData;
-  _tournament = tournament;
-  _topBar = topBar;
-}
-
 Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOverData gameOverData) {
-  const platform::Hold topBar = RequestTopBar();
-  co_return co_await _view->ShowGameOver(std::move(gameOverData));
-}
-
-platform::Hold OutOfSpinsSceneController::RequestTopBar() {
   using enum TopBarItemType;
-  if (!_gameData->IsInTournament())
-    return _topBar->ShowPlayerLevelWithProgressBar({Gem, PlayerLevel}, SettingsIcon::Shown, false);
-  return _topBar->ShowTournament({Tournament}, SettingsIcon::Shown,
-                                 _tournament->TournamentOfflineData().Value()->SecondsToNextTournament());
+  const platform::Hold topBar = _topBar->ShowPlayerLevelWithProgressBar({Gem, PlayerLevel}, SettingsIcon::Shown, false);
+  co_return co_await _view->ShowGameOver(std::move(gameOverData));
 }
 
 void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {

@@ -22,7 +22,6 @@ class IToastProvider;
 class PlayerDataController;
 class ScenesController;
 class TopBarRequestsQueueController;
-class TournamentContext;
 class UiFader;
 class VxTextTemplate;
 struct AnalyticsOffersExposureEvent;
@@ -81,18 +80,14 @@ class OutOfSpinsView final : public platform::Component {
 
 class OutOfSpinsSceneController final : public SceneController {
  public:
-  void Inject(GameDataController& gameData, TournamentContext& tournament, TopBarRequestsQueueController& topBar);
+  void Inject(TopBarRequestsQueueController& topBar) { _topBar = topBar; }
   platform::Task<GameOverInputResultType> ShowUntilResult(GameOverData gameOverData);
 
   static void Describe(platform::Description<OutOfSpinsSceneController>& type);
 
  private:
-  platform::Hold RequestTopBar();
-
   platform::Weak<OutOfSpinsView> _view;
 
-  platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<TournamentContext> _tournament;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
 };
 

@@ -4,7 +4,11 @@
 
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/infra/requests/unlock_query.h"
+#include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
+#include "engine/dto/player_dto.h"
+#include "engine/model/lockers/content_locker.h"
 
 namespace client {
 
@@ -35,7 +39,7 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Open() const {
 
 NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
   Features features = Open();
-  constexpr UnlockFeaturesType silent[] = {Shop, DailyReward, RelicTab};
+  constexpr UnlockFeaturesType silent[] = {Shop, DailyReward, RelicTab, ConsecutiveLogins};
   std::erase_if(features, [&](auto feature) { return std::ranges::count(silent, feature) > 0 || HasToldOf(feature); });
   return features;
 }
@@ -45,6 +49,16 @@ void NewFeaturesGreeter::SetTold(UnlockFeaturesType feature) {
   Features told = _told.Value();
   told.push_back(feature);
   _told.Set(std::move(told));
+}
+
+NewFeaturesGreeter::Features NewFeaturesGreeter::OpeningTomorrow() const {
+  const double age = (_clock.GetCurrentUtcDateTime() - _player.LastPlayerDto().Value()->CreationDateTime).TotalDays();
+  auto features = _unlocks.FeaturesWhose([age](auto lock) {
+    const auto days = platform::As<const engine::DaysSinceInstallContentLocker>(lock);
+    return days && days->Target > age && days->Target <= age + 1;
+  });
+  features.Remove(Shop);
+  return {features.begin(), features.end()};
 }
 
 void NewFeaturesGreeter::Initialize() {

@@ -12,15 +12,17 @@
 
 namespace client {
 
+class ClientTimeProvider;
 class GameDataController;
 class IMetaEngineBridge;
+class PlayerDataController;
 class ScenesController;
 
 class NewFeaturesGreeter final : public IGreeter, public platform::IInitializable, public platform::IDisposable {
  public:
   NewFeaturesGreeter(ScenesController& scenes, const UnlockProgressionRepository& unlocks, IMetaEngineBridge& bridge,
-                     const GameDataController& run)
-      : _scenes(scenes), _unlocks(unlocks), _bridge(bridge), _run(run) {}
+                     const GameDataController& run, const PlayerDataController& player, const ClientTimeProvider& clock)
+      : _scenes(scenes), _unlocks(unlocks), _bridge(bridge), _run(run), _player(player), _clock(clock) {}
 
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
@@ -30,9 +32,12 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
 
   Greeting Kind() const override { return Greeting::NewFeature; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
-  // Those that call for the player: what sells doesn't, the gift comes by itself, and the relics with a level.
+  // Those that call for the player: what sells doesn't, the gift and the streak come by
+  // themselves, and the relics with a level.
   std::vector<UnlockFeaturesType> Untold();
   void SetTold(UnlockFeaturesType feature);
+  // What a day's patience will open.
+  std::vector<UnlockFeaturesType> OpeningTomorrow() const;
 
  private:
   using Features = std::vector<UnlockFeaturesType>;
@@ -45,6 +50,8 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
   const UnlockProgressionRepository& _unlocks;
   IMetaEngineBridge& _bridge;
   const GameDataController& _run;
+  const PlayerDataController& _player;
+  const ClientTimeProvider& _clock;
   platform::DisposalList _subscriptions;
   StructPlayerPrefField<Features> _told{Told, [this] { return Open(); }};
 };

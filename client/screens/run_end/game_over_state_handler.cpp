@@ -40,7 +40,8 @@ platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
   const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
-  const bool isOffered = !isOver && (isMoneyOfUse || HasGemsFor(data));
+  // In the Regatta nobody buys a better place.
+  const bool isOffered = !isOver && !_gameData.IsInTournament() && (isMoneyOfUse || HasGemsFor(data));
   if (data.HasAnyRevive() && (isPaidFor || isOffered)) {
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);

@@ -61,6 +61,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   }
   AddDeeds(model);
   if (!model.IsInTutorial) {
+    model.OpensTomorrow = _newFeatures.OpeningTomorrow();
     model.Brought = _diary.Rewards();
     model.OtherHeroes = OtherHeroesWithWorldsLeft();
   }

@@ -70,6 +70,7 @@ struct RunEndedModel {
   platform::Ptr<const IBaseEntityAsset> BestEarner = {};  // the symbol or relic that has paid the most
   std::string Lesson = {};                                // of a lost run, in the markup of descriptions
   std::vector<UnlockFeaturesType> OpensNow = {};
+  std::vector<UnlockFeaturesType> OpensTomorrow = {};
   std::vector<platform::Ptr<const IBaseEntityAsset>> NewSymbols = {};  // which a lost run has unlocked
   WaitingAtHome Waiting;
   bool IsInTutorial = false;

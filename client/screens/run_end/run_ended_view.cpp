@@ -28,6 +28,8 @@ namespace {
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
 constexpr Term NewSymbols{"RunEnd/New Symbols"};
+constexpr Term OpensNow{"RunEnd/Opens Now"};
+constexpr Term OpensTomorrow{"RunEnd/Opens Tomorrow"};
 constexpr Term CoinsOf{"RunEnd/Coins Of"};
 constexpr Term CoinsMissing{"RunEnd/Coins Missing"};
 
@@ -59,7 +61,7 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
                &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_newSymbols, &V::_deeds,
-               &V::_opensNow, &V::_haul, &V::_rewardsArea, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
+               &V::_opening, &V::_haul, &V::_rewardsArea, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
                &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes,
                &V::_otherHero, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
                &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news>();
@@ -155,9 +157,11 @@ void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
 }
 
 void RunEndedScreenView::ShowWhatOpens() {
-  const std::vector<UnlockFeaturesType>& opens = GetModel().OpensNow;
-  _opensNow->GetNode().SetActive(!opens.empty() && !GetModel().IsOldNews);
-  _opensNow->SetParams(NamesOf(opens));
+  const RunEndedModel& run = GetModel();
+  const bool isNow = !run.OpensNow.empty();
+  const std::string names = NamesOf(isNow ? run.OpensNow : run.OpensTomorrow);
+  _opening->GetNode().SetActive(!names.empty() && !run.IsOldNews);
+  _opening->SetText((isNow ? OpensNow : OpensTomorrow)(names));
 
   std::string pictures;
   for (const auto symbol : GetModel().NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";

@@ -94,7 +94,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _celebration;  // of a win, or of a stage that was never reached before
   platform::Weak<AlreadyLocalizedVxText> _lesson;
   platform::Weak<AlreadyLocalizedVxText> _newSymbols;
-  platform::Weak<VxTextTemplate> _opensNow;
+  platform::Weak<AlreadyLocalizedVxText> _opening;
   platform::Weak<Haul> _haul;
   platform::Weak<platform::Node> _rewardsArea;  // of what an advert would double
   // The second, a smaller one, leads past what the player has chosen to leave.

@@ -106,6 +106,7 @@ platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesWh
       {SeasonPass, _resourceProvider.GetSeasonPassConfig().Data().LockCondition},
       {DailyQuest, config.QuestsConfig->LockCondition},
       {DailyReward, config.DailyRewardMetadata->ContentLocker},
+      {ConsecutiveLogins, config.ConsecutiveLogInModifiersConfig->ContentLocker},
       {RelicTab, config.ClientOnlyNavBarContentLockers->RelicsTabContentLocker},
       {Tournament, _resourceProvider.GetTournamentConfig().Data().ContentLocker}};
   platform::OrderedSet<UnlockFeaturesType> features;

@@ -23,7 +23,6 @@
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_progress_bar.h"
-#include "client/run/stage/wagers.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/pick_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"

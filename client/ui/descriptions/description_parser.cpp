@@ -22,9 +22,11 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/context/game_context.h"
 #include "engine/model/entity/entity_group.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
+#include "engine/model/run/game.h"
 #include "platform/text/characters.h"
 #include "platform/text/markup.h"
 #include "platform/ui/theme.h"
@@ -39,11 +41,14 @@ struct Word {
   Term Meaning;
   std::string_view Picture = {};
 };
+constexpr Term Copied{"Items/Copied"};
+constexpr std::string_view Star = "<sprite name=upgrade_star>";
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
-                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, "<sprite name=upgrade_star>"},
-                          {Term{"Items/Copied"}, Term{"Items/Copied Means"}},
+                          {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, Star},
+                          {Copied, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
+                          {Term{"Items/Countdown"}, Term{"Items/Countdown Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
                           {Term{"Items/Birds"}, Term{"Items/Birds Means"}},
                           {Term{"Items/Fish"}, Term{"Items/Fish Means"}},
@@ -55,6 +60,8 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Boost"}, Term{"Items/Boost Means"}, "<#silver clasp>"},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
+constexpr Term BeforeUpgrade{"Items/Before Upgrade"};
+constexpr Term CopiedButFor{"Items/Copied But For"};
 constexpr Term StillLocked{"Items/Still Locked"};
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
@@ -232,7 +239,7 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
     facts.push_back(
-        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, text), .IsNote = true});
+        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, item->Name(), text), .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
@@ -245,23 +252,29 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
 
 Fact DescriptionParser::TellOf(const IBaseEntityAsset& item) {
   return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
-          .Text = WhatItDoes(item, TextOf(item.Id(), false, false)),
+          .Text = WhatItDoes(item, item.Name(), TextOf(item.Id(), false, false)),
           .IsNote = true};
 }
 
-std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& description) {
+Fact DescriptionParser::TellBeforeUpgrade(const IBaseEntityAsset& symbol) {
+  return {.Picture = Markup().ParseWithGuidEntitiesToName(Star),
+          .Text = WhatItDoes(symbol, BeforeUpgrade(), TextOf(symbol.Id(), false, false)),
+          .IsNote = true};
+}
+
+std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& name,
+                                          const std::string& description) {
   const auto worth = item.EntityType() == engine::EntityType::Symbol
                          ? WorthBeforeSpin(_contexts, item, /*isUpgraded=*/false)
                          : std::nullopt;
   const bool gives = worth && worth->Coins > 0;
-  if (description.empty()) return ParseDescription(gives ? Gives(item.Name(), worth->Coins) : item.Name());
-  return ParseDescription(gives ? GivesAndDoes(item.Name(), worth->Coins, description)
-                                : Does(item.Name(), description));
+  if (description.empty()) return ParseDescription(gives ? Gives(name, worth->Coins) : name);
+  return ParseDescription(gives ? GivesAndDoes(name, worth->Coins, description) : Does(name, description));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
                                       bool showRelicUpgradeNumbers) const {
-  const std::string text = WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers);
+  const std::string text = NameUncopied(WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers));
   const auto own = _resourceProvider.GetSymbol(id);
   const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
   if (own) {
@@ -275,6 +288,23 @@ std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSym
       return *grown;
   }
   return text;
+}
+
+// Whoever may copy something reads which of the run's own symbols that leaves out. Many would take a card's whole room.
+std::string DescriptionParser::NameUncopied(std::string text) const {
+  constexpr std::size_t MostNamed = 3;
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  std::smatch copying;
+  if (!context.Game() || !std::regex_search(text, copying, std::regex(Copied()))) return text;
+  platform::OrderedSet<std::string> pictures;
+  for (const engine::Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
+    const SymbolAsset& asset = *_resourceProvider.GetSymbol(symbol.TypeId());
+    if (asset.Data().AppearsInPicker && !engine::IsDuplicatable(asset.Data())) pictures.Add(PictureOf(asset));
+  }
+  if (pictures.IsEmpty() || pictures.Count() > MostNamed) return text;
+  std::string named;
+  for (const std::string& picture : pictures) named += picture;
+  return text.insert(text.find('.', copying.position()), CopiedButFor(named));
 }
 
 std::string DescriptionParser::WordsOf(const platform::Guid& id, bool upgradedSymbol,

@@ -60,13 +60,16 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
   // A note on what another item does.
   Fact TellOf(const IBaseEntityAsset& item);
+  // A note on what an upgraded symbol was, since no two gain alike.
+  Fact TellBeforeUpgrade(const IBaseEntityAsset& symbol);
 
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
+  std::string NameUncopied(std::string text) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
-  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& description);
+  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, const std::string& description);
   std::string NamePictures(std::string description) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();

@@ -32,6 +32,7 @@ namespace {
 constexpr Term With{"Items/With"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
+constexpr Term ComesTwice{"Information/Comes Twice"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 
 bool IsCurse(const IBaseEntityAsset& asset) {
@@ -134,6 +135,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) 
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
+  if (isUpgraded) facts.push_back(_parser->TellBeforeUpgrade(tile.Asset()));
   if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
   _facts->Show(facts);
 }
@@ -177,9 +179,10 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
+  if (GetModel().ComesTwice) add(ComesTwice());
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
-    if (group->Data().Contains(tile.Asset().Id())) add(group->Name());
+    if (group->IsAKind() && group->Data().Contains(tile.Asset().Id())) add(group->Name());
   }
 }
 

@@ -8,6 +8,7 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/toasts/currency_counter.h"
 #include "client/utils/async/async_task_utils.h"
@@ -28,6 +29,7 @@ using namespace platform;
 namespace {
 
 constexpr float AmountRaiseTime = 1;
+constexpr Term MoreCopies{"Rewards/More Copies"};
 
 void ShowRewardSprite(Image& image, const SpriteConfigModel& sprite) {
   image.SetEnabled(!sprite.Sprite.empty());
@@ -86,8 +88,11 @@ void RewardItemDisplay::SetName(std::string name) const {
 std::string RewardItemDisplay::Purpose() const {
   if (_isRewardPack || _rewardsData.empty()) return "";
   const ClientRewardData& reward = _rewardsData.front();
-  if (reward.ClientRewardType == ClientRewardType::Equipment)
-    return _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
+  if (reward.ClientRewardType == ClientRewardType::Equipment) {
+    const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
+    return isKnown && reward.Amount > 1 ? MoreCopies(reward.Amount)
+                                        : _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
+  }
   const auto use = TheLocalization().Find(TermOfCurrency(reward.ClientRewardType) + " For");
   return use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);
 }

@@ -5,6 +5,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
@@ -22,6 +23,8 @@ using platform::Task;
 using platform::Weak;
 
 namespace {
+
+constexpr Term FreeCells{"Items/Free Cells"};
 
 std::string TellRoughly(std::int64_t coins) {
   const std::string amount = Briefly(Roughly(std::abs(coins)));
@@ -76,7 +79,8 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
 void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   ShowCountBadge(_counterText, model);
   const std::int32_t count = model.AdditionalParams.Count;
-  ShowBadge(_countText, count > 1 ? "×" + std::to_string(count) : "");
+  const bool isEmptyCell = model.Asset().Id() == _resourceProvider->EmptySymbol().Id();
+  ShowBadge(_countText, isEmptyCell && count > 0 ? FreeCells(count) : count > 1 ? "×" + std::to_string(count) : "");
 
   const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
   ShowBadge(_removedCount, removed > 0 ? "−" + std::to_string(removed) : "");

@@ -28,13 +28,12 @@ enum class ToastType : std::int32_t {
   RelicPickerMissed,
   Delivery,
   Notice,
-  Remark,
 };
 constexpr auto ValuesOf(ToastType) {
   using enum ToastType;
   return platform::Enumeration<GeneralError, NewSymbolUnlocked, WeekendBonus, QuestProgress, QuestCompleted,
                                AchievementCompleted, PurchaseSuccess, PurchaseFailed, RelicPickerMissed, Delivery,
-                               Notice, Remark>;
+                               Notice>;
 }
 
 struct ToastModel {
@@ -50,10 +49,6 @@ struct ToastModel {
   static ToastModel CreatePurchaseFailed() { return {client::ToastType::PurchaseFailed}; }
   static ToastModel CreateNotice(std::string title, std::string message, std::string picture) {
     return {client::ToastType::Notice, std::move(title), std::move(message), std::move(picture)};
-  }
-  // The same for one that comes unasked during a run.
-  static ToastModel CreateRemark(std::string title, std::string message, std::string picture) {
-    return {client::ToastType::Remark, std::move(title), std::move(message), std::move(picture)};
   }
   static ToastModel CreateRelicPickerMissed() { return {client::ToastType::RelicPickerMissed}; }
 

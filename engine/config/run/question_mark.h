@@ -49,6 +49,10 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   platform::TimeSpan RvOfferCooldownTime = platform::TimeSpan::FromMinutes(10);
   // Drawn from, without any condition, when no question mark is eligible.
   std::vector<platform::Guid> FallbackPool;
+  // Whoever is ahead has no use for gifts, but something to lose: such a run meets only these, and all others never.
+  std::vector<platform::Guid> Bets;
+  // So much of the next toll is within its reach at the pace of the stage that it has just paid.
+  float AheadFrom = 1;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

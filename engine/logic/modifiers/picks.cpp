@@ -15,6 +15,10 @@ using platform::Description;
 using platform::Object;
 using platform::Ptr;
 
+bool DoubleAnyEntityPickedModifier::CanDouble(const EntityGameComponentController& picked) {
+  return !picked.Has<NonDuplicatableComponent>(true) && !picked.Has<OnePerGameComponent>(true);
+}
+
 void DoubleAnyEntityPickedModifier::Describe(Description<DoubleAnyEntityPickedModifier>& type) {
   type.Named("Varnhold.GameLogic.Logic.Modifiers.DoubleAnyEntityPickedModifier", "Varnhold.GameLogic")
       .Base<IGameModifier>();
@@ -26,8 +30,7 @@ void DoubleAnyEntityPickedModifierHandler::OnSignalReceived(const EntityPickedSi
   if (!picked || !game.ActiveModifiers.Get<DoubleAnyEntityPickedModifier>()) return;
   // Not a relic, nor a symbol that was collected or destroyed as soon as it came.
   if (!game.Inventory.GetSymbolByInstanceId(picked->InstanceId())) return;
-  const auto& components = picked->Components();
-  if (components.Has<NonDuplicatableComponent>(true) || components.Has<OnePerGameComponent>(true)) return;
+  if (!DoubleAnyEntityPickedModifier::CanDouble(picked->Components())) return;
   _entityFactory.Duplicate(signal.Context, picked->InstanceId());
 }
 

@@ -8,11 +8,14 @@
 namespace engine {
 
 class EntityFactory;
+class EntityGameComponentController;
 class IEntityPickInputStateFactory;
 
 // A picked symbol comes twice, if a run may have two of it. Several of these act as one.
 class DoubleAnyEntityPickedModifier final : public UniqueGameModifier {
  public:
+  static bool CanDouble(const EntityGameComponentController& picked);
+
   static void Describe(platform::Description<DoubleAnyEntityPickedModifier>& type);
 };
 

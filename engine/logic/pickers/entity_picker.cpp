@@ -14,6 +14,7 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/core/function_ref.h"
 
@@ -205,9 +206,9 @@ class EntityPickerService::Generation {
     const bool isPromised = !_picker.ForceRarities.empty() || _picker.MinimumPickRarity;
     const bool keepsRarity = symbols && !areCopies && (isPromised || _replaced.empty());
     const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
-    constexpr std::ptrdiff_t All = EntityPickerGameData::OffersRemembered;
-    for (const std::ptrdiff_t remembered :
-         {All, All / 2, std::ptrdiff_t{0}}) {  // the longer they stay away, the better
+    constexpr std::ptrdiff_t OnePick = 3;
+    // The longer they stay away, the better.
+    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
       for (const RarityType rarity : rarities) {
         const auto* const group = pool.Find(rarity);
         if (!group) continue;
@@ -251,11 +252,16 @@ class EntityPickerService::Generation {
     return std::ranges::any_of(_replaced, [&](const auto& option) { return option->EntityId() == id; });
   }
 
+  // The latest last. Symbols are remembered for a part of a run, and relics from run to run.
+  const std::vector<Guid>& Offered() const {
+    return _picker.EntityType() == EntityType::Relic ? _context.Player()->RelicData.Offered
+                                                     : _context.Game()->PickerGameData.SymbolsOfferedLately;
+  }
+
   // Among the latest so many, or for what a reroll replaces.
   bool WasOffered(const Guid& id, std::ptrdiff_t remembered) const {
-    const auto* const offered = _context.Game()->PickerGameData.OfferedLately.Find(_picker.EntityType());
-    return IsReplaced(id) ||
-           (offered && std::ranges::count(*offered | std::views::reverse | std::views::take(remembered), id) > 0);
+    const auto latest = Offered() | std::views::reverse | std::views::take(std::max<std::ptrdiff_t>(remembered, 0));
+    return IsReplaced(id) || std::ranges::count(latest, id) > 0;
   }
 
   float WeightOf(const IEntityMetadata& entity) const {

@@ -9,6 +9,7 @@
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/component_controller.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -44,7 +45,9 @@ Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext
   for (const auto& option : options) {
     const Guid& id = option->EntityId();
     offered.push_back(_content.GetAnyEntityById(id));
-    context.Game()->PickerGameData.NoteOffer(metadata->EntityType(), id);  // a paid stage deals two pickers at once
+    // A paid stage deals two pickers at once.
+    metadata->EntityType() == EntityType::Relic ? context.Player()->RelicData.NoteOffer(id)
+                                                : context.Game()->PickerGameData.NoteOffer(id);
     if (_luck.GetIndividualEntityLuckType(*context.Player(), id) != NewEntityWeightType::Regular) {
       state->NewPicks.Add(id);
     }

@@ -1,5 +1,7 @@
 #include "engine/logic/run/game_state_controller.h"
 
+#include <ranges>
+
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
@@ -123,12 +125,16 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   if (stage.WasAwarded) return true;
   if (!DidAchieveRentAmount(context) || HasOpenQuestions(game)) return false;
 
+  const auto events = context.EventsContainer();
+  const std::ptrdiff_t given = events ? std::ssize(events->Rewards) : 0;
   CompleteStage(context);
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;
-  const ConcreteRewards rewards = GetStageEndRewards(context);
+  ConcreteRewards rewards = GetStageEndRewards(context);
   _rewardLogicController.GiveRewardsToPlayer(context, rewards, /*shouldMultiply=*/true);
+  // Such as the prize of a wager, which the run has forgotten by now.
+  if (events) std::ranges::copy(events->Rewards | std::views::drop(given), std::back_inserter(rewards));
   AddEvent(context, CreateStageCompletedEvent(context, currency, rewards));
   _stageEndEventController.HandleStageEnd(context);
   return true;

@@ -38,6 +38,15 @@ int RepetitionsOfRvOption(const QuestionMarkMetadata& event) {
                               platform::ToString(event.RvOptionType), event.Id.ToString()));
 }
 
+bool IsAhead(const IGameContext& context, float from) {
+  const auto next = GetStageMetadata(context, 1);
+  const GameStageData& paid = context.Game()->StageData;
+  if (!next || paid.CurrentStageSpinNumber == 0) return false;
+  const float perSpin = static_cast<float>(paid.Balance) / static_cast<float>(paid.CurrentStageSpinNumber);
+  const auto spins = static_cast<float>(next->GetModifiedSpinAmount(context));
+  return spins * perSpin >= from * static_cast<float>(next->GetModifiedCost(context));
+}
+
 }  // namespace
 
 void QuestionMarkEventService::StartNewQuestionMarkEvent(const IGameContext& context) {
@@ -63,16 +72,19 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
 }
 
 Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameContext& context) {
+  const QuestionMarkConfig& config = *_content.GameConfig().QuestionMarkConfig;
+  const bool meetsBets = !config.Bets.empty() && IsAhead(context, config.AheadFrom);
   std::vector<Ptr<const QuestionMarkMetadata>> pool;
   for (const auto& [id, event] : _content.QuestionMarkEvents()) {
-    if (!event->IsOnCooldown(context) && event->IsEligible(context)) pool.push_back(event);
+    const bool isBet = std::ranges::count(config.Bets, id) > 0;
+    if (isBet == meetsBets && !event->IsOnCooldown(context) && event->IsEligible(context)) pool.push_back(event);
   }
   if (!pool.empty()) return _random.PickRandom(pool, 1).front();
 
   // Each of the fallbacks draws a lot, and the lowest wins.
   Ptr<const QuestionMarkMetadata> winner;
   float lowest = std::numeric_limits<float>::infinity();
-  for (const platform::Guid& id : _content.GameConfig().QuestionMarkConfig->FallbackPool) {
+  for (const platform::Guid& id : config.FallbackPool) {
     if (const float lot = _random.Next(); lot < lowest) {
       lowest = lot;
       winner = _content.GetQuestionMarkEventById(id);

@@ -22,7 +22,7 @@ class QuestionMarkEventService {
   QuestionMarkEventService(const GameMetadataController& content, IRandomProvider& random, const ITimeUtils& timeUtils)
       : _content(content), _random(random), _timeUtils(timeUtils) {}
 
-  // Queues one that is eligible and not on cooldown, or else one of the fallback pool.
+  // Queues one that is eligible, not on cooldown and meant for such a run, or else one of the fallback pool.
   void StartNewQuestionMarkEvent(const IGameContext& context);
 
   // Throws, and changes nothing, for an answer that is not on offer.

@@ -40,6 +40,14 @@ bool IgnoresStake(const IGameSpinContext& context) {
   return metadata && metadata->ShouldIgnoreSpinMultiplier;
 }
 
+platform::Guid BoostBehind(const IGameSpinContext& context) {
+  const auto symbol = context.Source() ? platform::As<const Symbol>(context.Source()->WrappedEntity()) : nullptr;
+  if (!symbol || !symbol->References.BoosterId() || !context.ActiveComponent()) return {};
+  const platform::Guid& boost = *symbol->References.BoosterId();
+  const auto components = context.Container().GetInstance<IGameMetadataController>().GetBoosterComponents(boost);
+  return components && components->Get(context.ActiveComponent()->Id) ? boost : platform::Guid();
+}
+
 // What is left of an entity that others may have transformed or destroyed.
 Ptr<IEntityDecorator> SurvivorOf(Ptr<IEntityDecorator> entity) {
   while (entity && entity->Successor) entity = entity->Successor;
@@ -184,7 +192,9 @@ void DealGameLogicController::MultiplyGain(IGameSpinContext& context, IBoardCont
   if (cell.Gains.BaseValue < 0) return;
   cell.Gains.Multipliers = std::max(cell.Gains.Multipliers * multiplier, 0.0f);
   if (WritesEvents()) {
-    RegisterHistoryRow(CellHistoryRow::CreateMultiply(context.Source(), multiplier, GetEntityOrEmpty(cell, context)));
+    CellHistoryRow row = CellHistoryRow::CreateMultiply(context.Source(), multiplier, GetEntityOrEmpty(cell, context));
+    row.Boost = BoostBehind(context);
+    RegisterHistoryRow(row);
     RegisterEvent(context,
                   Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), multiplier));
   }
@@ -275,7 +285,7 @@ void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDeco
 }
 
 Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext& context,
-                                                               const platform::Guid& newMetadataId) {
+                                                               const platform::Guid& newMetadataId, bool keepsCounter) {
   const Ptr<IEntityDecorator> old = context.Target();
   if (!old || IsLeaving(*old)) return nullptr;
   const Ptr<Symbol> symbol = platform::As<Symbol>(old->WrappedEntity());
@@ -284,6 +294,7 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   // It stays like this, and so still runs the phases that it has not run yet.
   old->State = SymbolStateType::BeingDestroyed;
   Run(Self, context, *old, *old);
+  if (!keepsCounter) symbol->SetCounter(0);
   symbol->References.SetEntityId(newMetadataId);
   _boardController.RemoveSymbol(context, *symbol);
   TakeOffBoard(*old);

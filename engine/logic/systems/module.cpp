@@ -10,6 +10,7 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/board_patterns/every_cell.h"
+#include "engine/logic/systems/board_patterns/limit_spin.h"
 #include "engine/logic/systems/board_patterns/outward_rays.h"
 #include "engine/logic/systems/board_patterns/random_cells.h"
 #include "engine/logic/systems/board_patterns/random_line.h"
@@ -102,6 +103,7 @@ void ListMechanics(Add add) {
   add(Mechanic<ForMostRewardingCellsSystem>());
   add(Mechanic<ForEveryCellInRichestRowSystem>());
   add(Mechanic<DepthFirstOutwardPatternSystem>());
+  add(Mechanic<LimitSpinSystem>());
 
   // time/: once every few spins
   add(Mechanic<DestroyInSpinSystem>());

@@ -25,7 +25,9 @@ HistoryRowDTO HistoryRowDTO::Map(const CellHistoryRow& toMap) {
   const auto idOf = [](CellHistoryRow::Entity entity) {
     return entity ? entity->WrappedEntity().InstanceId : InstanceId::EmptyId;
   };
-  return {toMap.Type, idOf(toMap.Actor), idOf(toMap.Target), toMap.Value, toMap.NumActors};
+  const auto actor = toMap.Actor ? toMap.Actor->FindMetadata() : nullptr;
+  return {toMap.Type,      idOf(toMap.Actor),                   idOf(toMap.Target), toMap.Value,
+          toMap.NumActors, actor ? actor->Id : platform::Guid(), toMap.Boost};
 }
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 
 #include "engine/model/entity/instance_id.h"
 #include "platform/core/enumeration.h"
+#include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
 namespace engine {
@@ -33,6 +34,7 @@ struct CellHistoryRow {
   Entity Target;
   float Value = 0;
   std::int32_t NumActors = 1;
+  platform::Guid Boost = {};  // that acts in the actor's name; empty where it acts by itself
 
   // Nothing for a worth of 0.
   static std::optional<CellHistoryRow> CreateBaseWorth(Entity actor, std::int32_t value);
@@ -53,6 +55,8 @@ struct HistoryRowDTO {
   InstanceId Target = InstanceId::EmptyId;
   float Value = 0;
   std::int32_t NumActors = 1;
+  platform::Guid Kind = {};  // of the actor, who may since have become another; empty for a rule
+  platform::Guid Boost = {};
 
   static HistoryRowDTO Map(const CellHistoryRow& toMap);
 };

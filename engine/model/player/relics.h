@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 #include "engine/model/enumerations/entity_types.h"
 #include "platform/core/described.h"
@@ -28,6 +29,10 @@ struct PlayerRelicData {
 
 struct RelicPlayerData {
   platform::OrderedMap<platform::Guid, PlayerRelicData> Relics;
+  // All that runs have ever offered, the latest last: a choice begins with what is new, or was away the longest.
+  std::vector<platform::Guid> Offered;
+
+  void NoteOffer(const platform::Guid& relic);
 
   static void Describe(platform::Description<RelicPlayerData>& type);
 };

@@ -5,11 +5,11 @@
 
 namespace engine {
 
-void EntityPickerGameData::NoteOffer(EntityType type, const platform::Guid& id) {
+void EntityPickerGameData::NoteOffer(const platform::Guid& symbol) {
   // Also what was taken: if only what is refused stayed away, luck would hand out what is best.
-  std::vector<platform::Guid>& offered = OfferedLately[type];
-  std::erase(offered, id);
-  offered.push_back(id);
+  std::vector<platform::Guid>& offered = SymbolsOfferedLately;
+  std::erase(offered, symbol);
+  offered.push_back(symbol);
   if (offered.size() > OffersRemembered) offered.erase(offered.begin());
 }
 
@@ -19,7 +19,7 @@ void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>&
       .Member<&EntityPickerGameData::ConsumedEntityIds>("ConsumedEntityIds")
       .Member<&EntityPickerGameData::ExcludedFromEntityPool>("ExcludedFromEntityPool")
       .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft")
-      .Member<&EntityPickerGameData::OfferedLately>("OfferedLately");
+      .Member<&EntityPickerGameData::SymbolsOfferedLately>("SymbolsOfferedLately");
 }
 
 void SymbolPickData::Promise(RarityType rarity, const platform::Guid& giver) {

@@ -23,11 +23,11 @@ struct EntityPickerGameData {
   platform::OrderedSet<platform::Guid> ExcludedFromEntityPool;      // by modifiers
   // How many more entities that pay out between runs may be offered.
   std::int32_t MetaResourceEntitiesPicksLeft = 0;
-  // The latest symbols and relics that were on offer. They give way to others for a while.
+  // The latest symbols that were on offer, the last one last. They give way to others for a while.
   static constexpr std::size_t OffersRemembered = 18;  // of six picks
-  platform::OrderedMap<EntityType, std::vector<platform::Guid>> OfferedLately;
+  std::vector<platform::Guid> SymbolsOfferedLately;
 
-  void NoteOffer(EntityType type, const platform::Guid& id);
+  void NoteOffer(const platform::Guid& symbol);
 
   static void Describe(platform::Description<EntityPickerGameData>& type);
 };

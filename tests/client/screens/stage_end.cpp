@@ -232,13 +232,13 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 }
 
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
-  for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Soon, in stage 10: Old Whiskers"}}) {
+  for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
     EXPECT_TRUE(player.Sees(told));
-    EXPECT_EQ(player.Sees("You own"), *told != 0);
+    EXPECT_EQ(player.Sees("You own"), stagesBehind == 4);
   }
 }
 
@@ -300,7 +300,7 @@ TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
   const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
-  for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers"}) player.Until(told);
+  for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers", "Cormorant"}) player.Until(told);
   player.Tap("closeButton");
   player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }

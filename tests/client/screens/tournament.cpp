@@ -67,7 +67,9 @@ struct Racer : GamePlayer {
   }
   void LoseTheRun() {
     SpoilTheRun();
-    robot::Autoplay(*this).Until([&] { return CanTap("completeButton"); });
+    robot::Autoplay way(*this);
+    way.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "OutOfSpins") << "spins are sold"; };
+    way.Until([&] { return CanTap("completeButton"); });
   }
   // What is under way still meets it as it was, however slow this machine is.
   void SetServer(sandbox::ServerCondition condition) {

@@ -98,6 +98,11 @@ const engine::IEntityMetadata& EquipmentAsset::EntityMetadata() const { return D
 
 std::optional<engine::HeroType> EquipmentAsset::Hero() const { return Data().HeroType; }
 
+std::optional<std::int64_t> EquipmentAsset::CountsTo(const engine::RelicParameterValues& levelParams) const {
+  if (_countsTo.empty()) return std::nullopt;
+  return std::get<std::int64_t>(levelParams.At(_countsTo));
+}
+
 BenefitToText EquipmentAsset::GetBenefit(const std::string& parameter) const {
   const BenefitToText* const benefit = _benefitToTexts.Find(parameter);
   return benefit ? *benefit : BenefitToText();
@@ -161,6 +166,7 @@ std::optional<std::string> EquipmentAsset::ValidateVisualData() const {
 
   std::vector<std::string> unknown = GetParamNamesFromText(TranslatedInfo());
   for (const auto& [name, benefit] : _benefitToTexts) unknown.push_back(name);
+  if (!_countsTo.empty()) unknown.push_back(_countsTo);
   std::erase_if(unknown, [&](const std::string& name) { return std::ranges::count(allowed, name) != 0; });
   if (unknown.empty()) return std::nullopt;
   return fmt::format("Unable to find Param {}. Allowed Params: {}", fmt::join(unknown, ", "), fmt::join(allowed, ", "));
@@ -179,7 +185,7 @@ void EquipmentAsset::Describe(platform::Description<EquipmentAsset>& type) {
   type.Members<&EquipmentAsset::_visualData>()
       .Member<&EquipmentAsset::_counterVisualDataConfig>("_counter")
       .Member<&EquipmentAsset::_benefitToTexts>("_benefits")
-      .Members<&EquipmentAsset::_relatedComponentsIds, &EquipmentAsset::_synergies>();
+      .Members<&EquipmentAsset::_countsTo, &EquipmentAsset::_relatedComponentsIds, &EquipmentAsset::_synergies>();
 }
 
 }  // namespace client

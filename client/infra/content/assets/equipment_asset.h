@@ -62,6 +62,8 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   bool Names(const IBaseEntityAsset& other) const override { return _synergiesWith.Contains(other.Id()); }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
+  // How far its counter has to come for the relic to act, where that counts up.
+  std::optional<std::int64_t> CountsTo(const engine::RelicParameterValues& levelParams) const;
   // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
 
@@ -94,6 +96,7 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   BenefitToText GetBenefit(const std::string& parameter) const;
 
   CounterVisualDataConfig _counterVisualDataConfig;
+  std::string _countsTo;  // a parameter
   // By parameter; one without a rule is a plain number.
   platform::OrderedMap<std::string, BenefitToText> _benefitToTexts;
   std::vector<platform::Guid> _relatedComponentsIds;

@@ -64,4 +64,12 @@ void WorldAsset::Describe(platform::Description<WorldAsset>& type) {
 
 std::string GameModifierAsset::Description() const { return GetLocalizedString(AssetLocalization::DescriptionKey); }
 
+auto EntityGroupAsset::GetNeeds() const -> Needs {
+  return {{}, _isAKind ? std::vector<std::string>{"Name"} : std::vector<std::string>()};
+}
+
+void EntityGroupAsset::Describe(platform::Description<EntityGroupAsset>& type) {
+  type.Members<&EntityGroupAsset::_isAKind>();
+}
+
 }  // namespace client

@@ -108,10 +108,16 @@ class GameModifierAsset final : public BaseEngineDataAssetWithId<engine::IGameMo
 
 class EntityGroupAsset final : public BaseEngineDataAssetWithId<engine::EntityGroup> {
  public:
-  Needs GetNeeds() const override { return {{}, {"Name"}}; }
+  // Whether players know its members by its name. Content alone knows the others.
+  bool IsAKind() const { return _isAKind; }
+
+  Needs GetNeeds() const override;
+  static void Describe(platform::Description<EntityGroupAsset>& type);
 
  private:
   std::string GetEntityTypeName() const override { return "EntityGroup"; }
+
+  bool _isAKind = true;
 };
 
 }  // namespace client

@@ -21,7 +21,7 @@ bool ExecuteAll(const ActionList& actions, const IGameContext& context, SourceTy
 bool BaseSpinAction::TryExecute(const IGameContext& context, SourceType) const {
   Ptr<IGameSpinContext> spin = context.AsSpinContext();
   if (!spin) spin = CreateScratchContext(context);
-  if (PerformOnSourceItem) spin = spin->CreateNewContext(spin->Source(), spin->Source());
+  if (PerformOnSourceItem) spin = spin->CreateNewContext(nullptr, spin->Source());
   return IsActionEligible(*spin) && TryExecuteInternal(*spin);
 }
 

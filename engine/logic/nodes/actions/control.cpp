@@ -83,7 +83,7 @@ void TryOrOtherwiseAction::Describe(Description<TryOrOtherwiseAction>& type) {
 }
 
 bool ActionWithSwappedSelfAndTarget::TryExecuteInternal(IGameSpinContext& context) const {
-  return Action->TryExecute(context.CreateNewContext(context.Target(), context.Source()), SourceType::Unknown);
+  return Action->TryExecute(context.SeenFrom(context.Target(), context.Source()), SourceType::Unknown);
 }
 
 void ActionWithSwappedSelfAndTarget::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
@@ -104,7 +104,7 @@ bool ForEveryCellAction::TryExecuteInternal(IGameSpinContext& context) const {
   const Repetition repetition;
   for (std::size_t i = 0; i < cells.size(); ++i) {
     repetition.Count();
-    didAct |= ExecuteContainer(GameSpinContext(context, context.Source(), GetEntityOrEmpty(*cells[i], context)));
+    didAct |= ExecuteContainer(GameSpinContext(context, nullptr, GetEntityOrEmpty(*cells[i], context)));
   }
   return didAct;
 }
@@ -123,7 +123,7 @@ bool ForEveryEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
   for (const Cell* const cell : std::span(context.Board()->Cells())) {
     if (!cell->Entity) continue;
     repetition.Count();
-    didAct |= ExecuteContainer(GameSpinContext(context, context.Source(), cell->Entity));
+    didAct |= ExecuteContainer(GameSpinContext(context, nullptr, cell->Entity));
   }
   return didAct;
 }

@@ -95,8 +95,8 @@ void IncreaseMultiplierAction::Describe(Description<IncreaseMultiplierAction>& t
 }
 
 bool SetTemporaryVariableAction::TryExecuteInternal(IGameSpinContext& context) const {
-  auto& variable = context.Target()->Components().GetOrCreateState<TemporaryVariableState>();
-  variable.Value = ValueToSet->Get(context);
+  const float value = ValueToSet->Get(context);
+  TemporaryVariableState::Of(context, *context.Target()) = value;
   return true;
 }
 

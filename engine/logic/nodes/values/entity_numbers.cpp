@@ -18,7 +18,7 @@ using platform::Ptr;
 std::int32_t ForEverySymbolOnBoardAggregateValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   std::int32_t total = 0;
   for (IEntityDecorator& symbol : context.Board()->CurrentSymbols()) {
-    total += AggregationFunction->Get(context.CreateNewContext(context.Source(), symbol));
+    total += AggregationFunction->Get(context.CreateNewContext(nullptr, symbol));
   }
   return total;
 }
@@ -70,10 +70,7 @@ std::int32_t CounterValueOrOneProvider::ExecuteInternal(IGameSpinContext& contex
 float TemporaryValueComponentValueProvider::Get(const IGameContext& context) const {
   const Ptr<IGameSpinContext> spin = context.AsSpinContext();
   if (!spin) return 1;
-  return (GetFromSource ? spin->Source() : spin->Target())
-      ->Components()
-      .GetOrCreateState<TemporaryVariableState>()
-      .Value;
+  return TemporaryVariableState::Of(*spin, GetFromSource ? *spin->Source() : *spin->Target());
 }
 
 void ForEverySymbolOnBoardAggregateValueProvider::AssertSetupValidity(IAssertTool& assert, IGameContainer&,

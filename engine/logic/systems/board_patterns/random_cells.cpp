@@ -26,7 +26,7 @@ CellList ForRandomConditionalCellsSystem::GetCellsInPattern(IGameSpinContext& co
   // The condition may draw too, so all cells are asked before the first lot is drawn.
   CellList candidates;
   for (Cell* const cell : CellsOfBoard(context, /*includeSource=*/false)) {
-    if (component.Conditional->Get(GameSpinContext(context, context.Source(), GetEntityOrEmpty(*cell, context)))) {
+    if (component.Conditional->Get(GameSpinContext(context, nullptr, GetEntityOrEmpty(*cell, context)))) {
       candidates.push_back(cell);
     }
   }

@@ -19,7 +19,7 @@ void PickRandomAdjacentSymbolsSystem::TryActivateOnSelf(IGameSpinContext& contex
       if (left-- <= 0) break;
       if (component.Filter && !component.Filter->Contains(context, neighbor.TypeId())) continue;
       picked.push_back(neighbor.InstanceId());
-      component.ToPerform->TryExecute(context.CreateNewContext(context.Source(), neighbor), SourceType::Unknown);
+      component.ToPerform->TryExecute(context.CreateNewContext(nullptr, neighbor), SourceType::Unknown);
     }
   }
   RegisterComponentEvent(context, component, picked);

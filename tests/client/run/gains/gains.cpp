@@ -372,15 +372,13 @@ TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
   EXPECT_THAT(payments, testing::Each(testing::Field(&Payment::Payer, pig)));
 }
 
-TEST(Gains, BeginWithATheftThatIsGreaterThanAnyOfThem) {
-  BoardSave save({"Pebble", "Robber Baron"}, {2, 1});
-  save.Game().StageData.Balance = 40;
-  const Guid baron = save.IdOf("Robber Baron");
+TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
+  BoardSave save({"Ballad", "Robber Baron", "Ballad", "Weasel"}, {4, 1});
   GamePlayer player(save);
-  player.Play(1);
-  const Payment theft = PaymentsOf(player.Get<SpinContext>()).at(0);
-  EXPECT_EQ(theft.Coins, -20);
-  EXPECT_EQ(theft.Payer, baron) << "who dozes by now";
+  player.Tap("spin");
+  player.Until("Weasel took 12");
+  player.Tap("Weasel took 12");
+  player.Until("Robber Baron took 6");  // who dozes by now
 }
 
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {

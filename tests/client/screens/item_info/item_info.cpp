@@ -19,6 +19,7 @@
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
+#include "robot/legibility.h"
 #include "robot/sight.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
@@ -322,6 +323,20 @@ TEST(ItemInformation, ARelicInTheRunShowsItsCounter) {
   const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *heap, 0);
   EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)}).Forget();
   player.Until("4321");
+  player.Until("So far: 4321 of 6");
+}
+
+TEST(ItemInformation, EveryRelicCanBeReadUpInEveryLanguage) {
+  GamePlayer player(Save().OwningEveryRelic().AfterStages(9));
+  for (const char* const language : {"English", "Spanish"}) {
+    platform::TheLocalization().SetLanguage(language);
+    for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments()) {
+      EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(*relic)}).Forget();
+      player.Wait(0.6f);
+      EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty()) << relic->Name();
+      player.Tap("close");
+    }
+  }
 }
 
 TEST(EntityInfoPopup, MayBeClosedBeforeItHasAnythingToShow) {

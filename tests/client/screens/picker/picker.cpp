@@ -17,6 +17,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/picks.h"
@@ -152,7 +153,7 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   const Vector2 besideTheText = pearl + Vector2{0, 100};
   for (const Vector2 place : {pearl, besideTheText}) {
     player.Drag(place, place, 0.5f);
-    player.Until("Destroyed or gone:");
+    player.Until("Destroyed:");
     EXPECT_TRUE(player.Sees("Pearl +6")) << "what it leaves is explained as well";
     player.Wait(0.4f);
     player.Press(platform::Key::Back);  // soon, and heard, as on any page that was asked for
@@ -643,6 +644,25 @@ TEST(Picker, ShowsACardAsItWillCome) {
   player.Until("Willow+");
   player.Tap("option1");
   player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
+}
+
+TEST(Picker, SaysOfACardThatItComesTwice) {
+  for (const auto& [symbol, comesTwice] : {std::pair("Willow", true), {"Beacon", false}}) {
+    Save save;
+    save.Game().ActiveModifiers.RegisterModifier(save.Context(), Make<engine::DoubleAnyEntityPickedModifier>());
+    OfferSymbols(save, {symbol});
+    GamePlayer player(std::move(save));
+    player.Until(symbol);
+    EXPECT_EQ(player.Sees("Comes twice"), comesTwice) << symbol;
+  }
+}
+
+TEST(Picker, NamesWhatOfTheSatchelCannotBeCopied) {
+  GamePlayer player(Save().Then([](Save& save) {
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Beacon")));
+    OfferSymbols(save, {"Old Sampler"});
+  }));
+  player.Until("copies of your 3 rarest symbols (but no");
 }
 
 // A newcomer hears nothing of relic luck.

@@ -354,6 +354,11 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   player.Play(0);
 }
 
+TEST(Defeat, TellsWhatTomorrowOpens) {
+  GamePlayer player(Save().OutOfSpins().Since(4));
+  player.Until("Tomorrow: Regatta");
+}
+
 TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
   Save save;
   const platform::Guid moth = save.IdOf("Moth");

@@ -25,8 +25,8 @@ std::optional<EntityLockedVisualData> LockOf(GamePlayer& player, std::string_vie
 TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
-  EXPECT_THAT(*LockOf(player, "wreckers_fire"),
-              testing::FieldsAre(UnlockType::PlayerLevelContentType, 5, "Reach level [5]. (1/5)", 1.0f / 5, true));
+  EXPECT_THAT(*LockOf(player, "wreckers_fire"), testing::FieldsAre(UnlockType::PlayerLevelContentType, 5,
+                                                                   "Reach level [5]: you are at [1].", 1.0f / 5, true));
   EXPECT_THAT(LockOf(player, "clay_pig")->LockedReason, HasSubstr("Play [9] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));

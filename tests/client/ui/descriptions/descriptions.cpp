@@ -205,6 +205,19 @@ TEST_F(ItemWords, WhoeverActsInTheNextSpinIsSureToShow) {
   }
 }
 
+// A newcomer meets rerolls and removals later than the first cards.
+TEST_F(ItemWords, WhoeverGivesTokensIsOfferedOnceTheyAreOfUse) {
+  for (const auto& symbol : Content.Data.Symbols) {
+    if (!symbol->AppearsInPicker) continue;
+    const std::string record =
+        platform::ReadFile(platform::SourcePath("content/" + Content.FileOfRecord.At(symbol.Get())));
+    for (const auto& [gift, use] : {std::pair("AddRerollTokens", "Reroll"), {"AddRemoveTokens", "Remove"}}) {
+      if (record.find(gift) == record.npos) continue;
+      EXPECT_THAT(record, HasSubstr(std::string("\"FeatureType\": \"") + use)) << symbol->Name;
+    }
+  }
+}
+
 // Nobody knew else why one Sapling had a star.
 TEST_F(ItemWords, ARelicsCardSaysWhetherWhatItBringsIsUpgraded) {
   static const std::regex brings("CreateEntityAction"), bringsUpgraded(R"("IsUpdated": \{[^}]*"Value": true)");

@@ -103,19 +103,26 @@ TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   PickerBench bench;
   const platform::Guid known = bench.AddSymbol(Rare).Id, other = bench.AddSymbol(Rare).Id;
   bench.AddSymbol();
-  const platform::Guid knownRelic = bench.AddRelic({}, Rare).Id, otherRelic = bench.AddRelic({}, Epic).Id;
-  bench.Game->PickerGameData.NoteOffer(EntityType::Relic, knownRelic);
   for (int i = 0; i < 10; ++i) {
-    bench.Game->PickerGameData.OfferedLately[EntityType::Symbol] = {known};
+    bench.Game->PickerGameData.SymbolsOfferedLately = {known};
     EXPECT_EQ(bench.Offered(SymbolPicker(2).WithForceRarities({Rare, Rare})), (Ids{other, known}));
   }
-  EXPECT_EQ(bench.Offered(RelicPicker(1).WithForceRarities({Rare})), Ids{otherRelic}) << "there are few of them";
+}
+
+TEST(EntityPicker, OffersNewRelicsFirstAndThenThoseThatWereAwayTheLongest) {
+  PickerBench bench;
+  Ids relics;
+  for (int i = 0; i < 6; ++i) relics.push_back(bench.AddRelic({}, i % 2 == 0 ? Rare : Epic).Id);
+  for (const int known : {0, 1, 2, 3, 4}) bench.Player.RelicData.NoteOffer(relics[known]);
+  const Ids offered = bench.Offered(RelicPicker(4).WithForceRarities({Rare, Rare, Rare, Rare}));
+  EXPECT_EQ(offered.front(), relics[5]) << "whatever its rarity";
+  EXPECT_THAT(Ids(offered.begin() + 1, offered.end()), testing::UnorderedElementsAre(relics[0], relics[1], relics[2]));
 }
 
 TEST(EntityPicker, OffersOtherRelicsForARerollThoughAllWereOnOfferLately) {
   PickerBench bench;
   const platform::Guid replaced = bench.AddRelic({}, Rare).Id, other = bench.AddRelic({}, Epic).Id;
-  for (const platform::Guid& relic : {replaced, other}) bench.Game->PickerGameData.NoteOffer(EntityType::Relic, relic);
+  for (const platform::Guid& relic : {replaced, other}) bench.Player.RelicData.NoteOffer(relic);
   const auto picker = RelicPicker(1).WithForceRarities({Rare}).Build(bench.Context());
   const PickerOptions before{Make<RelicMetadataReferences>(replaced)};
   EXPECT_EQ(IdsOf(bench.Get<EntityPickerService>().GeneratePicks(bench.Context(), *picker, before)), Ids{other});

@@ -2,6 +2,8 @@
 
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
 
@@ -61,6 +63,21 @@ TEST_F(QuestionMarks, OneOnCooldownGivesWayToTheFallbackPool) {
   EXPECT_EQ(Draw().QuestionMarkMetadataId, ineligible);
   Player.Cooldown.StageCounter = 2;
   EXPECT_EQ(Draw().QuestionMarkMetadataId, event.Id);
+}
+
+// In two of four spins, a run gathers half of what it could.
+TEST_F(QuestionMarks, ABetIsForWhoeverIsAheadAndAllElseForTheOthers) {
+  const Guid gift = Define("a").Id, bet = Define("a").Id;
+  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
+  config.Bets = {bet};
+  config.AheadFrom = 0.75f;
+  const StageMetadata& next = *GetStageMetadata(Context(), 1);
+  ASSERT_EQ(next.Spins, 4);
+  Game->StageData.CurrentStageSpinNumber = 2;
+  for (const auto& [percent, met] : {std::pair(37, gift), {38, bet}}) {
+    Game->StageData.Balance = next.Cost * percent / 100;
+    EXPECT_EQ(Draw().QuestionMarkMetadataId, met) << percent << "% of the next toll gathered";
+  }
 }
 
 TEST_F(QuestionMarks, ARefusedAnswerChangesNothing) {

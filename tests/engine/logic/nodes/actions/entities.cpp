@@ -258,8 +258,10 @@ TEST_F(EntityActions, TheSourceTransformsOnlyIntoAnUnlockedSymbol) {
     EXPECT_NE(Actor.TypeId(), refused);
   }
   transform.TransformTo = Make<ConstantEntityProvider>(Plain.Id);
+  Actor.SetCounter(3);
   EXPECT_TRUE(Run(transform, 1));
   EXPECT_EQ(Actor.TypeId(), Plain.Id);
+  EXPECT_EQ(Actor.Counter(), 0) << "which was that of another";
   EXPECT_EQ(CountOwned(Plain), 1);
 }
 
@@ -327,7 +329,7 @@ TEST_F(EntityActions, GainsMarksAndNotesGoToTheTarget) {
 
   Run(*DoesAll({pay, multiply, note, Make<SetActivatedAction>()}), 1);
   EXPECT_EQ(CellGains(), Gains({0, 6, 0}));
-  EXPECT_EQ(InPlay(target).Components().GetOrCreateState<TemporaryVariableState>().Value, 2.5f);
+  EXPECT_EQ(TemporaryVariableState::Of(ContextOf(InPlay(Actor)), InPlay(target)), 2.5f);
   EXPECT_TRUE(target.WasActivated && !Actor.WasActivated);
 }
 

@@ -150,7 +150,7 @@ TEST(EntityNumbers, AreReadOffTheSourceOrTheTarget) {
   }
 
   TemporaryValueComponentValueProvider noted;
-  context.Source()->Components().GetOrCreateState<TemporaryVariableState>().Value = 3;
+  TemporaryVariableState::Of(context, *context.Source()) = 3;
   EXPECT_EQ(noted.Get(context), 3);
   EXPECT_EQ(noted.Get(bench.Context()), 1);
   noted.GetFromSource = false;

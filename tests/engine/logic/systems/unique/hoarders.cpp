@@ -156,7 +156,7 @@ TEST(LittlePiggy, StopsWhenItsSavingsDoNotFall) {
   PiggyBench transformed(2, 250);
   const platform::Guid stone = transformed.DefineSymbol(0).Id;
   transformed.Type.Components->Add(
-      In(Self, [=](IGameSpinContext& context) { context.Logic().TransformEntity(context, stone); }));
+      In(Self, [=](IGameSpinContext& context) { context.Logic().TransformEntity(context, stone, /*keepsCounter=*/true); }));
   transformed.Spin();
   EXPECT_EQ(transformed.CountOwned(transformed.Coin), 0);
 
