@@ -5,6 +5,7 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -21,9 +22,11 @@
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
+#include "client/state/quests/daily_bonus.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
+#include "engine/config/progress/daily_returns.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/dto/player_dto.h"
@@ -62,6 +65,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   AddDeeds(model);
   if (!model.IsInTutorial) {
     model.OpensTomorrow = _newFeatures.OpeningTomorrow();
+    model.GiftOfTomorrow = GiftOfTomorrow();
     model.Brought = _diary.Rewards();
     model.OtherHeroes = OtherHeroesWithWorldsLeft();
   }
@@ -99,6 +103,16 @@ void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const eng
 std::int64_t RunEndedModelFactory::TollAhead() const {
   const auto stage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stage).Coins;
+}
+
+std::string RunEndedModelFactory::GiftOfTomorrow() const {
+  const std::optional<std::int32_t> next = _gift.DailyBonusIndex().Value();
+  const auto& gifts = _resourceProvider.GetGameConfig().Data().DailyRewardMetadata->Rewards;
+  if (!next || *next >= std::ssize(gifts) || _gift.HasClaimableDailyGift().Value()) return {};
+  const ClientRewards rewards = ConcreteRewardsOf(gifts[static_cast<std::size_t>(*next)]);
+  if (rewards.size() != 1) return {};
+  if (rewards[0].TypeId) return _resourceProvider.GetEquipment(*rewards[0].TypeId)->Name();
+  return rewards[0].ChestId ? _resourceProvider.GetRelicChestAsset(*rewards[0].ChestId)->Name() : "";
 }
 
 std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(const engine::WorldMetadata& world) const {

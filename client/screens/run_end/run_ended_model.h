@@ -19,6 +19,7 @@ class WorldMetadata;
 
 namespace client {
 
+class DailyBonusClientModel;
 class DueUpgrades;
 class Harvest;
 class HeroAsset;
@@ -71,6 +72,7 @@ struct RunEndedModel {
   std::string Lesson = {};                                // of a lost run, in the markup of descriptions
   std::vector<UnlockFeaturesType> OpensNow = {};
   std::vector<UnlockFeaturesType> OpensTomorrow = {};
+  std::string GiftOfTomorrow = {};                                     // its name
   std::vector<platform::Ptr<const IBaseEntityAsset>> NewSymbols = {};  // which a lost run has unlocked
   WaitingAtHome Waiting;
   bool IsInTutorial = false;
@@ -102,7 +104,7 @@ class RunEndedModelFactory {
                        GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        RunDiary& diary, const WaysideChests& waysideChests, NavigationTabs tabs, const Harvest& harvest,
                        const DueUpgrades& dueUpgrades, const engine::GameContextProvider& contexts,
-                       NewFeaturesGreeter& newFeatures)
+                       NewFeaturesGreeter& newFeatures, const DailyBonusClientModel& gift)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -116,7 +118,8 @@ class RunEndedModelFactory {
         _harvest(harvest),
         _dueUpgrades(dueUpgrades),
         _contexts(contexts),
-        _newFeatures(newFeatures) {}
+        _newFeatures(newFeatures),
+        _gift(gift) {}
 
   RunEndedModel Create() const;
   // The player may have been to the tabs since.
@@ -127,6 +130,7 @@ class RunEndedModelFactory {
   void AddWhatALostRunLeaves(RunEndedModel& model, const engine::WorldMetadata& world) const;
   void AddDeeds(RunEndedModel& model) const;
   std::int64_t TollAhead() const;
+  std::string GiftOfTomorrow() const;
   std::map<std::int32_t, std::string> FindChestsOnTheWay(const engine::WorldMetadata& world) const;
   platform::Ptr<const WorldAsset> NextWorldOf(const HeroAsset& hero) const;
   std::vector<OtherHero> OtherHeroesWithWorldsLeft() const;
@@ -147,6 +151,7 @@ class RunEndedModelFactory {
   const DueUpgrades& _dueUpgrades;
   const engine::GameContextProvider& _contexts;
   NewFeaturesGreeter& _newFeatures;
+  const DailyBonusClientModel& _gift;
 };
 
 }  // namespace client

@@ -159,7 +159,8 @@ void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
 void RunEndedScreenView::ShowWhatOpens() {
   const RunEndedModel& run = GetModel();
   const bool isNow = !run.OpensNow.empty();
-  const std::string names = NamesOf(isNow ? run.OpensNow : run.OpensTomorrow);
+  std::string names = NamesOf(isNow ? run.OpensNow : run.OpensTomorrow);
+  if (!isNow && !run.GiftOfTomorrow.empty()) names += (names.empty() ? "" : ", ") + run.GiftOfTomorrow;
   _opening->GetNode().SetActive(!names.empty() && !run.IsOldNews);
   _opening->SetText((isNow ? OpensNow : OpensTomorrow)(names));
 
