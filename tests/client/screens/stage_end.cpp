@@ -31,6 +31,7 @@
 #include "engine/model/board/entity_decorator.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/localization.h"
+#include "robot/legibility.h"
 #include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -90,8 +91,10 @@ TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
       ->Options.front()
       ->PerformChoice(run);
   run.Container().GetInstance<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
-  GamePlayer player(save.WithTheStagePaid());
+  GamePlayer player(save);
+  player.PayTheStage();
   player.Tap("spin");
+  player.Until("Wager won!");
   player.Until("Your chest opens after the run.");
 }
 
@@ -296,6 +299,23 @@ TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
   const auto& foes = player.Get<Foes>();
   EXPECT_EQ(foes.LeaderOf(2)->Name(), "Midges");
   EXPECT_EQ(foes.LeaderOf(9)->Name(), "Robber Baron");
+}
+
+TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
+  for (const char* const language : {"English", "Spanish"}) {
+    for (const auto hero : {engine::HeroType::StartingHero, engine::HeroType::Knight, engine::HeroType::CrimeWorld}) {
+      for (std::uint32_t runsBefore = 8; runsBefore < 12; ++runsBefore) {
+        SCOPED_TRACE(fmt::format("{}, {}, after {} runs", language, platform::ToString(hero), runsBefore));
+        Save save(hero);
+        save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = runsBefore;
+        GamePlayer player(save, {.Language = language});
+        Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+        player.Until([&] { return player.CanTap("closeButton"); }, "it is announced");
+        player.Wait(0.5f);
+        EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty());
+      }
+    }
+  }
 }
 
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
