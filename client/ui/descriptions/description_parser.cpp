@@ -44,6 +44,7 @@ struct Word {
 constexpr Term Copied{"Items/Copied"};
 constexpr std::string_view Star = "<sprite name=upgrade_star>";
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+                          {Term{"Items/Turns"}, Term{"Items/Turns Means"}},
                           {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, Star},
                           {Copied, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
@@ -238,8 +239,9 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     std::string text = TextOf(item->Id(), false, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
-    facts.push_back(
-        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, item->Name(), text), .IsNote = true});
+    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
+                     .Text = WhatItDoes(*item, item->Name(), text),
+                     .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
