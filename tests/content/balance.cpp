@@ -30,7 +30,7 @@ struct Balance : testing::Test {
 
   // A run that has come so far.
   void PlayStages(int stages, std::uint32_t firstSeed = 1) {
-    for (std::uint32_t seed = firstSeed; seed < firstSeed + 20; ++seed) {
+    for (std::uint32_t seed = firstSeed; seed < firstSeed + 200; ++seed) {
       BeginSingleRun(Engine, {}, seed);
       RunPlayer(Engine, {}, seed).PlayStages(stages);
       if (Engine.Game().GameSessionData.StagesCompleted == stages) return;
@@ -185,6 +185,7 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
   Game& run = Engine.Game();
   while (run.InputQueue.TryProgressToNextState()) {
   }
+  run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
   run.StageData.StageMetaDataIndex = 4;
   Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context(), RarityType::Epic);
   const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
