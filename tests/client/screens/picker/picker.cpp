@@ -315,6 +315,7 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
 
 TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
   BoardSave save({"Scroll"}, {3, 3});
+  save.AfterStages(1);  // the stall behind the next brings no pick of its own
   save.Game().Inventory.Symbols().front()->SetCounter(1);
   GamePlayer player(std::move(save));
   player.PayTheStage();
