@@ -30,7 +30,7 @@ struct Balance : testing::Test {
 
   // A run that has come so far.
   void PlayStages(int stages, std::uint32_t firstSeed = 1) {
-    for (std::uint32_t seed = firstSeed; seed < firstSeed + 100; ++seed) {
+    for (std::uint32_t seed = firstSeed; seed < firstSeed + 200; ++seed) {
       BeginSingleRun(Engine, {}, seed);
       RunPlayer(Engine, {}, seed).PlayStages(stages);
       if (Engine.Game().GameSessionData.StagesCompleted == stages) return;

@@ -120,16 +120,19 @@ std::string SymbolPicker::Heading() const {
   if (engine::IsForSpareSpins(rules) && spins > 0) return SpinsToSpare(spins);
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;
-  const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
+  return AreAllPrecious() ? LuckyDraw() : TakeOne();
+}
+
+bool SymbolPicker::AreAllPrecious() const {
+  return std::ranges::all_of(RaritiesOnOffer(), [](auto rarity) { return rarity >= engine::RarityType::Epic; });
 }
 
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
   const std::vector<std::string> odds = Odds();
-  // The scripted runs say nothing of it.
+  // The scripted runs say nothing of it, and nobody asks for more.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
-                       !odds.empty());
+                       !odds.empty() && !AreAllPrecious());
   if (!odds.empty()) _luckModifierText->SetText(OfEachCard(odds.front()));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));

@@ -23,7 +23,8 @@ constexpr Term NoUse{"Events/No Use"};
 Term WhyLocked(const engine::BaseQuestionMarkOptionMetadata& option) {
   if (option.SymbolsTaken() == 0) return NoUse;
   // The first of several things that it does may take what the next needs.
-  return As<const engine::QuestionMarkAndOptionMetadata>(option) ? TooFewLeft : TooFew;
+  const auto several = As<const engine::QuestionMarkAndOptionMetadata>(option);
+  return several && several->Options.front()->SymbolsTaken() > 0 ? TooFewLeft : TooFew;
 }
 
 std::string FilledText(const QuestionMarkOptionMetadataClient& option,

@@ -41,8 +41,9 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
 }
 
 std::string TellChance(double chance) {
-  constexpr Term Likely{"Picker/Chance/Likely"}, Even{"Picker/Chance/Even"}, Unlikely{"Picker/Chance/Unlikely"};
-  return (chance > 0.65 ? Likely : chance < 0.35 ? Unlikely : Even)();
+  constexpr Term Certain{"Picker/Chance/Certain"}, Likely{"Picker/Chance/Likely"}, Even{"Picker/Chance/Even"},
+      Unlikely{"Picker/Chance/Unlikely"};
+  return (chance > 0.995 ? Certain : chance > 0.65 ? Likely : chance < 0.35 ? Unlikely : Even)();
 }
 
 bool Appraiser::KnowsNextSpin() const {

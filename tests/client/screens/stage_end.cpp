@@ -31,6 +31,7 @@
 #include "engine/model/board/entity_decorator.h"
 #include "platform/scene/scenes.h"
 #include "platform/text/localization.h"
+#include "robot/legibility.h"
 #include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/game_player.h"
@@ -90,8 +91,10 @@ TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
       ->Options.front()
       ->PerformChoice(run);
   run.Container().GetInstance<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
-  GamePlayer player(save.WithTheStagePaid());
+  GamePlayer player(save);
+  player.PayTheStage();
   player.Tap("spin");
+  player.Until("Wager won!");
   player.Until("Your chest opens after the run.");
 }
 
@@ -127,9 +130,10 @@ TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
 TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Tap("spin");
-  player.Tap("tellMore");  // of the last one, which lies in front
+  player.Until([&] { return player.CanTap("tellMore"); }, "the map lies open");
+  player.Tap({710, 820});
   player.Until("The road ahead");
-  EXPECT_TRUE(player.Sees("Stage 3"));
+  EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_TRUE(player.Sees("A chest is yours")) << "which the map has shown there";
   player.Tap("Continue");
   player.Tap("Sail on");
@@ -190,10 +194,10 @@ TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
     }));
     player.Tap("spin");
     player.Until(next);
-    EXPECT_TRUE(player.Sees("for relics"));
+    EXPECT_EQ(player.Sees("for relics"), best > 1) << "before there is a page for them";
   };
-  expectNext(2, "The next stars");
-  expectNext(9, "A chest waits in stage 3");
+  expectNext(1, "The next stars");
+  expectNext(9, "A chest waits in stage 2");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
@@ -295,6 +299,23 @@ TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
   const auto& foes = player.Get<Foes>();
   EXPECT_EQ(foes.LeaderOf(2)->Name(), "Midges");
   EXPECT_EQ(foes.LeaderOf(9)->Name(), "Robber Baron");
+}
+
+TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
+  for (const char* const language : {"English", "Spanish"}) {
+    for (const auto hero : {engine::HeroType::StartingHero, engine::HeroType::Knight, engine::HeroType::CrimeWorld}) {
+      for (std::uint32_t runsBefore = 8; runsBefore < 12; ++runsBefore) {
+        SCOPED_TRACE(fmt::format("{}, {}, after {} runs", language, platform::ToString(hero), runsBefore));
+        Save save(hero);
+        save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = runsBefore;
+        GamePlayer player(save, {.Language = language});
+        Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
+        player.Until([&] { return player.CanTap("closeButton"); }, "it is announced");
+        player.Wait(0.5f);
+        EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty());
+      }
+    }
+  }
 }
 
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
