@@ -4,7 +4,6 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/scenes/scene_consts.h"
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
@@ -116,7 +115,7 @@ TEST(AutoSpin, GoesOnInTheNextStage) {
   LetTheReelsSpin(player);
   auto& run = player.Get<GameDataController>();
   robot::Autoplay between(player);
-  between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), SceneConsts::Game); };  // by hand
+  between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game"); };  // by hand
   between.Until(
       [&] { return run.StageCompletedIndex().Data().Value() == 7 && run.SpinsAmountDoneInThisStage().Value() == 1; });
 }
