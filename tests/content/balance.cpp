@@ -185,6 +185,7 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
   Game& run = Engine.Game();
   while (run.InputQueue.TryProgressToNextState()) {
   }
+  run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
   run.StageData.StageMetaDataIndex = 4;
   Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context(), RarityType::Epic);
   const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();

@@ -183,7 +183,7 @@ TEST(Twins, FindTheirOwnRunAgainWhereverTheGameIsKilledOnTheWayToTheRegattaAndBa
     for (std::size_t i = 0; i < homes.size(); i += IsAtFullSize() ? 1 : 10) {
       Play(home, homes[i], [](GamePlayer& player) {
         player.Play(0);
-        const auto& run = player.Get<client::GameDataController>();
+        auto& run = player.Get<client::GameDataController>();
         const bool isOwnRun =
             run.CurrentHero() == engine::HeroType::StartingHero && run.StageCompletedIndex().Data().Value() == 1;
         EXPECT_NE(run.IsInTournament(), isOwnRun) << "as " << platform::ToString(run.CurrentHero());

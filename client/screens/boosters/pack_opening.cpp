@@ -163,8 +163,7 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
   const float pace = boostedSymbols.size() > 1 ? PaceOfMany : 1;
   for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted, pace);
   co_await _view->Conclude(boostedSymbols);
-  // It goes by itself, and a tap that was to send it away may come too late.
-  RefuseHastyTaps().Forget();
+  RefuseLateTaps().Forget();
 }
 
 void BoosterPackOpeningController::SendPurchaseAnalytic(const BoosterPackOpeningModel& model,

@@ -24,7 +24,7 @@ platform::Task<> RollUp(UiFader& popup) {
   const bool isVisible = popup.GetNode().Get<platform::CanvasGroup>()->Alpha() > 0;
   if (isVisible) popup.GetNode().Get<platform::Animator>()->SetTrigger("Close");
   co_await popup.HideAsync();
-  if (goesByItself && isVisible) RefuseHastyTaps().Forget();
+  if (goesByItself && isVisible) RefuseLateTaps().Forget();
 }
 
 platform::Task<> RollingPopupView::Activate() {

@@ -44,4 +44,10 @@ platform::Task<> RefuseHastyTaps(float secondsOfRest) {
   while (!isOver()) co_await platform::Application::Loop().NextFrame();
 }
 
+platform::Task<> RefuseLateTaps() {
+  constexpr float SlowestAnswer = 0.35f;
+  const platform::Hold refusal = platform::TheInput().Lock("something has gone by itself");
+  co_await DelaySeconds(SlowestAnswer, /*ignoreTimeScale=*/true);
+}
+
 }  // namespace client

@@ -19,5 +19,7 @@ platform::Task<> PauseUnlessTapped(float seconds);
 // For choices that have just come up: whoever still taps to hurry what came before would make one unseen. All taps are
 // refused until they can have been seen and the hand has rested, but not for ever.
 platform::Task<> RefuseHastyTaps(float secondsOfRest = 0.38f);
+// Something has gone by itself: a tap that was to send it away isn't for what it has covered.
+platform::Task<> RefuseLateTaps();
 
 }  // namespace client

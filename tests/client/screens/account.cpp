@@ -60,11 +60,11 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
   const auto explain = [&](ConsecutiveLoginEffectType effect) {
     return ShowConsecutiveLoginEffectIfDue(player.Get<ScenesController>(), effect);
   };
-  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SpecialPick).IsCompleted()) << "not earned yet";
-  const platform::Task<> explained = explain(ConsecutiveLoginEffectType::MidRunShopDiscount);
+  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted()) << "not earned yet";
+  const platform::Task<> explained = explain(ConsecutiveLoginEffectType::SpecialPick);
   player.Until("Streak bonus!");
   Finish(player, explained);
-  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted());
+  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SpecialPick).IsCompleted());
 }
 
 TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {

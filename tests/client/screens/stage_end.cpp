@@ -91,8 +91,10 @@ TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
       ->Options.front()
       ->PerformChoice(run);
   run.Container().GetInstance<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
-  GamePlayer player(save.WithTheStagePaid());
+  GamePlayer player(save);
+  player.PayTheStage();
   player.Tap("spin");
+  player.Until("Wager won!");
   player.Until("Your chest opens after the run.");
 }
 
@@ -128,9 +130,10 @@ TEST(StageEnd, ItsPageStaysUntilItIsLeft) {
 TEST(StageEnd, AStopOnItsMapTellsAtATapWhatWaitsThere) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Tap("spin");
-  player.Tap("tellMore");  // of the last one, which lies in front
+  player.Until([&] { return player.CanTap("tellMore"); }, "the map lies open");
+  player.Tap({710, 820});
   player.Until("The road ahead");
-  EXPECT_TRUE(player.Sees("Stage 3"));
+  EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_TRUE(player.Sees("A chest is yours")) << "which the map has shown there";
   player.Tap("Continue");
   player.Tap("Sail on");
@@ -191,10 +194,10 @@ TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
     }));
     player.Tap("spin");
     player.Until(next);
-    EXPECT_TRUE(player.Sees("for relics"));
+    EXPECT_EQ(player.Sees("for relics"), best > 1) << "before there is a page for them";
   };
-  expectNext(2, "The next stars");
-  expectNext(9, "A chest waits in stage 3");
+  expectNext(1, "The next stars");
+  expectNext(9, "A chest waits in stage 2");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {

@@ -15,6 +15,8 @@
 #include "engine/dto/board_dto.h"
 #include "engine/dto/board_gain.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/board.h"
 #include "engine/logic/systems/root/on_destroy.h"
 #include "engine/model/events/game_events.h"
@@ -250,6 +252,20 @@ TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeUnlessTheLastSpinPaysFarM
     const auto isSeen = [&player](const char* words) { return player.Sees(words); };
     player.Until([&] { return std::ranges::any_of(AllPraise, isSeen); }, "a praise");
     EXPECT_TRUE(player.Sees(praise));
+  }
+}
+
+TEST(Gains, ThatLeaveLittleOfTheTollUnpaidAreMourned) {
+  for (const auto& [paidBefore, isClose] : {std::pair(0.95, true), {0.5, false}}) {
+    BoardSave save({"Pebble"}, {1, 1});
+    const std::int32_t toll = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
+    save.Game().StageData.Balance = std::lround(toll * paidBefore);
+    save.Game().StageData.RemainingStageSpins = 1;
+    GamePlayer player(save);
+    player.Tap("spin");
+    player.Until("short");
+    player.Wait(1);
+    EXPECT_EQ(static_cast<bool>(robot::FindShown(*platform::TheScenes().Find("Game"), "missed")), isClose);
   }
 }
 

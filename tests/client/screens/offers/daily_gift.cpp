@@ -62,7 +62,7 @@ TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.UntilOpen("EndRunScreen");
   player.Skip(24);
-  robot::Autoplay(player).Until([&] { return player.Sees("Daily Gift"); });
+  robot::Autoplay(player).Until([&] { return player.IsOpen("DailyRewards"); });
   player.Tap("Claim");
   player.Play(0);
   EXPECT_EQ(player.Get<DailyBonusClientModel>().DailyBonusIndex().Value(), 1);
