@@ -69,7 +69,8 @@ class IGameSpinContext : public IGameContext {
   // Whose components act: mostly the source, but content may look at things from the target's side.
   platform::Ptr<IEntityDecorator> Actor() const { return _actor; }
 
-  // The same activation for another source, who acts from now on, and another target; an absent one stays as it is here.
+  // The same activation for another source, who acts from now on, and another target; an absent one stays as it is
+  // here.
   virtual IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
                                              platform::Ptr<IEntityDecorator> newTarget) const = 0;
   // The same activation from another's side.

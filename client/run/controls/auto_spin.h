@@ -1,6 +1,6 @@
 // A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
-// speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on, also in the next stage.
-// Whoever has begun it once has it in every stage, and isn't asked again.
+// speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on, also in the next
+// stage. Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>

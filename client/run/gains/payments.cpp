@@ -151,8 +151,6 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
   for (const auto& relic : board->Equipment) {
     if (relic) add(*relic);
   }
-  std::ranges::sort(payments, std::greater(),
-                    [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
   if (board->EntireBoardMultiplier != 1) {
     std::int64_t sum = 0;
     for (const Payment& payment : payments) sum += payment.Coins;
@@ -162,6 +160,8 @@ std::vector<Payment> PaymentsOf(const SpinContext& run) {
                         .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board->EntireBoardMultiplier}},
                         .Stake = 1});
   }
+  std::ranges::sort(payments, std::greater(),
+                    [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
   return payments;
 }
 

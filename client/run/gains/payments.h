@@ -48,8 +48,7 @@ struct PaidSpin {
 // What a symbol brings along that came too late to earn anything is the pay of whoever made it.
 engine::InstanceId EarnerOf(engine::InstanceId payer, const engine::CellHistory& history);
 
-// Of the last spin, the greatest first, whether paid or taken. Whoever was robbed of everything comes late, and a rule
-// last.
+// Of the last spin, the greatest first, whether paid or taken. Whoever was robbed of everything comes last.
 std::vector<Payment> PaymentsOf(const SpinContext& run);
 
 }  // namespace client

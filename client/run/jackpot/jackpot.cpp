@@ -138,7 +138,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
   constexpr float SecondsToPass = 2.2f;
-  constexpr float SecondsToTheMap = 1.1f;  // which covers the feast before that has faded
+  constexpr float SecondsOfTheFeast = 1.1f;  // which whatever follows covers before it has faded
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _spinsToSpare->SetParams(spin.SpinsLeft);
   if (prize && IsEnabled()) {
@@ -147,8 +147,8 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
     co_await _celebration;
   } else if (const std::string celebration = CelebrationOfToll(/*isOfBoss=*/!!boss); !celebration.empty()) {
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-    const bool goesOn = boss || celebration == "Early";
-    Celebrate(celebration, celebration == "ToTheCoin" ? toll : spin.Gain, goesOn ? SecondsOfFeast : SecondsToTheMap);
+    const std::int64_t coins = celebration == "ToTheCoin" ? toll : spin.Gain;
+    Celebrate(celebration, coins, celebration == "Early" ? UsualSeconds : SecondsOfTheFeast);
     co_await _celebration;
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;

@@ -78,8 +78,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
-  static constexpr float SecondsOfFeast = 1.4f;
-  void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = SecondsOfFeast);
+  static constexpr float UsualSeconds = 1.4f;
+  void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = UsualSeconds);
   // These two give the name of a trigger; an empty one for what is ordinary.
   std::string CelebrationOfToll(bool isOfBoss) const;
   std::string CelebrationOf(const SpinNote& spin) const;

@@ -81,7 +81,8 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   std::vector<SpinNews> news;
   for (const auto& [id, former] : run.FormerSymbols()) {
     const Ref<const SymbolInstance> now = run.GetSymbol(id);
-    if (!now || now->Asset.Rarity() < RarityType::Rare) continue;
+    // What comes out of an egg that was laid in the same spin has been nobody's egg.
+    if (!now || now->Asset.Rarity() < RarityType::Rare || std::ranges::count(run.Newcomers(), id) > 0) continue;
     news.push_back({Became(former->Asset.Name(), now->Asset.Name()), now->Asset.Sprite(), now});
   }
   Symbols come;

@@ -157,10 +157,11 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
   if (pack) source = {pack->Icon(), pack->Title()};
   co_await _view->SetData(std::move(source));
   co_await _view->Activate();
-  co_await _view->PlayEnterAnimation();
-  // Several are read in the list that follows, and only counted here.
-  constexpr float PaceOfMany = 2.5f;
-  const float pace = boostedSymbols.size() > 1 ? PaceOfMany : 1;
+  // Several are read in the list that follows, and only counted here. What was chosen and known before is no news.
+  constexpr float QuickPace = 2.5f;
+  const bool isNews = !pack || BoosterIdsOf(pack->Data()).empty();
+  const float pace = boostedSymbols.size() == 1 && isNews ? 1 : QuickPace;
+  if (isNews) co_await _view->PlayEnterAnimation();
   for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted, pace);
   co_await _view->Conclude(boostedSymbols);
   RefuseLateTaps().Forget();

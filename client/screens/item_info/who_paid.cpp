@@ -56,11 +56,9 @@ void WhoPaidPopup::Add(const Payment& payment) const {
   for (const Payment::Part& part : payment.Parts) {
     if (part.Multiplies && std::exchange(before, part.Before) != part.Before)
       parts += "\n" + CarriedOver(PictureOf(part.Before));
-    parts += Format("  {0}{1:0.##}\u00a0<sprite name={2}>",
-                    part.Multiplies  ? "×"
-                    : part.Value < 0 ? ""
-                                     : "+",
-                    part.Value, PictureOf(part.By));
+    const std::string value = part.Multiplies ? "×" + FormatNumber(part.Value, "0.##")
+                                              : (part.Value < 0 ? "" : "+") + FormatNumber(part.Value, "N0");
+    parts += Format("  {0}\u00a0<sprite name={1}>", value, PictureOf(part.By));
   }
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
   row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);

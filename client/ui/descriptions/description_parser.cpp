@@ -238,8 +238,9 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     std::string text = TextOf(item->Id(), false, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
-    facts.push_back(
-        {.Picture = Markup().ParseWithGuidEntitiesToName(picture), .Text = WhatItDoes(*item, item->Name(), text), .IsNote = true});
+    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
+                     .Text = WhatItDoes(*item, item->Name(), text),
+                     .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);

@@ -26,8 +26,9 @@ HistoryRowDTO HistoryRowDTO::Map(const CellHistoryRow& toMap) {
     return entity ? entity->WrappedEntity().InstanceId : InstanceId::EmptyId;
   };
   const auto actor = toMap.Actor ? toMap.Actor->FindMetadata() : nullptr;
-  return {toMap.Type,      idOf(toMap.Actor),                   idOf(toMap.Target), toMap.Value,
-          toMap.NumActors, actor ? actor->Id : platform::Guid(), toMap.Boost};
+  return {toMap.Type,  idOf(toMap.Actor), idOf(toMap.Target),
+          toMap.Value, toMap.NumActors,   actor ? actor->Id : platform::Guid(),
+          toMap.Boost};
 }
 
 }  // namespace engine

@@ -42,7 +42,8 @@ Effect Spawns(const IEntityMetadata& type, std::optional<SimpleVector2Int> posit
 }
 
 Effect Becomes(const IEntityMetadata& type) {
-  return [&type](IGameSpinContext& context) { context.Logic().TransformEntity(context, type.Id, /*keepsCounter=*/true); };
+  return
+      [&type](IGameSpinContext& context) { context.Logic().TransformEntity(context, type.Id, /*keepsCounter=*/true); };
 }
 
 void DestroyTarget(IGameSpinContext& context) { context.Logic().Destroy(context, context.Target()); }
