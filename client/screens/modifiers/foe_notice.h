@@ -1,10 +1,9 @@
-// Who waits in a stage, and what they do: `use: modifiers/foe`.
+// Who waits in a stage, with pictures of whoever comes along: `use: modifiers/foe`. A tap tells more of the first.
 #pragma once
 
 #include <cstdint>
 #include <string>
 
-#include "platform/core/function_ref.h"
 #include "platform/scene/component.h"
 
 namespace platform {
@@ -16,27 +15,27 @@ namespace client {
 class AlreadyLocalizedVxText;
 class DescriptionParser;
 class Foes;
+class IBoardInformation;
 class SymbolAsset;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser,
+              platform::Ptr<IBoardInformation> information);
   // Each hides itself where nobody waits.
-  // As a run begins: all who come, but of those who have a stage or a world of their own only a picture beside a boss.
+  // As a run begins, with the gist of what they do.
   void Announce(std::int32_t stageIndex);
-  // On the way: the first of them, with how many of the run's symbols help, and pictures of the others; and
-  // in time the boss.
+  // On the way, with all that they do, and how many of the run's symbols help. In time it names the boss, too.
   void Show(std::int32_t stageIndex, bool isNext);
 
   static void Describe(platform::Description<FoeNotice>& type);
 
  private:
+  void Fill(std::int32_t stageIndex);
   std::string PictureOf(const SymbolAsset& foe) const;
-  using Teller = platform::FunctionRef<std::string(const SymbolAsset&)>;
-  void Fill(std::int32_t stageIndex, Teller tellOfLeader, platform::FunctionRef<bool(const SymbolAsset&)> isKnown,
-            std::string_view lastWords = {});
+  void TellMore();
 
   platform::Weak<platform::Image> _picture;
   platform::Weak<VxTextTemplate> _name;  // takes a name, and the stage's number
@@ -45,6 +44,9 @@ class FoeNotice final : public platform::Component {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const Foes> _foes;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<IBoardInformation> _information;
+  platform::Ptr<const SymbolAsset> _foe;
+  std::string _companions;  // a line of its own, if there are any
 };
 
 }  // namespace client
