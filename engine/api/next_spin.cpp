@@ -5,7 +5,6 @@
 #include <functional>
 #include <iterator>
 #include <numeric>
-#include <ranges>
 #include <utility>
 
 #include "engine/api/queries.h"
@@ -121,13 +120,9 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
 NextSpin::Outlook NextSpin::GainAsItIs() const {
   std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
   std::ranges::sort(gains);
-  const std::size_t leftOut = gains.size() / 4, last = gains.size() - 1 - leftOut;
-  const auto widthFrom = [&](std::size_t lowest) { return gains[lowest + last] - gains[lowest]; };
-  // The narrowest such range: late in a run, one in ten spins may gain many times what the others do.
-  const std::size_t lowest = std::ranges::min(std::views::iota(std::size_t{0}, leftOut + 1), {}, widthFrom);
   const auto enough = gains.end() - std::ranges::lower_bound(gains, _lacking);
-  return {.Low = gains[lowest],
-          .High = gains[lowest + last],
+  return {.Low = gains[gains.size() / 20],
+          .High = gains[gains.size() * 4 / 5],
           .Usual = gains[gains.size() / 2],
           .ChanceToPay = static_cast<double>(enough) / static_cast<double>(gains.size())};
 }

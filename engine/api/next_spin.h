@@ -33,7 +33,8 @@ class NextSpin {
 
   // Of the whole board, as the run is.
   struct Outlook {
-    std::int64_t Low = 0, High = 0;  // three spins in four gain something between
+    // One spin in twenty gains less, which is remembered as a lie, and one in five more, which is a joy.
+    std::int64_t Low = 0, High = 0;
     std::int64_t Usual = 0;
     double ChanceToPay = 1;  // all that the stage still lacks
   };

@@ -127,8 +127,9 @@ void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRe
 
 // It asks its question once for each use, and each further use before a spin costs as many notes more.
 template <class Question>
-void CostsNotes(DeedBench& run, std::string_view name, int level, platform::FunctionRef<bool(const Question&)> fits) {
-  const int notes = std::max(run.Carry(name, level, "Notes"), 1);
+void CostsNotes(DeedBench& run, std::string_view name, int level, platform::FunctionRef<bool(const Question&)> fits,
+                int fixedPrice = 1) {
+  const int notes = std::max(run.Carry(name, level, "Notes"), fixedPrice);
   for (const int spin : {1, 2}) {
     run.Game().Inventory.Symbols().clear();
     for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
@@ -290,10 +291,11 @@ const Deed Deeds[] = {
      }},
     {"Pedlar's Pack",
      [](DeedBench& run, std::string_view name, int level) {
-       CostsNotes<EntityPickInputState>(run, name, level, [&](const auto& it) {
+       const auto hasAnEpic = [&](const EntityPickInputState& it) {
          return it.EntityMetadataReferencesList.size() == 3 &&
                 run.RarityOf(*it.EntityMetadataReferencesList.front()) == RarityType::Epic;
-       });
+       };
+       CostsNotes<EntityPickInputState>(run, name, level, hasAnEpic, /*fixedPrice=*/2);
      }},
     {"Drowned Bell",
      [](DeedBench& run, std::string_view name, int) {

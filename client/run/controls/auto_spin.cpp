@@ -102,10 +102,9 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
-        KeepItsCornerFree();
-        if (!isWaiting) return;
-        const bool isOffered = _autoSpinButton->GetNode().IsActiveSelf();
+        const bool isOffered = isWaiting && _autoSpinButton->GetNode().IsActiveSelf();
         if (isOffered) _isIntroduced.Set(true);
+        KeepItsCornerFree();
         if (_isWanted && isOffered) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
@@ -144,10 +143,10 @@ void AutoSpinController::ShowAutoSpinIfNeeded() {
   KeepItsCornerFree();
 }
 
+// Also where it isn't offered: a thumb that looks for it there would find a tab.
 void AutoSpinController::KeepItsCornerFree() {
-  const bool isOffered =
-      _autoSpinButton->GetNode().IsActiveSelf() && _mainGameStateController->IsWaitingForSpinClick().Value();
-  _corner = isOffered ? _navigationBar->KeepCornerFree() : Hold();
+  const bool isKnown = _isIntroduced.Value() && _mainGameStateController->IsWaitingForSpinClick().Value();
+  _corner = isKnown ? _navigationBar->KeepCornerFree() : Hold();
 }
 
 Task<> AutoSpinController::StopAutoSpin() {

@@ -34,10 +34,9 @@ const char* FormatOf(float value) {
 
 std::string TextOf(const Headline& headline) {
   switch (headline.Kind) {
-    case HeadlineKind::Added:
-      return "+" + FormatNumber(headline.Value, FormatOf(headline.Value));
     case HeadlineKind::Multiplied:
       return "×" + FormatNumber(headline.Value, FormatOf(headline.Value));
+    case HeadlineKind::Added:
     case HeadlineKind::Brought:
       return "+" + FormatNumber(headline.Value, "N0");
     case HeadlineKind::Taken:

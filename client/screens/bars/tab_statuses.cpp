@@ -17,12 +17,12 @@ namespace {
 // Hourly gifts, which are chests too, count only until the player has seen them, and never if they cost an advert.
 platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const DailyBonusClientModel& dailyBonus) {
   return platform::CombineLatest(
-      [](std::optional<std::int32_t> chests, std::int32_t given, std::optional<std::int32_t> gifts, bool areGiftsSeen,
-         bool isGiftFree, std::int32_t daily) {
-        return chests.value_or(0) + given + daily - (areGiftsSeen || !isGiftFree ? gifts.value_or(0) : 0);
+      [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen, bool isGiftFree,
+         std::int32_t daily) {
+        return chests.value_or(0) + daily - (areGiftsSeen || !isGiftFree ? gifts.value_or(0) : 0);
       },
-      shop.TotalClaimableChestsAmount(), shop.GivenChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(),
-      shop.IsNextGiftFree(), dailyBonus.ClaimAmount());
+      shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), shop.IsNextGiftFree(),
+      dailyBonus.ClaimAmount());
 }
 
 // The quests have a page in the season's tab.

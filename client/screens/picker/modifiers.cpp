@@ -135,7 +135,9 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
-  std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
+  // Late in a run nearly every pick is of such cards, and there is more to think of.
+  const bool areAllPrecious = std::ranges::all_of(cards, [](RarityType card) { return card >= RarityType::Epic; });
+  auto modifiers = areAllPrecious ? std::vector<PickerModifiersItemModel>() : GetPickerModifiers(rules, cards);
   const auto putFirst = [&modifiers](PickerModifiersItemModel modifier) {
     modifiers.insert(modifiers.begin(), std::move(modifier));
   };

@@ -49,14 +49,13 @@ constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
 constexpr Term LastSpinAsItIs{"Picker/Last Spin As It Is"};
 
-// The lower one is taken as a promise, so it is never rounded up, nor the higher one down.
+// Never more than it is: players take the lower one as a promise.
 std::string TellRange(std::int64_t low, std::int64_t high) {
   std::int64_t unit = 1;
   while (std::max(std::abs(low), std::abs(high)) >= 100 * unit) unit *= 10;
-  const auto down = [unit](std::int64_t coins) { return (coins - (coins % unit + unit) % unit) / unit * unit; };
-  const std::string from = FormatNumber(down(low), "N0"), to = FormatNumber(-down(-high), "N0");
+  const auto round = [unit](std::int64_t coins) { return FormatNumber((coins - (coins % unit + unit) % unit), "N0"); };
   const std::string dash = low < 0 ? " … " : "–";  // or else it would look like another minus
-  return from == to ? from : from + dash + to;
+  return round(low) == round(high) ? round(low) : round(low) + dash + round(high);
 }
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -120,16 +119,19 @@ std::string SymbolPicker::Heading() const {
   if (engine::IsForSpareSpins(rules) && spins > 0) return SpinsToSpare(spins);
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;
-  const auto isPrecious = [](engine::RarityType rarity) { return rarity >= engine::RarityType::Epic; };
-  return std::ranges::all_of(RaritiesOnOffer(), isPrecious) ? LuckyDraw() : TakeOne();
+  return AreAllPrecious() ? LuckyDraw() : TakeOne();
+}
+
+bool SymbolPicker::AreAllPrecious() const {
+  return std::ranges::all_of(RaritiesOnOffer(), [](auto rarity) { return rarity >= engine::RarityType::Epic; });
 }
 
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
   const std::vector<std::string> odds = Odds();
-  // The scripted runs say nothing of it.
+  // The scripted runs say nothing of it, and nobody asks for more.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
-                       !odds.empty());
+                       !odds.empty() && !AreAllPrecious());
   if (!odds.empty()) _luckModifierText->SetText(OfEachCard(odds.front()));
   _luckHelped->SetActive(false);
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));

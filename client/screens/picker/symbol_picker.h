@@ -32,6 +32,7 @@ class SymbolPicker final : public BasePicker {
 
   bool DoesAnAdvertPayForAReroll() const;
   std::string Heading() const;
+  bool AreAllPrecious() const;
   void ShowLuck() const;
   std::vector<std::string> Odds() const;
   void ShowSymbolCount() const;

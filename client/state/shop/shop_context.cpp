@@ -72,14 +72,13 @@ void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   _hourlyGiftsAmount.Set(ifUnlocked(shop.FreeChestsAmount));
   if (_hourlyGiftsAmount.Value() != giftsBefore) _hourlyGiftsSeen.Set(false);
 
-  _totalClaimableChestsAmount.Set(ifUnlocked(ChestsToOpen(shop, /*areForSale=*/true)));
-  _givenChestsAmount.Set(ifUnlocked(ChestsToOpen(shop, /*areForSale=*/false)).value_or(0));
+  _totalClaimableChestsAmount.Set(ifUnlocked(ChestsToOpen(shop)));
   _isNextGiftFree.Set(!_hasOffers.Value() || _dayOfLastGift.Value() < Today());
 }
 
-std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop, bool areForSale) const {
+std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const {
   std::int64_t chests = 0;
-  for (const auto& [id, amount] : shop.ChestAmountByType) chests += _chestsById.Contains(id) == areForSale ? amount : 0;
+  for (const auto& [id, amount] : shop.ChestAmountByType) chests += _chestsById.Contains(id) ? amount : 0;
   return static_cast<std::int32_t>(chests);
 }
 

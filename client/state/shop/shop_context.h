@@ -46,10 +46,8 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   // Whatever costs money or an advert.
   Property<bool> HasOffers() const { return _hasOffers; }
-  // Those that the player owns and has yet to open.
+  // Those that the player owns and has yet to open. A hero's gift is none of them: it opens as they first set sail.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
-  // The same for what isn't for sale: heroes bring some along.
-  Property<std::int32_t> GivenChestsAmount() const { return _givenChestsAmount; }
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
   // The player has been to the shop since that number last changed.
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
@@ -70,7 +68,7 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   bool IsShopTabUnlocked() const;
   void ListChests();
   void AddPurchasableChest(const PurchasableChestModel& model);
-  std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop, bool areForSale) const;
+  std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop) const;
   void Refresh(const engine::PremiumShopDTO& shop);
   void OpenedFreeRvGift();
   std::int32_t Today() const;
@@ -88,7 +86,6 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   platform::ReactiveProperty<bool> _isFirstTimeOpeningRvGift;
   platform::ReactiveProperty<bool> _isNextGiftFree;
   platform::ReactiveProperty<std::optional<std::int32_t>> _totalClaimableChestsAmount;
-  platform::ReactiveProperty<std::int32_t> _givenChestsAmount;
   platform::ReactiveProperty<std::optional<std::int32_t>> _hourlyGiftsAmount;
   platform::ReactiveProperty<bool> _hourlyGiftsSeen;
   std::vector<PurchasableChestModel> _shopOrderedChests;

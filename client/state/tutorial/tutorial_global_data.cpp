@@ -27,6 +27,7 @@ bool IsOptional(TutorialStateType state) {
   switch (state) {
     case NewTutorialRun1Stage1Spin3_StopAfterCellGain:
     case NewTutorialRun1Stage1Spin4_StackingSynergies:
+    case NewTutorialRun1Stage2Spin3_WorldFailed:
     case NewTutorialRun1Stage2Spin3_ChestLetsTryAgainBubble:
     case NewTutorialRun2Stage1Spin1_RelicInfoOption1:
     case NewTutorialRun2Stage1Spin1_RelicInfoOption2:

@@ -44,6 +44,7 @@ struct Word {
 constexpr Term Copied{"Items/Copied"};
 constexpr std::string_view Star = "<sprite name=upgrade_star>";
 constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
+                          {Term{"Items/Turns"}, Term{"Items/Turns Means"}},
                           {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, Star},
                           {Copied, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},

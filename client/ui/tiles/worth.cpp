@@ -41,8 +41,14 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
 }
 
 std::string TellChance(double chance) {
-  constexpr Term Likely{"Picker/Chance/Likely"}, Even{"Picker/Chance/Even"}, Unlikely{"Picker/Chance/Unlikely"};
-  return (chance > 0.65 ? Likely : chance < 0.35 ? Unlikely : Even)();
+  constexpr std::pair<double, Term> Words[] = {{0.995, Term{"Picker/Chance/Certain"}},
+                                               {0.65, Term{"Picker/Chance/Likely"}},
+                                               {0.35, Term{"Picker/Chance/Even"}},
+                                               {0.005, Term{"Picker/Chance/Unlikely"}}};
+  for (const auto& [least, word] : Words) {
+    if (chance >= least) return word();
+  }
+  return Term{"Picker/Chance/None"}();
 }
 
 bool Appraiser::KnowsNextSpin() const {

@@ -58,6 +58,14 @@ std::vector<RarityType> CandidateRarities(RarityType chosen, EntityType type) {
   return candidates;
 }
 
+std::vector<RarityType> RarerThan(RarityType chosen) {
+  std::vector<RarityType> rarer;
+  for (const auto& [rarity, name] : platform::NamedValues<RarityType>()) {
+    if (rarity > chosen) rarer.push_back(rarity);
+  }
+  return rarer;
+}
+
 // The minimum itself can be drawn even before the run has unlocked it.
 void ApplyMinimumRarity(WeightedChanceGenerator<RarityType>& rarities, RarityType minimum) {
   for (WeightedChance<RarityType>& option : rarities.Chances()) {
@@ -209,14 +217,24 @@ class EntityPickerService::Generation {
     constexpr std::ptrdiff_t OnePick = 3;
     // The longer they stay away, the better.
     for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
-      for (const RarityType rarity : rarities) {
-        const auto* const group = pool.Find(rarity);
-        if (!group) continue;
-        std::vector<Ptr<const Entity>> others;
-        std::ranges::copy_if(*group, std::back_inserter(others),
-                             [&](const auto entity) { return !WasOffered(entity->Id, remembered) && weigh(*entity); });
-        if (!others.empty()) return PickEntityFromPool(others, weigh);
-      }
+      const Ptr<const Entity> other = PickUnseen(pool, rarities, remembered, weigh);
+      if (other) return other;
+    }
+    // Whoever pays for others rather gets a rarer one than the same again.
+    return _replaced.empty() ? nullptr : PickUnseen(pool, RarerThan(chosen), 0, weigh);
+  }
+
+  // Of the first of these rarities that has one.
+  template <class Entity>
+  Ptr<const Entity> PickUnseen(const RarityGroups<Entity>& pool, const std::vector<RarityType>& rarities,
+                               std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
+    for (const RarityType rarity : rarities) {
+      const auto* const group = pool.Find(rarity);
+      if (!group) continue;
+      std::vector<Ptr<const Entity>> others;
+      std::ranges::copy_if(*group, std::back_inserter(others),
+                           [&](const auto entity) { return !WasOffered(entity->Id, remembered) && weigh(*entity); });
+      if (!others.empty()) return PickEntityFromPool(others, weigh);
     }
     return nullptr;
   }

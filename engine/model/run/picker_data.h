@@ -24,7 +24,7 @@ struct EntityPickerGameData {
   // How many more entities that pay out between runs may be offered.
   std::int32_t MetaResourceEntitiesPicksLeft = 0;
   // The latest symbols that were on offer, the last one last. They give way to others for a while.
-  static constexpr std::size_t OffersRemembered = 18;  // of six picks
+  static constexpr std::size_t OffersRemembered = 45;  // of fifteen picks
   std::vector<platform::Guid> SymbolsOfferedLately;
 
   void NoteOffer(const platform::Guid& symbol);

@@ -58,7 +58,7 @@ class IncreaseMultiplierAction final : public BaseSpinAction {
   bool TryExecuteInternal(IGameSpinContext& context) const override;
 };
 
-// A number that the target keeps for the rest of the spin.
+// A number that the target keeps for the rest of the spin, where only the item that has noted it finds it.
 class SetTemporaryVariableAction final : public BaseSpinAction {
  public:
   platform::Ref<const IValueProvider<float>> ValueToSet;

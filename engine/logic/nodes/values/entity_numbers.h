@@ -60,7 +60,7 @@ struct CounterValueOrOneProvider final : BaseSpinValueProvider<std::int32_t> {
   static void Describe(platform::Description<CounterValueOrOneProvider>& type);
 };
 
-// What an action has noted on the entity in this spin, and 0 before that. Outside of a spin it is 1.
+// What the acting item has noted on the entity in this spin, and 0 before that. Outside of a spin it is 1.
 struct TemporaryValueComponentValueProvider final : IValueProvider<float> {
   bool GetFromSource = true;
 

@@ -2,10 +2,8 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/run/controls/auto_spin.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/scenes/scene_consts.h"
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
@@ -116,12 +114,10 @@ TEST(AutoSpin, GoesOnInTheNextStage) {
   GamePlayer player(save);
   LetTheReelsSpin(player);
   auto& run = player.Get<GameDataController>();
-  const auto& mode = platform::TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>();
-  // Else it would spin by hand, and end the mode.
-  robot::Autoplay(player).Until([&] {
-    return run.StageCompletedIndex().Data().Value() == 7 && run.SpinsAmountDoneInThisStage().Value() == 0 &&
-           mode.IsInAutoSpin().Value();
-  });
+  robot::Autoplay between(player);
+  between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game"); };  // by hand
+  between.Until(
+      [&] { return run.StageCompletedIndex().Data().Value() == 7 && run.SpinsAmountDoneInThisStage().Value() == 1; });
 }
 
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {

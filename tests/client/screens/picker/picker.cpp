@@ -17,6 +17,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/nodes/actions/change_entity.h"
@@ -315,6 +316,7 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
 
 TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
   BoardSave save({"Scroll"}, {3, 3});
+  save.AfterStages(1);  // the stall behind the next brings no pick of its own
   save.Game().Inventory.Symbols().front()->SetCounter(1);
   GamePlayer player(std::move(save));
   player.PayTheStage();
@@ -607,6 +609,17 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
   player.Until("Without a card: 2 next spin");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
   player.Until("Without a card: 1 next spin");
+}
+
+TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
+  for (const auto& [lacking, chance] : {std::pair(1, "You need 1: certain"), {2, "You need 2: out of reach"}}) {
+    BoardSave save({"Pebble"}, {3, 3});
+    save.Game().StageData.RemainingStageSpins = 1;
+    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - lacking;
+    OfferSymbols(save, {"Penny"});
+    GamePlayer player(std::move(save));
+    player.Until(chance);
+  }
 }
 
 TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {

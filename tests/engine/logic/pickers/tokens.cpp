@@ -50,7 +50,7 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
   EXPECT_EQ(bench.Game->GameSessionData.RerollTokensUsed, 2);
 }
 
-TEST(Reroll, BringsACardBackOnlyForAPromisedRarityThatHasNoOther) {
+TEST(Reroll, BringsACardBackOnlyForAPromisedRarityThatHasNoOtherNorARarerOne) {
   PickerBench bench;
   for (int i = 0; i < 4; ++i) bench.AddSymbol();
   const platform::Guid rare = bench.AddSymbol(Rare).Id;
@@ -69,6 +69,8 @@ TEST(Reroll, BringsACardBackOnlyForAPromisedRarityThatHasNoOther) {
 
   EXPECT_THAT(reroll(SymbolPicker(2).WithRarityGenerator(Weights({0, 1}))), testing::IsEmpty());
   EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::ElementsAre(rare));
+  bench.AddSymbol(Epic);
+  EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::IsEmpty());
 }
 
 TEST(Reroll, OfRelicsCostsAnAdvertOrHardCurrencyAndNothingWhenItFails) {
