@@ -144,6 +144,9 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
   PutWholePicksFirst(game.SymbolPickData);
+  // Whoever promises something of the next pick means the very next, and a world's own gift can wait.
+  std::ranges::stable_partition(game.SymbolPickData.QueuedPickers,
+                                [](const auto& picker) { return picker->GivenBy.has_value(); });
   const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
                                                                 : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
