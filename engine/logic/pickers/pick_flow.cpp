@@ -145,8 +145,9 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   Game& game = *context.Game();
   PutWholePicksFirst(game.SymbolPickData);
   // Whoever promises something of the next pick means the very next, and a world's own gift can wait.
-  std::ranges::stable_partition(game.SymbolPickData.QueuedPickers,
-                                [](const auto& picker) { return picker->GivenBy.has_value(); });
+  auto& queued = game.SymbolPickData.QueuedPickers;
+  const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
+  if (promised != queued.end()) std::rotate(queued.begin(), promised, promised + 1);
   const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
                                                                 : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
