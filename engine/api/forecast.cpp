@@ -236,9 +236,9 @@ bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadat
   });
 }
 
-bool ComesTwiceWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {
+bool ComesOnceAlthoughOthersComeTwice(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   return context.Game() && context.Game()->ActiveModifiers.Get<DoubleAnyEntityPickedModifier>() &&
-         DoubleAnyEntityPickedModifier::CanDouble(symbol.GetComponents(/*isUpgraded=*/false));
+         !DoubleAnyEntityPickedModifier::CanDouble(symbol.GetComponents(/*isUpgraded=*/false));
 }
 
 }  // namespace engine

@@ -79,7 +79,7 @@ double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata
 
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
-// Whether one brings another like it along.
-bool ComesTwiceWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
+// Whether such a one comes alone although a rule of the run brings each pick twice.
+bool ComesOnceAlthoughOthersComeTwice(const IGameContext& context, const SymbolEntityMetadata& symbol);
 
 }  // namespace engine

@@ -256,6 +256,9 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
     return RunPlayer(Engine, {}, run).PlayUntil(isQuestionMark, 10);
   };
   for (std::uint32_t run = 1; !comesToOne(run); ++run) ASSERT_LT(run, 20u);
+  // Some answers ask for symbols that can still be upgraded.
+  for (const platform::Guid& symbol : Engine.Content().GetWorldById(Engine.Game().WorldId)->StartingEntityIds)
+    Engine.Get<EntityFactory>().Create(Engine.Context(), SymbolMetadataReferences(symbol));
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;

@@ -121,12 +121,6 @@ std::vector<Foes::Curse> Foes::Ahead() const {
   return ahead;
 }
 
-std::string Foes::GistOf(const SymbolAsset& curse) const {
-  const std::string rule = RuleOf(curse);
-  const std::size_t end = rule.find(". ");
-  return end == rule.npos ? rule : rule.substr(0, end + 1);
-}
-
 std::string Foes::RuleOf(const SymbolAsset& curse) const {
   return _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
 }

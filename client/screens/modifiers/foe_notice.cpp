@@ -1,6 +1,5 @@
 #include "client/screens/modifiers/foe_notice.h"
 
-#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/special_stages/foes.h"
@@ -25,55 +24,40 @@ std::string TimesOver(std::int32_t count) { return count > 1 ? Format("\u00a0×{
 }  // namespace
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
-  type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>().Tagged(
-      Operation::Of<&FoeNotice::TellMore>());
+  type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
 }
 
-void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser,
-                       Ptr<IBoardInformation> information) {
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser) {
   _resourceProvider = resourceProvider;
   _foes = foes;
   _parser = parser;
-  _information = information;
-}
-
-void FoeNotice::Announce(std::int32_t stageIndex) {
-  Fill(stageIndex);
-  if (_foe) _rule->SetText(_foes->GistOf(*_foe) + _companions);
-}
-
-void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
-  Fill(stageIndex);
-  if (!_foe) return;
-  // That stage's number stands with its toll.
-  if (isNext) _name->ReplaceTemplate(_foe->Name() + TimesOver(_foes->Of(stageIndex).begin()->second));
-  const Foes::Curse boss = _foes->BossAhead();
-  const std::string then = boss && boss != _foe ? "\n" + ThenTheBoss(PictureOf(*boss), boss->Name()) : "";
-  _rule->SetText(_foes->TellOf(*_foe) + _companions + then);
-}
-
-void FoeNotice::Fill(std::int32_t stageIndex) {
-  _foe = _foes->LeaderOf(stageIndex);
-  GetNode().SetActive(static_cast<bool>(_foe));
-  std::string pictures;
-  for (const auto& [id, count] : _foes->Of(stageIndex)) {
-    const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
-    if (_foe == foe) {
-      _picture->SetPicture(foe.Sprite());
-      _name->SetParams(foe.Name() + TimesOver(count), stageIndex + 1);
-    } else {
-      pictures += (pictures.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
-    }
-  }
-  _companions = pictures.empty() ? "" : "\n" + ComesAlong(pictures);
 }
 
 std::string FoeNotice::PictureOf(const SymbolAsset& foe) const {
   return _parser->ParseDescription(Format("<#{0}>", foe.Id().ToString()));
 }
 
-void FoeNotice::TellMore() {
-  if (_information) _information->ShowKindOfSymbol(_foe->Id()).Forget();
+void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
+  const Foes::Curse leader = _foes->LeaderOf(stageIndex), boss = _foes->BossAhead();
+  GetNode().SetActive(static_cast<bool>(leader));
+  if (!leader) return;
+  std::string others;
+  for (const auto& [id, count] : _foes->Of(stageIndex)) {
+    const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
+    const std::string name = foe.Name() + TimesOver(count);
+    if (id != leader->Id()) {
+      others += (others.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
+    } else if (isNext) {
+      _name->ReplaceTemplate(name);  // that stage's number stands with its toll
+    } else {
+      _name->SetParams(name, stageIndex + 1);
+    }
+  }
+  _picture->SetPicture(leader->Sprite());
+  std::string text = _foes->TellOf(*leader);
+  if (!others.empty()) text += "\n" + ComesAlong(others);
+  if (boss && boss != leader) text += "\n" + ThenTheBoss(PictureOf(*boss), boss->Name());
+  _rule->SetText(text);
 }
 
 }  // namespace client

@@ -44,8 +44,8 @@ void ItemPickerButton::CompareAnew() const {
       EntityUIOptionModel{OptionalEntityInstance(asset, _result.EntityBoosterId, AsItWillCome().IsUpgraded)});
   model.IsFirstTimeShown = _isNew;
   const auto symbol = As<const SymbolAsset>(asset);
-  model.ComesTwice =
-      symbol && engine::ComesTwiceWhenPicked(_gameContextProvider->GetGameContext(nullptr, nullptr), symbol->Data());
+  model.ComesOnce = symbol && engine::ComesOnceAlthoughOthersComeTwice(
+                                  _gameContextProvider->GetGameContext(nullptr, nullptr), symbol->Data());
   model.AllowDisplayRelicUpgradeNumbers = false;
   model.CanUpgradeInShop = false;  // which has to wait for the run's end, and takes the room of what it goes with
   ShowEntityInformationController& card = *_showEntityInformationController;

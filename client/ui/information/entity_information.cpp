@@ -32,7 +32,7 @@ namespace {
 constexpr Term With{"Items/With"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
-constexpr Term ComesTwice{"Information/Comes Twice"};
+constexpr Term ComesOnce{"Information/Comes Once"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 
 bool IsCurse(const IBaseEntityAsset& asset) {
@@ -179,7 +179,7 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
-  if (GetModel().ComesTwice) add(ComesTwice());
+  if (GetModel().ComesOnce) add(ComesOnce());
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (group->IsAKind() && group->Data().Contains(tile.Asset().Id())) add(group->Name());

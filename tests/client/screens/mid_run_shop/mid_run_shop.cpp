@@ -272,6 +272,17 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
 }
 
+TEST(MidRunShop, ATapOnTheWayOutCountsWhileAChosenCharmArrives) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 1)};
+  player.Tap("pack");
+  TapTile(player, "Pebble");
+  player.Tap("confirmButton");
+  player.UntilOpen("BoosterPackOpening");
+  player.Wait(0.2f);
+  player.Tap(platform::Node::World().Find("exitShopButton")->WorldRect().Center());
+  player.UntilClosed("MidRunShop");
+}
+
 TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
   Buy(player, "pack");

@@ -659,14 +659,14 @@ TEST(Picker, ShowsACardAsItWillCome) {
   player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
 }
 
-TEST(Picker, SaysOfACardThatItComesTwice) {
-  for (const auto& [symbol, comesTwice] : {std::pair("Willow", true), {"Beacon", false}}) {
+TEST(Picker, SaysWhichCardComesOnceWhereOthersComeTwice) {
+  for (const auto& [symbol, comesOnce] : {std::pair("Willow", false), {"Beacon", true}}) {
     Save save;
     save.Game().ActiveModifiers.RegisterModifier(save.Context(), Make<engine::DoubleAnyEntityPickedModifier>());
     OfferSymbols(save, {symbol});
     GamePlayer player(std::move(save));
     player.Until(symbol);
-    EXPECT_EQ(player.Sees("Comes twice"), comesTwice) << symbol;
+    EXPECT_EQ(player.Sees("Comes only once"), comesOnce) << symbol;
   }
 }
 
