@@ -256,15 +256,21 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
     return RunPlayer(Engine, {}, run).PlayUntil(isQuestionMark, 10);
   };
   for (std::uint32_t run = 1; !comesToOne(run); ++run) ASSERT_LT(run, 20u);
+  // Some answers ask for symbols that can still be upgraded.
+  for (const platform::Guid& symbol : Engine.Content().GetWorldById(Engine.Game().WorldId)->StartingEntityIds)
+    Engine.Get<EntityFactory>().Create(Engine.Context(), SymbolMetadataReferences(symbol));
   const TrialEngine::Moment moment = Engine.Remember();
   moment.Player->Resources.TryToAdd(MetaGameResourceType::HardCurrency, 100);
   moment.Game->Inventory.InGameCurrencyAmount = 100;
   // Free stages are over before what the answer has changed can be eaten.
   moment.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, -1);
   for (const auto& question : OwnContent().QuestionMarkEvents) {
-    moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>()->QuestionMarkMetadataId = question->Id;
+    const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
+    state->QuestionMarkMetadataId = question->Id;
+    Engine.ReturnTo(moment, /*seed=*/1);
+    const std::vector<std::int32_t> answers = Engine.AnswersTo(*state);
     std::set<std::string> outcomes;
-    for (std::int32_t answer = 0; answer < std::ssize(question->Options); ++answer) {
+    for (const std::int32_t answer : answers) {
       Engine.ReturnTo(moment, /*seed=*/1);
       Engine(Engine.Api->PerformQuestionMarkChoice({answer}));
       Engine.Random.SetSeed(1);  // the answer may have drawn
@@ -274,7 +280,7 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
                       platform::WriteJson(Engine.Player().Resources) +
                       platform::WriteJson(Engine.Player().PremiumShopData));
     }
-    EXPECT_EQ(outcomes.size(), question->Options.size()) << question->Id.ToString();
+    EXPECT_EQ(outcomes.size(), answers.size()) << question->Id.ToString();
   }
 }
 

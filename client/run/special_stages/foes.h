@@ -55,13 +55,13 @@ class Foes {
   std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;
   std::vector<Curse> Ahead() const;
 
-  std::string RuleOf(const SymbolAsset& curse) const;
-  // The same, with how many of the run's symbols help against it, and whether the board has room for all of them.
+  // What it does, with how many of the run's symbols help against it, and whether the board has room for all of them.
   std::string TellOf(const SymbolAsset& curse) const;
 
  private:
   // Absent once another save has taken over, until the next one begins.
   platform::Ptr<engine::Game> Run() const;
+  std::string RuleOf(const SymbolAsset& curse) const;
   bool DoSomeSitOut() const;
 
   const VarnholdResourceProvider& _resourceProvider;

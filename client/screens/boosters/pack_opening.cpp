@@ -21,6 +21,7 @@
 #include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/logic/nodes/values/boosters.h"
+#include "platform/device/input.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -157,11 +158,18 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
   if (pack) source = {pack->Icon(), pack->Title()};
   co_await _view->SetData(std::move(source));
   co_await _view->Activate();
-  // Several are read in the list that follows, and only counted here. What was chosen and known before is no news.
+  // Several are read in the list that follows, and only counted here. One that was chosen and known is no news, and
+  // whoever taps on meanwhile means the shop's buttons, which hear of it as soon as they can.
   constexpr float QuickPace = 2.5f;
-  const bool isNews = !pack || BoosterIdsOf(pack->Data()).empty();
-  const float pace = boostedSymbols.size() == 1 && isNews ? 1 : QuickPace;
-  if (isNews) co_await _view->PlayEnterAnimation();
+  const bool areMany = boostedSymbols.size() > 1;
+  const bool isNews = areMany || !pack || BoosterIdsOf(pack->Data()).empty();
+  const float pace = areMany || !isNews ? QuickPace : 1;
+  const Hold unheard = isNews ? Hold() : TheInput().Lock("a charm arrives");
+  if (isNews) {
+    co_await _view->PlayEnterAnimation();
+  } else {
+    _view->LetTapsThrough();
+  }
   for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted, pace);
   co_await _view->Conclude(boostedSymbols);
   RefuseLateTaps().Forget();

@@ -7,7 +7,10 @@
 #include "client/ui/motion/awaitable_animation.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/device/input.h"
+#include "platform/reactive/timing.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/canvas.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -43,6 +46,11 @@ void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const Varnho
 void BoosterPackOpeningView::HandleDataInternal() {
   _source->SetPicture(GetModel().Picture);
   _title->SetText(GetModel().Title);
+}
+
+void BoosterPackOpeningView::LetTapsThrough() {
+  _letsTapsThrough = true;
+  GetNode().Get<CanvasGroup>()->SetTakesTaps(false);
 }
 
 Task<> BoosterPackOpeningView::PlayEnterAnimation() {
@@ -89,9 +97,13 @@ Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boosted
 
 Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
   CancellationSource skip;
-  const Subscription taps = _skipButton->Clicked.Add([&] {
+  const auto cutShort = [&] {
     _isCutShort = true;
     skip.Cancel();
+  };
+  const Subscription taps = _skipButton->Clicked.Add(cutShort);
+  const Subscription passing = EveryUpdate().Subscribe([&] {
+    if (_letsTapsThrough && TheInput().PointerWentDown()) cutShort();
   });
   _skipButton->SetInteractable(canBeSkipped);
   _boosterPackStateAnimator->SetState(state);

@@ -50,6 +50,8 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider);
 
+  // Taps are meant for what lies behind it, and send it away besides.
+  void LetTapsThrough();
   platform::Task<> PlayEnterAnimation();
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace);
   platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols);
@@ -74,6 +76,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   platform::Template<platform::Node> _boostedSymbol;
   platform::Answer<> _hasSeenAll;
   bool _isCutShort = false;
+  bool _letsTapsThrough = false;
 };
 
 }  // namespace client

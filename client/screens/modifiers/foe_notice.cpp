@@ -37,45 +37,26 @@ std::string FoeNotice::PictureOf(const SymbolAsset& foe) const {
   return _parser->ParseDescription(Format("<#{0}>", foe.Id().ToString()));
 }
 
-void FoeNotice::Announce(std::int32_t stageIndex) {
-  const auto isKnown = [&](const SymbolAsset& foe) {
-    return _foes->BossOf(stageIndex) && (foe.NamesAnybody() || _foes->IsInAnyBefore(stageIndex, foe.Id()));
-  };
-  Fill(stageIndex, [this](const SymbolAsset& foe) { return _foes->RuleOf(foe); }, isKnown);
-}
-
 void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   const Foes::Curse leader = _foes->LeaderOf(stageIndex), boss = _foes->BossAhead();
-  const std::string then = boss && boss != leader ? ThenTheBoss(PictureOf(*boss), boss->Name()) : "";
-  Fill(
-      stageIndex, [this](const SymbolAsset& foe) { return _foes->TellOf(foe); },
-      [](const SymbolAsset&) { return true; }, then);
-  // That stage's number stands with its toll.
-  if (leader && isNext) _name->ReplaceTemplate(leader->Name() + TimesOver(_foes->Of(stageIndex).begin()->second));
-}
-
-void FoeNotice::Fill(std::int32_t stageIndex, Teller tellOfLeader, FunctionRef<bool(const SymbolAsset&)> isKnown,
-                     std::string_view lastWords) {
-  const Foes::Curse leader = _foes->LeaderOf(stageIndex);
   GetNode().SetActive(static_cast<bool>(leader));
   if (!leader) return;
-  std::string rules, known;
+  std::string others;
   for (const auto& [id, count] : _foes->Of(stageIndex)) {
     const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
-    if (id == leader->Id()) {
-      _picture->SetPicture(foe.Sprite());
-      _name->SetParams(foe.Name() + TimesOver(count), stageIndex + 1);
-      rules = tellOfLeader(foe);
-    } else if (isKnown(foe)) {
-      known += (known.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
-    } else {
-      rules += Format("\n{0}\u00a0<style=item>{1}</style>: {2}", PictureOf(foe), foe.Name() + TimesOver(count),
-                      _foes->RuleOf(foe));
+    if (id != leader->Id()) {
+      others += (others.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
+      continue;
     }
+    const std::string name = foe.Name() + TimesOver(count);
+    _name->SetParams(name, stageIndex + 1);
+    if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
   }
-  if (!known.empty()) rules += "\n" + ComesAlong(known);
-  if (!lastWords.empty()) rules += "\n" + std::string(lastWords);
-  _rule->SetText(rules);
+  _picture->SetPicture(leader->Sprite());
+  std::string text = _foes->TellOf(*leader);
+  if (!others.empty()) text += "\n" + ComesAlong(others);
+  if (boss && boss != leader) text += "\n" + ThenTheBoss(PictureOf(*boss), boss->Name());
+  _rule->SetText(text);
 }
 
 }  // namespace client

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/screens/stage_modifiers.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -60,12 +61,13 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_shortStage,
-               &RulesPopup::_modifiers>();
+               &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_laterArea,
+               &RulesPopup::_later, &RulesPopup::_laterFoe, &RulesPopup::_shortStage, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const Foes& foes, const SpecialStageContext& specialStages) {
+                        const Foes& foes, const SpecialStageContext& specialStages, IBoardInformation& information) {
+  _information = information;
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _foes = foes;
@@ -85,15 +87,34 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   return NextChoice();
 }
 
-void RulesPopup::ShowWhatWaits() const {
+void RulesPopup::ShowWhatWaits() {
   const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    if (_foes->LeaderOf(stage)) _foe.Instantiate(*_whoWaits).Announce(stage);
+    if (!_foes->LeaderOf(stage)) {
+      // an ordinary one
+    } else if (_whoWaits->Children().empty()) {
+      _foe.Instantiate(*_whoWaits).Show(stage, /*isNext=*/false);
+    } else {
+      ShowWhoWaitsLater(stage);
+    }
     const std::int32_t spins = _specialStages->GetToll(stage).Spins;
     if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
   }
   _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
+  _laterArea->SetActive(!_later->Children().empty());
+}
+
+// All their rules at once were more than anybody wanted to read before a run.
+void RulesPopup::ShowWhoWaitsLater(std::int32_t stage) {
+  for (const auto& [id, count] : _foes->Of(stage)) {
+    if (_foes->IsInAnyBefore(stage, id)) continue;
+    Node& foe = _laterFoe.Instantiate(*_later);
+    foe.Find("picture")->Get<Image>()->SetPicture(_resourceProvider->GetSymbol(id)->Sprite());
+    foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
+    const auto tell = [this, face = _foes->FaceOf(id)] { _information->ShowKindOfSymbol(face).Forget(); };
+    foe.Get<Button>()->Clicked.Add(tell).AddTo(UntilDestroyed());
+  }
 }
 
 void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {

@@ -23,6 +23,7 @@ class FoeNotice;
 class Foes;
 class GameDataController;
 class GameModifierAsset;
+class IBoardInformation;
 class ShowGameModifiersContext;
 class SpecialStageContext;
 class VarnholdResourceProvider;
@@ -60,14 +61,15 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const Foes& foes,
-              const SpecialStageContext& specialStages);
+              const SpecialStageContext& specialStages, IBoardInformation& information);
   // With a difficulty, they are the rules of a hard stage.
   platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
   static void Describe(platform::Description<ModifiersContentSceneController>& type);
 
  private:
-  void ShowWhatWaits() const;
+  void ShowWhatWaits();
+  void ShowWhoWaitsLater(std::int32_t stage);
   void ShowDifficulty(StageDifficulty difficulty);
 
   platform::Weak<WorldModifiersAnimatorState> _worldModifiersAnimatorState;
@@ -79,7 +81,10 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<VxTextTemplate> _stageName;  // takes its number, and how many there are
   platform::Weak<platform::Node> _whoWaitsArea;
   platform::Weak<platform::Node> _whoWaits;
-  platform::Template<FoeNotice> _foe;
+  platform::Template<FoeNotice> _foe;  // the first
+  platform::Weak<platform::Node> _laterArea;
+  platform::Weak<platform::Node> _later;
+  platform::Template<> _laterFoe;
   platform::Template<VxTextTemplate> _shortStage;  // takes its number and its spins
   platform::Weak<ModifiersContentView> _modifiers;
 
@@ -87,6 +92,7 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
   platform::Ptr<const SpecialStageContext> _specialStages;
+  platform::Ptr<IBoardInformation> _information;
 };
 
 // Beside a button, which it hides where there is nothing to tell.

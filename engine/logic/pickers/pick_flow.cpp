@@ -144,6 +144,10 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
   PutWholePicksFirst(game.SymbolPickData);
+  // Whoever promises something of the next pick means the very next, and a world's own gift can wait.
+  auto& queued = game.SymbolPickData.QueuedPickers;
+  const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
+  if (promised != queued.end()) std::rotate(queued.begin(), promised, promised + 1);
   const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
                                                                 : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.

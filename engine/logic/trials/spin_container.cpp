@@ -143,7 +143,8 @@ std::int64_t LightWeightSpinContainer::PlaySpinWithout(const platform::Guid& sym
   const auto lay = [&](const IGameContext& context) {
     std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
     for (Cell* const cell : board->Cells()) {
-      if (cell->Entity && cell->Entity->TypeId() == symbol) board->SetEntityInCell(nullptr, cell);
+      // It keeps its cell: an empty one would be worth something to others.
+      if (cell->Entity && cell->Entity->TypeId() == symbol) cell->Entity->State = SymbolStateType::Destroyed;
     }
     return board;
   };

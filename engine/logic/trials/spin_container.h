@@ -39,7 +39,7 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
   // The same, but it knows all that the real one would.
   std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
-  // The same board, without those of that kind: where they lay, nothing does.
+  // The same board, where those of that kind do nothing.
   std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game);
   // How many symbols come by themselves into cells that were dealt empty, in time to pay.
   std::int32_t CountComers(std::int32_t seed, const Player& player, const Game& game);

@@ -27,7 +27,7 @@ class StageMemory final {
   void Remember(const Game& run, std::int32_t seed, std::int32_t stake);
 
   const std::vector<Spin>& Spins() const { return _spins; }
-  // What all of them would have brought on the very same boards, had no such symbol lain there.
+  // What all of them would have brought on the very same boards, had such symbols done nothing.
   std::int64_t PlayAgainWithout(const platform::Guid& symbol, const Player& player) const;
   // What the stage brings with other dice, in each of many tries, if each spin begins after such a change. Where the
   // program was closed meanwhile, what the spins before that have brought stays as it was.

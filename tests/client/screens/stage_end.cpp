@@ -321,7 +321,7 @@ TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
 TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
   GamePlayer player;
   const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
-  for (const char* const told : {"The Mere", "Stage 1 of 10", "Old Whiskers", "Cormorant"}) player.Until(told);
+  for (const char* const told : {"The Mere", "Stage 1 of 10", "Stage 10"}) player.Until(told);
   player.Tap("closeButton");
   player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
 }

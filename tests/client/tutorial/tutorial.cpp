@@ -67,9 +67,8 @@ TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
     if (scene.Name() == "Tutorial") Player.Wait(GetParam().SecondsToRead);
   };
   Autoplay.Runs(2);
-  const bool isFirstRunLost = std::ranges::count(States, 680) == 1;
   ExpectTheWholeScript();
-  EXPECT_EQ(EventsSent(Player, "user_skipped_tutorial_state").size(), isFirstRunLost ? 0u : 1u) << "its defeat";
+  EXPECT_TRUE(EventsSent(Player, "user_skipped_tutorial_state").empty()) << "also where the first run is won";
 }
 
 INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,

@@ -57,7 +57,7 @@ void LimitSpinSystem::OnSignalReceived(const PreSpinEndedSignal& signal) {
   const auto limiting = GameComponentTypeCache::FilterBitOf(GameComponentTypeCache::HashCodeOf<Component>());
   for (IEntityDecorator& entity : spin.Board()->CurrentEntities(limiting)) {
     const auto component = entity.Components().Get<Component>(false);
-    if (!component) continue;
+    if (!component || entity.State == SymbolStateType::Destroyed) continue;
     IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
     activation.SetActiveComponent(*component);
     Limit(activation, *component);

@@ -172,7 +172,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   const auto discount = platform::Make<engine::InGameShopPriceDiscountModule>();
   discount->AddDiscount(engine::SourceType::ConsecutiveLogins, 0.5f);
   save.Game().GameModuleProvider.Add(discount, save.Debug);
-  GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 4));
+  GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 3));
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
   player.Tap("pack");
@@ -239,7 +239,7 @@ TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 3)};
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;
   player.ExpectError("GenericCrashlyticsException");
   for (const char* const slot : {"symbol1", "pack"}) {
@@ -272,8 +272,19 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
 }
 
+TEST(MidRunShop, ATapOnTheWayOutCountsWhileAChosenCharmArrives) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 1)};
+  player.Tap("pack");
+  TapTile(player, "Pebble");
+  player.Tap("confirmButton");
+  player.UntilOpen("BoosterPackOpening");
+  player.Wait(0.2f);
+  player.Tap(platform::Node::World().Find("exitShopButton")->WorldRect().Center());
+  player.UntilClosed("MidRunShop");
+}
+
 TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 3)};
   Buy(player, "pack");
   player.Until("Tap to continue");
   player.Wait(5);
@@ -283,7 +294,7 @@ TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
 }
 
 TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 3)};
   Buy(player, "pack");
   player.Tap("skipButton");
   player.Restart();

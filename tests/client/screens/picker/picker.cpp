@@ -322,6 +322,7 @@ TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
   player.PayTheStage();
   player.Tap("spin");
   player.Tap("Sail on");
+  player.Tap("Continue");  // with another level
   player.Until("Scroll");
   player.Tap("option1");
   player.Until("49 spins to spare");

@@ -191,11 +191,11 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     std::int64_t Balance;
     const char* Told;
   } cases[] = {
-      {both(swans, {"Killjoy"}), 2, 200, "Killjoy cost you about"},
+      {both(swans, {"Killjoy"}), 2, 320, "Killjoy cost you about"},
       {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
-      {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 200, "27 of your symbols had no room"},
+      {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 320, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
-      {swans, 1, -100, "Bad luck!"},
+      {swans, 0, -180, "Bad luck!"},
   };
   for (const auto& [symbols, stage, balance, told] : cases) {
     BoardSave save(symbols, {3, 3});

@@ -10,8 +10,8 @@ namespace {
 using platform::Guid;
 using enum ResponseResultType;
 
-// The first two stages bring 3 and 4 experience, and the second 50 coins. The first level takes 6, and brings 100
-// coins.
+// The first stage brings 6 experience, and the third 7 and 80 coins. Together they make the first level, which brings
+// 100 coins.
 struct Milestones : testing::Test, LobbyBench {
   Reply<ClaimStageMilestoneTrackResponse> Claim(int world, int stage, HeroType hero = HeroType::StartingHero) {
     return Api.ClaimStageMilestone({world, stage, hero});
@@ -32,16 +32,16 @@ TEST_F(Milestones, OfCompletedStagesPayOnceAndSoDoesTheLevelThatTheyBring) {
   EXPECT_EQ((*this)(Claim(0, 1))->XpGained, 6);
   EXPECT_THAT(ExpectNoClaim(0, 1), Logged("already claimed"));
 
-  Hero().LastUnlockedStage = 2;
+  Hero().LastUnlockedStage = 3;
   const std::int64_t before = Coins();
-  const auto claimed = (*this)(Claim(0, 2));
-  EXPECT_EQ(Coins(), before + 50);
+  const auto claimed = (*this)(Claim(0, 3));
+  EXPECT_EQ(Coins(), before + 80);
   const auto levelUps = NotificationsOf<HeroLevelUpNotification>(*claimed);
   ASSERT_EQ(levelUps.size(), 1u);
 
   const auto claimLevel = [&] { return Api.ClaimLevelUpNotification(ClaimLevelUpNotificationRequest(*levelUps[0])); };
   EXPECT_EQ((*this)(claimLevel())->Result, Ok);
-  EXPECT_EQ(Coins(), before + 150);
+  EXPECT_EQ(Coins(), before + 180);
   ExpectRefused(Fail, claimLevel);
 }
 

@@ -79,7 +79,7 @@ TEST_F(ShopRequests, APackIsPaidForOnlyWhenItTakesTheChoice) {
 TEST_F(ShopRequests, ARandomPackBoostsAsManyAsCanTakeIt) {
   const InstanceId first = Own("Pebble"), fog = Own("Fog"), second = Own("Reed");
   Open(30);
-  const auto response = Expect(OkSameInputState, BuyPack(Stock(Pack(BoosterPackType::Random, 4)), std::vector{fog.Id}));
+  const auto response = Expect(OkSameInputState, BuyPack(Stock(Pack(BoosterPackType::Random, 3)), std::vector{fog.Id}));
   EXPECT_EQ(response->BoostedSymbols.size(), 2u);
   EXPECT_TRUE(Owned(first)->References.BoosterId() && Owned(second)->References.BoosterId());
 }

@@ -157,6 +157,16 @@ TEST(SymbolPicks, TakeQueuedPickersFirstAndThenThreeForcedRaritiesAtATime) {
   EXPECT_EQ(pickers[2]->PickMetadata->ForceRarities, std::vector{Legendary});
 }
 
+TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
+  PickerBench bench;
+  for (int i = 0; i < 2; ++i) bench.AddSymbol();
+  bench.Picks.SetBaseRarityChances(Weights({1}));
+  bench.Game->SymbolPickData.QueuedPickers = {SymbolPicker(1).Build(bench.Context()),
+                                              SymbolPicker(2).WithGiver(platform::Guid::New()).Build(bench.Context())};
+  bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+  EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
+}
+
 TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();

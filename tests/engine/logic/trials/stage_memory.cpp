@@ -27,6 +27,15 @@ TEST_F(StageMemoryOfARun, PlaysItsSpinsAgainAsTheyWereButForWhoIsLeftOut) {
   EXPECT_GT(memory.PlayAgainWithout(IdOf("Weasel"), Player()), brought);
 }
 
+// Nobody is to be blamed for the cell that they stood in.
+TEST_F(StageMemoryOfARun, MissesNobodyWhoHasTakenNothing) {
+  for (const char* const symbol : {"Empty Throne", "Pebble", "Cormorant"}) Own(symbol);
+  Game().StageData = {.StageMetaDataIndex = 5, .Balance = -100, .RemainingStageSpins = 2};
+  WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
+  Expect(ResponseResultType::Ok, Api.Spin({1}));
+  EXPECT_EQ(Get<StageMemory>().PlayAgainWithout(IdOf("Cormorant"), Player()), Game().StageData.Balance + 100);
+}
+
 TEST_F(StageMemoryOfARun, KeepsWhatCameBeforeTheProgramWasClosed) {
   Own("Pebble");
   Game().StageData = {.Balance = -100, .RemainingStageSpins = 2, .CurrentStageSpinNumber = 3};
