@@ -108,12 +108,12 @@ TEST_F(Equipment, AnOfferIsSoldOnceAtThePriceOfTheLevelOwned) {
   AddGems(100);
   EXPECT_THAT(ExpectRefused(Fail, buy), IsEmpty());
 
-  // Three quarters of 8 replicas, with a tenth off.
+  // Three quarters of 6 replicas, with a tenth off.
   Player().PremiumShopData.IndividualEquipments = {id};
   Own(id, 0).Level = 1;
   (*this)(buy());
   EXPECT_EQ(Gems(), 85);
-  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 6);
+  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 4);
 }
 
 TEST_F(Equipment, OtherOffersCanBeAskedForOnceADay) {
