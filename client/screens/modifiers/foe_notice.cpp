@@ -44,14 +44,13 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   std::string others;
   for (const auto& [id, count] : _foes->Of(stageIndex)) {
     const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
-    const std::string name = foe.Name() + TimesOver(count);
     if (id != leader->Id()) {
       others += (others.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
-    } else if (isNext) {
-      _name->ReplaceTemplate(name);  // that stage's number stands with its toll
-    } else {
-      _name->SetParams(name, stageIndex + 1);
+      continue;
     }
+    const std::string name = foe.Name() + TimesOver(count);
+    _name->SetParams(name, stageIndex + 1);
+    if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
   }
   _picture->SetPicture(leader->Sprite());
   std::string text = _foes->TellOf(*leader);

@@ -143,6 +143,8 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
     const Term& prize = spins > 1 ? SpinsLeftOver : isBest ? OneSpinIsEnough : OneSpinLeftOver;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick)));
   }
+  if (_gameData->StageCurrency().Visual().Value() == _gameData->StageCost().Visual().Value())
+    remarks.push_back(ToTheCoin());
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;

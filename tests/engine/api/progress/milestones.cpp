@@ -10,8 +10,8 @@ namespace {
 using platform::Guid;
 using enum ResponseResultType;
 
-// The first two stages bring 3 and 4 experience, and the second 50 coins. The first level takes 6, and brings 100
-// coins.
+// The first stage brings 6 experience, and the third 7 and 80 coins. Together they make the first level, which brings
+// 100 coins.
 struct Milestones : testing::Test, LobbyBench {
   Reply<ClaimStageMilestoneTrackResponse> Claim(int world, int stage, HeroType hero = HeroType::StartingHero) {
     return Api.ClaimStageMilestone({world, stage, hero});
