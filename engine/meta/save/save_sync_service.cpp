@@ -199,6 +199,18 @@ void SaveSyncService::ValidateMetadataReferencesInGameData(Game& game) const {
   ValidateMetadataReferencesInInGameEntities(game.Inventory.Symbols(), EntityType::Symbol, _content, _debug);
 }
 
+void SaveSyncService::DropDamagedRules(Game& game) const {
+  game.ActiveModifiers.EraseIf([&](const IGameModifier& rule) {
+    try {
+      _assertTool.AssertIntegrity(rule, nullptr, /*allowNulls=*/false);
+      return false;
+    } catch (const platform::Exception& damage) {
+      _debug.Log(fmt::format("A rule of a stored run was left out: {}", damage.Message()), DebugMessageType::Error);
+      return true;
+    }
+  });
+}
+
 void SaveSyncService::DeleteRunsOfUnknownWorlds(Player& player) const {
   for (const Ref<Game>& run : _dataAccess.GetAllGames()) {
     if (_content.GetWorldById(run->WorldId)) continue;

@@ -7,6 +7,7 @@ namespace engine {
 class Game;
 class GameContextProvider;
 class GameMetadataController;
+class IAssertTool;
 class IDebug;
 class IGameDataAccess;
 class IRewardLogicController;
@@ -18,14 +19,15 @@ class SaveSyncService {
  public:
   SaveSyncService(IDebug& debug, const GameMetadataController& content, IndividualEquipmentShopService& equipmentShop,
                   PlayerXpService& xpService, const GameContextProvider& contextProvider,
-                  IRewardLogicController& rewardLogicController, IGameDataAccess& dataAccess)
+                  IRewardLogicController& rewardLogicController, IGameDataAccess& dataAccess, IAssertTool& assertTool)
       : _debug(debug),
         _content(content),
         _equipmentShop(equipmentShop),
         _xpService(xpService),
         _contextProvider(contextProvider),
         _rewardLogicController(rewardLogicController),
-        _dataAccess(dataAccess) {}
+        _dataAccess(dataAccess),
+        _assertTool(assertTool) {}
 
   // Also pays for stage milestones that were reached and never claimed, which may bring a level: a notification scope
   // has to be open. Never throws; a repair that fails is logged, and the others are made.
@@ -34,6 +36,8 @@ class SaveSyncService {
   void TryRestoreInvalidMetadataReferences(Player& player) const;
 
   void ValidateMetadataReferencesInGameData(Game& game) const;
+  // What has lost a part of itself would fail again and again.
+  void DropDamagedRules(Game& game) const;
   // No answer could describe them.
   void DeleteRunsOfUnknownWorlds(Player& player) const;
 
@@ -53,6 +57,7 @@ class SaveSyncService {
   const GameContextProvider& _contextProvider;
   IRewardLogicController& _rewardLogicController;
   IGameDataAccess& _dataAccess;
+  IAssertTool& _assertTool;
 };
 
 }  // namespace engine

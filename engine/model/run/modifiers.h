@@ -78,6 +78,11 @@ class GameModifiers {
   void UnRegisterModifier(const IGameContext& context, const platform::Guid& modifierId);
   // For a handler that has more to say about a registered modifier, which may end with this. Nobody is told.
   void Replace(const IGameModifier& registered, platform::Ref<const IGameModifier> replacement);
+  // For a run that is being repaired. Nobody is told either.
+  template <class Predicate>
+  void EraseIf(Predicate isUnwanted) {
+    std::erase_if(_activeModifiers, [&](const auto& modifier) { return !modifier || isUnwanted(*modifier); });
+  }
 
   // In the order of their registration. Each step reads the list as it is then.
   template <class T>
