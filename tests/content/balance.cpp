@@ -187,7 +187,8 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
   }
   run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
   run.StageData.StageMetaDataIndex = 4;
-  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context(), RarityType::Epic);
+  run.SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
+  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context());
   const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
   for (const auto& offer : prize->EntityMetadataReferencesList)
     EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
