@@ -121,12 +121,9 @@ std::vector<Foes::Curse> Foes::Ahead() const {
   return ahead;
 }
 
-std::string Foes::RuleOf(const SymbolAsset& curse) const {
-  return _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
-}
-
 std::string Foes::TellOf(const SymbolAsset& curse) const {
-  std::string rule = RuleOf(curse);
+  std::string rule =
+      _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const Ptr<engine::Game> run = Run();
   if (!run || !curse.NamesAnybody()) return rule;
   // Not those that screens still show: some were lent for a stage, and have left with it.

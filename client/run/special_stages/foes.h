@@ -61,7 +61,6 @@ class Foes {
  private:
   // Absent once another save has taken over, until the next one begins.
   platform::Ptr<engine::Game> Run() const;
-  std::string RuleOf(const SymbolAsset& curse) const;
   bool DoSomeSitOut() const;
 
   const VarnholdResourceProvider& _resourceProvider;

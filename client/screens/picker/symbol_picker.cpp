@@ -53,7 +53,7 @@ constexpr Term LastSpinAsItIs{"Picker/Last Spin As It Is"};
 std::string TellRange(std::int64_t low, std::int64_t high) {
   std::int64_t unit = 1;
   while (std::max(std::abs(low), std::abs(high)) >= 100 * unit) unit *= 10;
-  const auto round = [unit](std::int64_t coins) { return FormatNumber((coins - (coins % unit + unit) % unit), "N0"); };
+  const auto round = [unit](std::int64_t coins) { return FormatNumber(coins - (coins % unit + unit) % unit, "N0"); };
   const std::string dash = low < 0 ? " … " : "–";  // or else it would look like another minus
   return round(low) == round(high) ? round(low) : round(low) + dash + round(high);
 }

@@ -27,7 +27,7 @@ Task<ClientRewards> Harvest::Collect() const {
       });
   const bool isVisit = IsVisit();
   co_await CollectInto(all);
-  // What the chests themselves have earned is only listed there: a window for it would be a tap for a trifle.
+  // What the chests themselves have earned only joins the list: a window for it would be a tap for a trifle.
   EarnedPrizes::HeldCounters counters;
   if (!isVisit) co_await Claim(all, counters);
   co_return all;

@@ -32,8 +32,8 @@ class NewFeaturesGreeter final : public IGreeter, public platform::IInitializabl
 
   Greeting Kind() const override { return Greeting::NewFeature; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
-  // Those that call for the player: what sells doesn't, the gift and the streak come by
-  // themselves, and the relics with a level.
+  // Those that call for the player: what sells doesn't, the gift and the streak come by themselves, and the relics with
+  // a level.
   std::vector<UnlockFeaturesType> Untold();
   void SetTold(UnlockFeaturesType feature);
   // What a day's patience will open.

@@ -161,6 +161,11 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
   Game& game = *context.Game();
   std::vector<RarityType>& owed = game.SymbolPickData.PicksForSpareSpins;
   if (owed.empty()) return;
+  // One that had to wait and the next make a better one, as two spins to spare do: nobody wants two pages of the same.
+  if (std::ranges::count(owed, RarityType::Rare) > 1) {
+    std::erase(owed, RarityType::Rare);
+    owed.insert(owed.begin(), RarityType::Epic);
+  }
   const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
   std::int64_t room = MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
                       BringsPicker(GetStageMetadata(context)->EndEvent);
@@ -168,8 +173,7 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
     AddSymbolPickerState(context, RarityType::Common);
     --room;
   }
-  for (const RarityType rarity : Dequeue(owed, std::max(room, std::int64_t{0})))
-    AddPickerForSpareSpins(context, rarity);
+  for (const RarityType rarity : Dequeue(owed, room > 0 ? 1 : 0)) AddPickerForSpareSpins(context, rarity);
 }
 
 void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const {

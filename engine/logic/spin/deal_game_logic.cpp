@@ -285,7 +285,7 @@ void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDeco
 }
 
 Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext& context,
-                                                               const platform::Guid& newMetadataId, bool keepsCounter) {
+                                                               const platform::Guid& newMetadataId) {
   const Ptr<IEntityDecorator> old = context.Target();
   if (!old || IsLeaving(*old)) return nullptr;
   const Ptr<Symbol> symbol = platform::As<Symbol>(old->WrappedEntity());
@@ -294,7 +294,6 @@ Ptr<IEntityDecorator> DealGameLogicController::TransformEntity(IGameSpinContext&
   // It stays like this, and so still runs the phases that it has not run yet.
   old->State = SymbolStateType::BeingDestroyed;
   Run(Self, context, *old, *old);
-  if (!keepsCounter) symbol->SetCounter(0);
   symbol->References.SetEntityId(newMetadataId);
   _boardController.RemoveSymbol(context, *symbol);
   TakeOffBoard(*old);

@@ -47,10 +47,10 @@ class IGameLogicController {
                                                        const std::optional<SimpleVector2Int>& spawnPosition) = 0;
   platform::Ptr<IEntityDecorator> CreateEntity(IGameSpinContext& context, const platform::Guid& toCreate,
                                                const std::optional<SimpleVector2Int>& spawnPosition);
-  // The context's target becomes another symbol with the same number. Its counter is for those who only turn: to any
-  // other it would mean something else. Absent when it cannot.
+  // The context's target becomes another symbol with the same number and counter. Content that means another symbol
+  // altogether sets that back. Absent when it cannot.
   virtual platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context,
-                                                          const platform::Guid& newMetadataId, bool keepsCounter) = 0;
+                                                          const platform::Guid& newMetadataId) = 0;
   virtual void Destroy(IGameSpinContext& context, platform::Ptr<IEntityDecorator> toDestroy) = 0;
   // Lets the entity and every other one act on each other now, before it leaves.
   virtual void TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) = 0;

@@ -46,13 +46,11 @@ Ptr<IEntityDecorator> NonDealGameLogicController::CreateEntity(IGameSpinContext&
 }
 
 Ptr<IEntityDecorator> NonDealGameLogicController::TransformEntity(IGameSpinContext& context,
-                                                                  const platform::Guid& newMetadataId,
-                                                                  bool keepsCounter) {
+                                                                  const platform::Guid& newMetadataId) {
   const Ptr<IEntityDecorator> target = context.Target();
   if (!target) return nullptr;
   const Ptr<Symbol> symbol = context.Game()->Inventory.GetSymbolByInstanceId(target->InstanceId());
   if (!symbol) return target;
-  if (!keepsCounter) symbol->SetCounter(0);
   symbol->References.SetEntityId(newMetadataId);
   IEntityDecorator& transformed = context.Container().GetInstance<EntityFactory>().Wrap(*symbol);
   target->Successor = transformed;

@@ -23,8 +23,8 @@ class NonDealGameLogicController final : public IGameLogicController {
   void IncreaseLuck(IGameSpinContext& context, float amount) override;
   platform::Ptr<IEntityDecorator> CreateEntity(IGameSpinContext& context, const SymbolMetadataReferences& references,
                                                const std::optional<SimpleVector2Int>& spawnPosition) override;
-  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context, const platform::Guid& newMetadataId,
-                                                  bool keepsCounter) override;
+  platform::Ptr<IEntityDecorator> TransformEntity(IGameSpinContext& context,
+                                                  const platform::Guid& newMetadataId) override;
   void Destroy(IGameSpinContext& context, platform::Ptr<IEntityDecorator> toDestroy) override;
   void TryResolveOthers(IGameSpinContext& context, IEntityDecorator& toResolve) override;
 };

@@ -146,7 +146,7 @@ bool TransformSelfAction::TryExecuteInternal(IGameSpinContext& context) const {
   IGameContainer& services = context.Container();
   const auto symbol = services.GetInstance<GameMetadataController>().GetSymbolById(id);
   if (!symbol || !services.GetInstance<ContentLockerHandler>().IsUnlocked(*symbol, *context.Player())) return false;
-  context.Logic().TransformEntity(context.CreateNewContext(nullptr, context.Source()), id, /*keepsCounter=*/false);
+  context.Logic().TransformEntity(context.CreateNewContext(nullptr, context.Source()), id);
   return true;
 }
 

@@ -17,7 +17,7 @@ std::vector<IBoardContainer*> FindPayers(IGameSpinContext& context, const LimitS
   std::vector<IBoardContainer*> payers;
   const auto add = [&](IBoardContainer& container) {
     if (container.Gains.CalculatedResult() <= 0) return;
-    if (component.Whose->Get(GameSpinContext(context, context.Source(), GetEntityOrEmpty(container, context))))
+    if (component.Whose->Get(GameSpinContext(context, nullptr, GetEntityOrEmpty(container, context))))
       payers.push_back(&container);
   };
   for (Cell* const cell : context.Board()->Cells()) add(*cell);

@@ -26,7 +26,7 @@ void TransformToDestroyedSymbolSystem::TryActivateOnPostSpin(IGameSpinContext& c
   if (std::ranges::count(_destroyedSymbols, context.Source()->TypeId()) == std::ssize(_destroyedSymbols)) return;
   RegisterComponentEvent(context, component);
   const platform::Guid typeId = _random.PickOne(_destroyedSymbols);  // a copy: the list may grow meanwhile
-  context.Logic().TransformEntity(context, typeId, /*keepsCounter=*/false);
+  context.Logic().TransformEntity(context, typeId);
 }
 
 void TransformToDestroyedSymbolComponent::Describe(platform::Description<TransformToDestroyedSymbolComponent>& type) {

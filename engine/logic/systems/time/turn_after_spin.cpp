@@ -21,7 +21,7 @@ void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
     if (!turn) continue;
     IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
     activation.SetActiveComponent(*turn);
-    spin.Logic().TransformEntity(activation, turn->Becomes, /*keepsCounter=*/true);
+    spin.Logic().TransformEntity(activation, turn->Becomes);
   }
 }
 

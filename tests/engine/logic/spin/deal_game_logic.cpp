@@ -42,8 +42,7 @@ Effect Spawns(const IEntityMetadata& type, std::optional<SimpleVector2Int> posit
 }
 
 Effect Becomes(const IEntityMetadata& type) {
-  return
-      [&type](IGameSpinContext& context) { context.Logic().TransformEntity(context, type.Id, /*keepsCounter=*/true); };
+  return [&type](IGameSpinContext& context) { context.Logic().TransformEntity(context, type.Id); };
 }
 
 void DestroyTarget(IGameSpinContext& context) { context.Logic().Destroy(context, context.Target()); }
@@ -268,7 +267,7 @@ TEST(BetweenSpins, EffectsChangeTheInventoryAndRefuseWhatNeedsABoard) {
   IGameSpinContext& scratch = CreateScratchContext(bench.Context());
   IGameLogicController& logic = scratch.Logic();
   IGameSpinContext& context = scratch.CreateNewContext(nullptr, logic.CreateEntity(scratch, tadpole.Id, {}));
-  const auto grown = logic.TransformEntity(context, frog.Id, /*keepsCounter=*/true);
+  const auto grown = logic.TransformEntity(context, frog.Id);
   EXPECT_EQ(bench.CountOwned(frog), 1);
   EXPECT_EQ(grown->WrappedEntity().Counter(), 2);
   EXPECT_THROW(logic.AddValueGain(context, (*context.Board())[0], 1, true), platform::Exception);

@@ -258,10 +258,8 @@ TEST_F(EntityActions, TheSourceTransformsOnlyIntoAnUnlockedSymbol) {
     EXPECT_NE(Actor.TypeId(), refused);
   }
   transform.TransformTo = Make<ConstantEntityProvider>(Plain.Id);
-  Actor.SetCounter(3);
   EXPECT_TRUE(Run(transform, 1));
   EXPECT_EQ(Actor.TypeId(), Plain.Id);
-  EXPECT_EQ(Actor.Counter(), 0) << "which was that of another";
   EXPECT_EQ(CountOwned(Plain), 1);
 }
 

@@ -155,9 +155,8 @@ TEST(LittlePiggy, PaysHugeSavingsOutBitByBit) {
 TEST(LittlePiggy, StopsWhenItsSavingsDoNotFall) {
   PiggyBench transformed(2, 250);
   const platform::Guid stone = transformed.DefineSymbol(0).Id;
-  transformed.Type.Components->Add(In(Self, [=](IGameSpinContext& context) {
-    context.Logic().TransformEntity(context, stone, /*keepsCounter=*/true);
-  }));
+  transformed.Type.Components->Add(
+      In(Self, [=](IGameSpinContext& context) { context.Logic().TransformEntity(context, stone); }));
   transformed.Spin();
   EXPECT_EQ(transformed.CountOwned(transformed.Coin), 0);
 
