@@ -187,7 +187,8 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
   }
   run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
   run.StageData.StageMetaDataIndex = 4;
-  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context(), RarityType::Epic);
+  run.SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
+  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context());
   const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
   for (const auto& offer : prize->EntityMetadataReferencesList)
     EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
@@ -199,8 +200,8 @@ TEST_F(Balance, APickForASpareSpinThatHadToWaitMakesTheNextABetterOne) {
   while (run.InputQueue.TryProgressToNextState()) {
   }
   run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
-  run.SymbolPickData.PicksForSpareSpins = {RarityType::Rare};
-  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context(), RarityType::Rare);
+  run.SymbolPickData.PicksForSpareSpins = {RarityType::Rare, RarityType::Rare};
+  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context());
   const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
   EXPECT_EQ(prize->PickMetadata->MinimumPickRarity, RarityType::Epic);
   const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };

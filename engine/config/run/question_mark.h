@@ -49,7 +49,8 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   platform::TimeSpan RvOfferCooldownTime = platform::TimeSpan::FromMinutes(10);
   // Drawn from, without any condition, when no question mark is eligible.
   std::vector<platform::Guid> FallbackPool;
-  // Whoever is ahead has no use for gifts, but something to lose: such a run meets only these, and all others never.
+  // Whoever is ahead has no use for gifts, but something to lose: such a run meets these as long as there are new ones,
+  // and the others meet all else.
   std::vector<platform::Guid> Bets;
   // So much of the next toll is within its reach at the pace of the stage that it has just paid.
   float AheadFrom = 1;

@@ -156,12 +156,11 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
 }
 
-void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context,
-                                                 std::optional<RarityType> forSpareSpins) const {
+void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) const {
   constexpr std::int64_t MostBetweenStages = 2;
   Game& game = *context.Game();
   std::vector<RarityType>& owed = game.SymbolPickData.PicksForSpareSpins;
-  if (forSpareSpins) owed.push_back(*forSpareSpins);
+  if (owed.empty()) return;
   // One that had to wait and the next make a better one, as two spins to spare do: nobody wants two pages of the same.
   if (std::ranges::count(owed, RarityType::Rare) > 1) {
     std::erase(owed, RarityType::Rare);
@@ -170,7 +169,7 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context,
   const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
   std::int64_t room = MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
                       BringsPicker(GetStageMetadata(context)->EndEvent);
-  if (forSpareSpins && room > 0 && IsNextPickerBettered(game.SymbolPickData)) {
+  if (game.StageData.RemainingStageSpins > 0 && room > 0 && IsNextPickerBettered(game.SymbolPickData)) {
     AddSymbolPickerState(context, RarityType::Common);
     --room;
   }

@@ -24,11 +24,11 @@ class SymbolPickController {
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
 
   void AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const;
-  // What is due once a stage is paid: the next spin's picker, if an item has bettered it, since a stage that is paid in
-  // one spin after another would put it off for ever, and one for the spins to spare, of that rarity. With what the
-  // road brings, no more than two open between two stages. Whatever has no room among them waits: the former for the
-  // next spin, and the latter for another stage's end.
-  void AddPickersOfPaidStage(const IGameContext& context, std::optional<RarityType> forSpareSpins) const;
+  // Once all that a paid stage brings is known: the next spin's picker, if an item has bettered it, since a stage that
+  // is paid in one spin after another would put it off for ever, and those owed for spins to spare. With a bet's prize
+  // and what the road brings, no more than two open between two stages. Whatever has no room among them waits: the
+  // former for the next spin, and the latter for another stage's end.
+  void AddPickersOfPaidStage(const IGameContext& context) const;
 
  private:
   void AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const;

@@ -147,6 +147,7 @@ void GameStateController::CompleteStage(const IGameContext& context) {
   TryStartEndlessMode(context);
   game.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::CurrentStageAbsoluteSpinAmount, 0);
   _signals.SendSignal(StageCompletedSignal{context, game.StageData.StageMetaDataIndex});
+  _symbolPickController.AddPickersOfPaidStage(context);
 }
 
 void GameStateController::TryStartEndlessMode(const IGameContext& context) {

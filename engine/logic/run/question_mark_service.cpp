@@ -8,9 +8,11 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 
@@ -36,6 +38,13 @@ int RepetitionsOfRvOption(const QuestionMarkMetadata& event) {
   if (event.RvOptionType == QuestionMarkRvOptionType::RvClaimDouble) return 2;
   throw Exception(fmt::format("Unhandled RV option of type {0} for Question Mark ID: {1}",
                               platform::ToString(event.RvOptionType), event.Id.ToString()));
+}
+
+// What has been agreed for the rest of the run can't be agreed again: its gift would come without its price.
+bool IsInForce(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return platform::Holds<ActivateGameModifierAction>(event, [&](const ActivateGameModifierAction& agreement) {
+    return !agreement.Modifier->Id.IsEmpty() && context.Game()->ActiveModifiers.IsActive(*agreement.Modifier);
+  });
 }
 
 bool IsAhead(const IGameContext& context, float from) {
@@ -74,20 +83,24 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
 Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameContext& context) {
   const QuestionMarkConfig& config = *_content.GameConfig().QuestionMarkConfig;
   const bool meetsBets = !config.Bets.empty() && IsAhead(context, config.AheadFrom);
-  std::vector<Ptr<const QuestionMarkMetadata>> pool;
+  std::vector<Ptr<const QuestionMarkMetadata>> pool, others;
   for (const auto& [id, event] : _content.QuestionMarkEvents()) {
+    if (event->IsOnCooldown(context) || !event->IsEligible(context) || IsInForce(context, *event)) continue;
     const bool isBet = std::ranges::count(config.Bets, id) > 0;
-    if (isBet == meetsBets && !event->IsOnCooldown(context) && event->IsEligible(context)) pool.push_back(event);
+    (isBet == meetsBets ? pool : others).push_back(event);
   }
+  if (pool.empty()) pool = std::move(others);
   if (!pool.empty()) return _random.PickRandom(pool, 1).front();
 
   // Each of the fallbacks draws a lot, and the lowest wins.
   Ptr<const QuestionMarkMetadata> winner;
   float lowest = std::numeric_limits<float>::infinity();
   for (const platform::Guid& id : config.FallbackPool) {
-    if (const float lot = _random.Next(); lot < lowest) {
+    const auto event = _content.GetQuestionMarkEventById(id);
+    constexpr float BehindAllOthers = 2;
+    if (const float lot = _random.Next() + (IsInForce(context, *event) ? BehindAllOthers : 0); lot < lowest) {
       lowest = lot;
-      winner = _content.GetQuestionMarkEventById(id);
+      winner = event;
     }
   }
   return winner;

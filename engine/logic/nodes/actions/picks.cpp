@@ -46,9 +46,10 @@ void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
 }
 
 bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  const auto amount = static_cast<std::size_t>(std::max(Amount->Get(context), 0));
-  const auto rarity = amount > 0 ? std::optional(Rarities[std::min(amount, Rarities.size()) - 1]) : std::nullopt;
-  context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context, rarity);
+  const std::int32_t amount = Amount->Get(context);
+  if (amount < 1) return false;
+  context.Game()->SymbolPickData.PicksForSpareSpins.push_back(
+      Rarities[std::min<std::size_t>(amount, Rarities.size()) - 1]);
   return true;
 }
 

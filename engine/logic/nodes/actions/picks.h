@@ -21,11 +21,11 @@ class AddEntityPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// One picker in place of several that are due at once: the more they are, the rarer all its cards. It comes with what
-// else a paid stage owes.
+// One picker in place of several that are due at once: the more they are, the rarer all its cards. It opens at a paid
+// stage's end that has room for it.
 class GatherSymbolPickersAction final : public BaseAction {
  public:
-  platform::Ref<const IValueProvider<std::int32_t>> Amount;  // that are due
+  platform::Ref<const IValueProvider<std::int32_t>> Amount;  // that are due; does nothing for none
   std::vector<RarityType> Rarities;                          // for one, for two, and so on; the last for all above
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

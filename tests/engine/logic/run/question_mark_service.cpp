@@ -1,9 +1,12 @@
 #include "engine/logic/run/question_mark_service.h"
 
 #include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
 
@@ -78,6 +81,30 @@ TEST_F(QuestionMarks, ABetIsForWhoeverIsAheadAndAllElseForTheOthers) {
     Game->StageData.Balance = next.Cost * percent / 100;
     EXPECT_EQ(Draw().QuestionMarkMetadataId, met) << percent << "% of the next toll gathered";
   }
+  config.FallbackPool = {Guid::New()};
+  CooldownMetadata cooldown;
+  cooldown.Games = 1;
+  Player.Cooldown.SetCooldown(Context(), bet, cooldown);
+  EXPECT_EQ(Draw().QuestionMarkMetadataId, gift) << "no bet is left";
+}
+
+// Meanwhile the player may have been in other runs, by which its cooldown counts.
+TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
+  const auto price = Make<NumericValueGameModifier>();
+  price->Id = Guid::New();
+  const auto agreement = Make<ActivateGameModifierAction>();
+  agreement->Modifier = price;
+  const auto action = Make<GameActionQuestionMarkAction>();
+  action->ToPerform = agreement;
+  const auto option = Make<QuestionMarkOptionMetadata>();
+  option->ToPerform = action;
+  QuestionMarkMetadata& bargain = Define("");
+  bargain.Options = {option};
+  const Guid other = Define("a").Id;
+  Configure(&GameConfigMetadata::QuestionMarkConfig).FallbackPool = {bargain.Id, other};
+
+  option->PerformChoice(Context());
+  for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
 }
 
 TEST_F(QuestionMarks, ARefusedAnswerChangesNothing) {

@@ -10,6 +10,8 @@
 #include "engine/contracts/entity_picks.h"
 #include "engine/contracts/tournament.h"
 #include "engine/logic/modifiers/disable_feature.h"
+#include "engine/logic/modifiers/rules/run_rules.h"
+#include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/run/game_factory.h"
 #include "engine/logic/run/game_state_controller.h"
@@ -21,6 +23,7 @@
 #include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
 #include "tests/support/game_bench.h"
+#include "tests/support/scripted_values.h"
 
 namespace engine {
 namespace {
@@ -248,6 +251,27 @@ TEST_F(RunFlow, AStageCompletedWhileAnItemAsksSomethingIsPaidAfterwardsAndOnlyOn
   FinishRequest();
   EXPECT_EQ(Game->StageData.StageMetaDataIndex, 1);
   EXPECT_EQ(Game->GameSessionData.StagesCompleted, 1);
+}
+
+// Whatever has been won comes first, and the road's own has its place.
+TEST_F(RunFlow, APrizeLeavesNoRoomForAPickForSpareSpins) {
+  StartAtFirstSpin();
+  const auto spareSpins = Make<GatherSymbolPickersAction>();
+  spareSpins->Amount = InTurn(3);
+  spareSpins->Rarities = {RarityType::Epic};
+  const auto prize = Make<AddEntityPickerAction>();
+  prize->PickMetadata.emplace();
+  for (const Ref<const BaseAction>& action : {Ref<const BaseAction>(spareSpins), Ref<const BaseAction>(prize)}) {
+    const auto payment = Make<BaseActionContainer>();
+    payment->SubActions = {action};
+    const auto rule = Make<PostStagePaymentModifier>();
+    rule->Id = Guid::New();
+    rule->ToPerform = payment;
+    Game->ActiveModifiers.RegisterModifier(Context(), rule);
+  }
+  Spin(10);
+  EXPECT_EQ(Queued<EntityPickInputState>().size(), 2u);
+  EXPECT_THAT(Game->SymbolPickData.PicksForSpareSpins, ElementsAre(RarityType::Epic));
 }
 
 TEST_F(RunFlow, AClearedWorldRepeatsItsLastStageAndTheRunEndsAsAWin) {

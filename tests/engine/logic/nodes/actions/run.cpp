@@ -189,6 +189,8 @@ TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndWaitsWhileAPreciousOneIsPro
     gather.Amount = Constant(due);
     gather.Rarities = {Rare, Epic};
     Run(gather);
+    Game->StageData.RemainingStageSpins = due;
+    Get<SymbolPickController>().AddPickersOfPaidStage(Context());
     std::vector<RarityType> offered;
     for (const auto& picker : Queued<EntityPickInputState>()) {
       EXPECT_THAT(picker->PickMetadata->ForceRarities, SizeIs(SymbolsAfterASpin));
