@@ -173,7 +173,8 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
     AddSymbolPickerState(context, RarityType::Common);
     --room;
   }
-  for (const RarityType rarity : Dequeue(owed, room > 0 ? 1 : 0)) AddPickerForSpareSpins(context, rarity);
+  for (const RarityType rarity : Dequeue(owed, std::max(room, std::int64_t{0})))
+    AddPickerForSpareSpins(context, rarity);
 }
 
 void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const {
