@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
+#include <functional>
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
@@ -164,8 +165,9 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
   // One that had to wait and the next make a better one, as two spins to spare do: nobody wants two pages of the same.
   if (std::ranges::count(owed, RarityType::Rare) > 1) {
     std::erase(owed, RarityType::Rare);
-    owed.insert(owed.begin(), RarityType::Epic);
+    owed.push_back(RarityType::Epic);
   }
+  std::ranges::sort(owed, std::greater());  // the best first: the stage's own page has just told of it
   const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
   std::int64_t room = MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
                       BringsPicker(GetStageMetadata(context)->EndEvent);
