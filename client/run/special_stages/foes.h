@@ -39,8 +39,6 @@ class Foes {
   platform::Guid FaceOf(const platform::Guid& foe) const;
   // The first of them is the stage's face. Absent where there is none.
   Curse LeaderOf(std::int32_t stageIndex) const;
-  // Whom the road ahead tells of: that face, and in the world's last stage whoever comes along, too.
-  std::vector<Curse> ToldOfIn(std::int32_t stageIndex) const;
   // The face of the hardest stages. Absent in all others.
   Curse BossOf(std::int32_t stageIndex) const;
   // Who keeps the world's last stage.
@@ -61,6 +59,8 @@ class Foes {
  private:
   // Absent once another save has taken over, until the next one begins.
   platform::Ptr<engine::Game> Run() const;
+  // The stage's face, and in the world's last stage whoever comes along, too.
+  std::vector<Curse> ToldOfIn(std::int32_t stageIndex) const;
   bool DoSomeSitOut() const;
 
   const VarnholdResourceProvider& _resourceProvider;

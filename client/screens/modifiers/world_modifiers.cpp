@@ -91,13 +91,7 @@ void RulesPopup::ShowWhatWaits() {
   const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    if (!_foes->LeaderOf(stage)) {
-      // an ordinary one
-    } else if (_whoWaits->Children().empty()) {
-      _foe.Instantiate(*_whoWaits).Show(stage, /*isNext=*/false);
-    } else {
-      ShowWhoWaitsLater(stage);
-    }
+    ShowWhoWaitsIn(stage);
     const std::int32_t spins = _specialStages->GetToll(stage).Spins;
     if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
   }
@@ -105,8 +99,11 @@ void RulesPopup::ShowWhatWaits() {
   _laterArea->SetActive(!_later->Children().empty());
 }
 
-// All their rules at once were more than anybody wanted to read before a run.
-void RulesPopup::ShowWhoWaitsLater(std::int32_t stage) {
+// The first in words, and of those after it only faces: all their rules at once were more than anybody wanted to read
+// before a run.
+void RulesPopup::ShowWhoWaitsIn(std::int32_t stage) {
+  if (!_foes->LeaderOf(stage)) return;
+  if (_whoWaits->Children().empty()) return _foe.Instantiate(*_whoWaits).Show(stage, /*isNext=*/false);
   for (const auto& [id, count] : _foes->Of(stage)) {
     if (_foes->IsInAnyBefore(stage, id)) continue;
     Node& foe = _laterFoe.Instantiate(*_later);

@@ -69,7 +69,7 @@ class ModifiersContentSceneController final : public ChoicePopup {
 
  private:
   void ShowWhatWaits();
-  void ShowWhoWaitsLater(std::int32_t stage);
+  void ShowWhoWaitsIn(std::int32_t stage);
   void ShowDifficulty(StageDifficulty difficulty);
 
   platform::Weak<WorldModifiersAnimatorState> _worldModifiersAnimatorState;
