@@ -137,7 +137,7 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
-  _needs.Diary.NoteSpin(result->BalanceGain.value(), spinsLeft);
+  _needs.Diary.NoteSpin({result->BalanceGain.value(), PaymentsOf(response->PostSpinBoard)}, spinsLeft);
   const std::int64_t stageIndex = game.PresentStageIndex().Visual().Value();
   _needs.Diary.NoteSacrifice(SacrificeIn(_needs.SpinContext), spinsLeft > 0 ? stageIndex : stageIndex + 1);
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;

@@ -6,9 +6,11 @@
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/gains/robberies.h"
 #include "client/ui/text/terms/term.h"
+#include "engine/dto/board_dto.h"
+#include "engine/dto/payments.h"
 
 namespace client {
 
@@ -101,9 +103,23 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   return news;
 }
 
-std::optional<SpinNews> NewsOfRobbers(const SpinContext& run) {
-  const std::vector<Robbery> robberies = RobberiesIn(run);
+std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources) {
+  if (!run.PostSpinBoard()) return std::nullopt;
+  struct Robbery {
+    Ptr<const SymbolAsset> Villain;
+    std::int64_t Coins = 0;
+  };
+  std::vector<Robbery> robberies;
+  for (const engine::Share& share : engine::SharesOf(*run.PostSpinBoard())) {
+    // As it was during the spin: a boss turns after it.
+    const auto villain = platform::As<const SymbolAsset>(resources.GetEntity(share.By.Kind));
+    if (share.Coins >= 0 || !villain || !villain->IsCurse()) continue;
+    auto robbery = std::ranges::find(robberies, villain, &Robbery::Villain);
+    if (robbery == robberies.end()) robbery = robberies.insert(robbery, {villain});
+    robbery->Coins -= share.Coins;
+  }
   if (robberies.empty()) return std::nullopt;
+  std::ranges::sort(robberies, std::greater(), &Robbery::Coins);
   const auto tell = [](const Robbery& one) { return Robbed(one.Villain->Name(), one.Coins); };
   const auto others = robberies | std::views::drop(1) | std::views::transform(tell);
   return SpinNews{.Text = tell(robberies.front()),

@@ -26,8 +26,8 @@ namespace {
 
 constexpr Term FreeCells{"Items/Free Cells"};
 
-std::string TellRoughly(std::int64_t coins) {
-  const std::string amount = Briefly(Roughly(std::abs(coins)));
+std::string TellCoins(std::int64_t coins) {
+  const std::string amount = platform::FormatNumber(std::abs(coins), "N0");
   return coins < 0 ? "<style=NegativeValueText>−" + amount + "</style>" : amount;
 }
 
@@ -87,12 +87,12 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  const std::optional<std::int64_t>& adds = model.AdditionalParams.Adds;
-  const bool actsAtOtherTimes = adds == 0;  // or seldom, so that a number would run it down
-  ShowBadge(_baseWorth, actsAtOtherTimes ? ""
-                        : adds           ? TellRoughly(*adds)
-                        : hasWorth       ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
-                                         : "");
+  const std::optional<std::int64_t>& brought = model.AdditionalParams.Brought;
+  const bool servesOtherwise = brought == 0;  // so that a number would run it down
+  ShowBadge(_baseWorth, servesOtherwise ? ""
+                        : brought       ? TellCoins(*brought)
+                        : hasWorth      ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
+                                        : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {
