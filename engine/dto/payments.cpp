@@ -18,12 +18,6 @@ using RowType = CellHistoryRow::RowType;
 
 namespace {
 
-// Who has added to a place or multiplied it.
-struct Deed {
-  Doer By;
-  Payment::Part Part;
-};
-
 struct Account {
   Doer Payer;
   std::int64_t Own = 0;
@@ -82,6 +76,25 @@ void KeepWhatCounted(const CellGainsDTO& gains, Account& account) {
     account.Deeds.push_back({account.Payer, {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own}});
 }
 
+void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
+  // Whoever leaves nothing has taken no more than all.
+  const auto strengthOf = [](const Payment::Part& part) { return std::abs(std::log(std::max(part.Value, 0.01f))); };
+  double raisedBy = 1, strengthOfHelpers = 0, strengthOfRobbers = 0;
+  for (const Deed& deed : deeds) {
+    if (!deed.Part.Multiplies) continue;
+    raisedBy *= std::max(deed.Part.Value, 1.0f);
+    (deed.Part.Value > 1 ? strengthOfHelpers : strengthOfRobbers) += strengthOf(deed.Part);
+  }
+  const auto base = static_cast<double>(gains.BaseValue), paid = static_cast<double>(gains.CalculatedResult);
+  const double unrobbed = strengthOfRobbers > 0 ? base * raisedBy : paid;
+  for (auto& [by, part, coins] : deeds) {
+    coins = !part.Multiplies ? part.Value
+            : part.Value > 1 ? (unrobbed - base) * strengthOf(part) / strengthOfHelpers
+            : part.Value < 1 ? (paid - unrobbed) * strengthOf(part) / strengthOfRobbers
+                             : 0;
+  }
+}
+
 Account AccountOf(const CellDTO& cell) {
   const InstanceId holder = HolderOf(cell);
   Account account{PayerOf(cell), cell.Gains.BaseValue, {}};
@@ -96,6 +109,7 @@ Account AccountOf(const CellDTO& cell) {
     if (!multiplies) account.Own -= static_cast<std::int64_t>(row.Value);
   }
   KeepWhatCounted(cell.Gains, account);
+  CountCoins(cell.Gains, account.Deeds);
   return account;
 }
 
@@ -153,29 +167,8 @@ std::int64_t RestOf(const BoardDTO& board, const std::vector<Part>& parts) {
 
 }  // namespace
 
-std::vector<Share> SharesIn(const CellDTO& cell, std::int32_t stake) {
-  if (!HasPaid(cell)) return {};
-  const Account account = AccountOf(cell);
-  // Whoever leaves nothing has taken no more than all.
-  const auto strengthOf = [](const Payment::Part& part) { return std::abs(std::log(std::max(part.Value, 0.01f))); };
-  double raisedBy = 1, strengthOfHelpers = 0, strengthOfRobbers = 0;
-  for (const auto& [by, part] : account.Deeds) {
-    if (!part.Multiplies) continue;
-    raisedBy *= std::max(part.Value, 1.0f);
-    (part.Value > 1 ? strengthOfHelpers : strengthOfRobbers) += strengthOf(part);
-  }
-  const auto base = static_cast<double>(cell.Gains.BaseValue), paid = static_cast<double>(cell.Gains.CalculatedResult);
-  const double unrobbed = base * raisedBy;
-  std::vector<Share> shares{{account.Payer, cell.Gains.CalculatedResult * stake}};
-  for (const auto& [by, part] : account.Deeds) {
-    const double coins = !part.Multiplies ? part.Value
-                         : part.Value > 1 ? (unrobbed - base) * strengthOf(part) / strengthOfHelpers
-                         : part.Value < 1 ? (paid - unrobbed) * strengthOf(part) / strengthOfRobbers
-                                          : 0;
-    shares.push_back({by, std::llround(coins * stake), part});
-    shares.front().Coins -= shares.back().Coins;
-  }
-  return shares;
+std::vector<Deed> DeedsIn(const CellDTO& cell) {
+  return HasPaid(cell) ? AccountOf(cell).Deeds : std::vector<Deed>();
 }
 
 void Payment::Part::Describe(platform::Description<Part>& type) {
@@ -206,7 +199,7 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
     payments.push_back({.Payer = {},
                         .Coins = rest,
                         .Own = GainOf(board) - rest,
-                        .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier}},
+                        .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier - 1}},
                         .Stake = 1});
   }
   std::ranges::sort(payments, std::greater(),
@@ -216,10 +209,31 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
 
 std::vector<Share> SharesOf(const BoardDTO& board) {
   std::vector<Share> shares;
+  std::vector<double> exact;
+  const auto add = [&](const Doer& by, Share::Role as, double coins) {
+    auto share = std::ranges::find_if(shares, [&](const Share& one) { return one.By.Id == by.Id && one.As == as; });
+    if (share == shares.end()) {
+      share = shares.insert(share, {by, as});
+      exact.push_back(0);
+    }
+    exact[static_cast<std::size_t>(share - shares.begin())] += coins;
+  };
   ForEachPaying(board, [&](const CellDTO& cell, std::int32_t stake) {
-    std::ranges::copy(SharesIn(cell, stake), std::back_inserter(shares));
+    const Account account = AccountOf(cell);
+    auto own = static_cast<double>(cell.Gains.CalculatedResult);
+    for (const Deed& deed : account.Deeds) {
+      add(deed.By, deed.Coins < 0 ? Share::Role::Robber : Share::Role::Helper, deed.Coins * stake);
+      own -= deed.Coins;
+    }
+    add(account.Payer, Share::Role::Payer, own * stake);
   });
-  if (const std::int64_t rest = RestOf(board, shares)) shares.push_back({{}, rest});
+  // Each is rounded so that all before it make whole coins, too.
+  double sum = 0;
+  for (std::size_t i = 0; i < shares.size(); ++i) {
+    const std::int64_t before = std::llround(sum);
+    shares[i].Coins = std::llround(sum += exact[i]) - before;
+  }
+  if (const std::int64_t rest = RestOf(board, shares)) shares.push_back({{}, Share::Role::Helper, rest});
   return shares;
 }
 

@@ -49,16 +49,23 @@ struct Payment {
 // The greatest first, whether paid or taken. Whoever was robbed of everything comes last.
 std::vector<Payment> PaymentsOf(const BoardDTO& board);
 
-// What one has brought to a place, or taken from it. Sums are their givers', and what multipliers make of them is the
-// multipliers', equal parts for equal ones.
-struct Share {
+// What others have done for a place, and what it came to. Sums are their givers', and what multipliers make of them is
+// the multipliers', equal parts for equal ones.
+struct Deed {
   Doer By;
-  std::int64_t Coins = 0;
-  // As it stands on the cards. Empty for what the payer is worth without the others.
-  std::optional<Payment::Part> Deed = {};
+  Payment::Part Part;  // as it stands on the cards
+  double Coins = 0;    // of each spin of a stake
 };
+std::vector<Deed> DeedsIn(const CellDTO& cell);
 
-std::vector<Share> SharesIn(const CellDTO& cell, std::int32_t stake);
+// All that one has paid, has brought by helping others, or has taken from them.
+struct Share {
+  enum class Role : std::uint8_t { Payer, Helper, Robber };
+
+  Doer By;
+  Role As = Role::Payer;
+  std::int64_t Coins = 0;
+};
 std::vector<Share> SharesOf(const BoardDTO& board);
 
 }  // namespace engine

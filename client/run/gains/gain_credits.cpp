@@ -22,21 +22,21 @@ Ref<const SymbolInstance> GainCredits::GonePayer(engine::SimpleVector2Int cell) 
   return _spinContext.GetSymbol(engine::PayerOf(*history->Cell).Id, /*withDestroyed=*/true);
 }
 
-std::vector<engine::Share> GainCredits::HelpIn(const GainsDisplayModel& gain) const {
+std::vector<engine::Deed> GainCredits::HelpIn(const GainsDisplayModel& gain) const {
   const auto history = gain.SymbolPosition ? _spinContext.GetHistory(*gain.SymbolPosition) : std::nullopt;
   if (!history) return {};
-  std::vector<engine::Share> shares = engine::SharesIn(*history->Cell, history->SpinAmountUsed);
-  std::erase_if(shares, [&](const engine::Share& share) {
-    return !share.Deed || share.Coins <= 0 || _spinContext.GetSymbolPosition(share.By.Id) == gain.SymbolPosition;
+  std::vector<engine::Deed> deeds = engine::DeedsIn(*history->Cell);
+  std::erase_if(deeds, [&](const engine::Deed& deed) {
+    return deed.Coins <= 0 || _spinContext.GetSymbolPosition(deed.By.Id) == gain.SymbolPosition;
   });
-  std::ranges::sort(shares, std::greater(), &engine::Share::Coins);
-  return shares;
+  std::ranges::sort(deeds, std::greater(), &engine::Deed::Coins);
+  return deeds;
 }
 
 std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
   std::vector<Helper> helpers;
-  for (const engine::Share& share : HelpIn(gain)) {
-    const engine::InstanceId id = share.By.Id;
+  for (const engine::Deed& deed : HelpIn(gain)) {
+    const engine::InstanceId id = deed.By.Id;
     if (std::ranges::count(helpers, id, &Helper::Id) > 0) continue;
     if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(id)) {
       const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
@@ -51,11 +51,11 @@ std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel&
 std::vector<Headline> GainCredits::ReasonsOf(const GainsDisplayModel& gain) const {
   constexpr std::size_t Most = 4;
   std::vector<Headline> reasons;
-  for (const engine::Share& share : HelpIn(gain)) {
-    reasons.push_back({.Kind = share.Deed->Multiplies ? HeadlineKind::Multiplied : HeadlineKind::Added,
-                       .Value = share.Deed->Value,
+  for (const engine::Deed& deed : HelpIn(gain)) {
+    reasons.push_back({.Kind = deed.Part.Multiplies ? HeadlineKind::Multiplied : HeadlineKind::Added,
+                       .Value = deed.Part.Value,
                        .Cell = gain.SymbolPosition.value(),
-                       .Actor = share.By.Id});
+                       .Actor = deed.By.Id});
     if (reasons.size() == Most) break;
   }
   return reasons;

@@ -39,7 +39,7 @@ class GainCredits final {
 
  private:
   // What others have added to it, the greatest first.
-  std::vector<engine::Share> HelpIn(const GainsDisplayModel& gain) const;
+  std::vector<engine::Deed> HelpIn(const GainsDisplayModel& gain) const;
 
   const SlotMachine& _slotMachine;
   const SpinContext& _spinContext;

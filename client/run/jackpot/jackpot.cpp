@@ -1,7 +1,6 @@
 #include "client/run/jackpot/jackpot.h"
 
 #include <algorithm>
-#include <cstdlib>
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -11,6 +10,7 @@
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
@@ -53,7 +53,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
   }
   // Those who have taken some are among them, so that all adds up.
   _others->GetNode().Parent()->SetActive(ofAll != 0);
-  _others->SetText((ofAll > 0 ? "+" : "−") + FormatNumber(std::abs(ofAll), "N0"));
+  _others->SetText((ofAll > 0 ? "+" : "") + TellCoins(ofAll));
 }
 
 void Podium::CountUp(std::int64_t coins) const {

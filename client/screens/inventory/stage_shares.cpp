@@ -1,6 +1,7 @@
 #include "client/screens/inventory/stage_shares.h"
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/dto/game_dto.h"
 #include "engine/model/run/session_data.h"
@@ -27,6 +28,6 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
   _untold -= brought;
 }
 
-std::string StageShares::Sum() const { return _untold == 0 ? Brought(_all) : BroughtWithOthers(_all, _untold); }
+std::string StageShares::Sum() const { return _untold == 0 ? Brought(TellCoins(_all)) : BroughtWithOthers(TellCoins(_all), TellCoins(_untold)); }
 
 }  // namespace client

@@ -26,11 +26,6 @@ namespace {
 
 constexpr Term FreeCells{"Items/Free Cells"};
 
-std::string TellCoins(std::int64_t coins) {
-  const std::string amount = platform::FormatNumber(std::abs(coins), "N0");
-  return coins < 0 ? "<style=NegativeValueText>−" + amount + "</style>" : amount;
-}
-
 // An empty text hides it.
 void ShowBadge(const Weak<platform::Label>& label, std::string text) {
   if (!label) return;
@@ -90,6 +85,7 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   const std::optional<std::int64_t>& brought = model.AdditionalParams.Brought;
   const bool servesOtherwise = brought == 0;  // so that a number would run it down
   ShowBadge(_baseWorth, servesOtherwise ? ""
+                        : brought < 0   ? "<style=NegativeValueText>" + TellCoins(*brought) + "</style>"
                         : brought       ? TellCoins(*brought)
                         : hasWorth      ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
                                         : "");

@@ -236,7 +236,7 @@ TEST(Defeat, RecallsTheLastSpinAndNotTheBest) {
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Play(0);
-  player.Get<RunDiary>().NoteSpin(4321);
+  player.Get<RunDiary>().NoteSpin({4321});
   player.Tap("spin");
   player.Until("Last spin");
   EXPECT_FALSE(player.Sees("4,321"));
@@ -313,12 +313,13 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   }
 }
 
-TEST(Defeat, PraisesAlsoWhoWasDestroyedByPaying) {
+TEST(Defeat, PraisesAlsoWhoHasGoneByHelpingOthers) {
   BoardSave save({"Marsh Gas", "Heron"}, {2, 1});
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Tap("spin");
-  player.Until("Heron");
+  player.Until("Earned the most");
+  player.Until("Marsh Gas");
 }
 
 TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
