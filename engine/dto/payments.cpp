@@ -196,11 +196,12 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
   ForEachPaying(board, [&](const CellDTO& cell, std::int32_t stake) { payments.push_back(PaymentOf(cell, stake)); });
   if (board.EntireBoardMultiplier != 1) {
     const std::int64_t rest = RestOf(board, payments);
+    const std::int32_t stake = std::max(board.SpinAmountInvested, 1);
     payments.push_back({.Payer = {},
                         .Coins = rest,
-                        .Own = GainOf(board) - rest,
+                        .Own = (GainOf(board) - rest) / stake,
                         .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier - 1}},
-                        .Stake = 1});
+                        .Stake = stake});
   }
   std::ranges::sort(payments, std::greater(),
                     [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
