@@ -34,7 +34,7 @@ std::string TellChance(double chance) {
   if (chance >= Certain) return {};
   constexpr std::pair<double, Term> Words[] = {{0.65, Term{"Picker/Chance/Likely"}},
                                                {0.35, Term{"Picker/Chance/Even"}},
-                                               {1 - Certain, Term{"Picker/Chance/Unlikely"}}};
+                                               {0.02, Term{"Picker/Chance/Unlikely"}}};  // less is no hope
   for (const auto& [least, word] : Words) {
     if (chance >= least) return word();
   }

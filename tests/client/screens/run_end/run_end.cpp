@@ -227,7 +227,7 @@ TEST(Defeat, NamesWhatTheStageWasLackingSinceAnotherHadDestroyedIt) {
     }
     player.Until("The run is over");
     player.Wait(1);
-    EXPECT_EQ(player.Sees("Marsh Gas destroyed"), spinsAfterwards > 0);
+    EXPECT_EQ(player.Sees("One spin cost you"), spinsAfterwards > 0);
   }
 }
 
