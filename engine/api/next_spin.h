@@ -1,7 +1,7 @@
-// What the next spin will bring, and how much more with one thing more. A relic's next level is told per spin of a whole
-// stage instead, whose spins are played one after the other: some things act only in the last, some only once, and
-// others do what pays later. The run is as it was when this was made, and any thread may ask, since an answer takes some
-// thousandths of a second.
+// What the next spin will bring, and how much more with one thing more. A relic's next level is told per spin of a
+// whole stage instead, whose spins are played one after the other: some things act only in the last, some only once,
+// and others do what pays later. The run is as it was when this was made, and any thread may ask, since an answer takes
+// some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>

@@ -73,7 +73,8 @@ void KeepWhatCounted(const CellGainsDTO& gains, Account& account) {
   if (!makesMore) std::erase_if(account.Deeds, [](const Deed& deed) { return deed.Part.Multiplies; });
   const float own = makesMore ? multiplier / product : multiplier;
   if (own != 1)
-    account.Deeds.push_back({account.Payer, {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own}});
+    account.Deeds.push_back(
+        {account.Payer, {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own}});
 }
 
 void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
@@ -167,9 +168,7 @@ std::int64_t RestOf(const BoardDTO& board, const std::vector<Part>& parts) {
 
 }  // namespace
 
-std::vector<Deed> DeedsIn(const CellDTO& cell) {
-  return HasPaid(cell) ? AccountOf(cell).Deeds : std::vector<Deed>();
-}
+std::vector<Deed> DeedsIn(const CellDTO& cell) { return HasPaid(cell) ? AccountOf(cell).Deeds : std::vector<Deed>(); }
 
 void Payment::Part::Describe(platform::Description<Part>& type) {
   type.Member<&Part::By>("By")
@@ -197,11 +196,12 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
   if (board.EntireBoardMultiplier != 1) {
     const std::int64_t rest = RestOf(board, payments);
     const std::int32_t stake = std::max(board.SpinAmountInvested, 1);
-    payments.push_back({.Payer = {},
-                        .Coins = rest,
-                        .Own = (GainOf(board) - rest) / stake,
-                        .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier - 1}},
-                        .Stake = stake});
+    payments.push_back(
+        {.Payer = {},
+         .Coins = rest,
+         .Own = (GainOf(board) - rest) / stake,
+         .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier - 1}},
+         .Stake = stake});
   }
   std::ranges::sort(payments, std::greater(),
                     [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });

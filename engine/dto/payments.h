@@ -1,5 +1,5 @@
-// Where a spin's coins have come from, as the board after it tells: who has paid how much, and what each has a share in.
-// Both add up to what the spin has earned, to the coin, and every page that tells of coins shows one of them.
+// Where a spin's coins have come from, as the board after it tells: who has paid how much, and what each has a share
+// in. Both add up to what the spin has earned, to the coin, and every page that tells of coins shows one of them.
 #pragma once
 
 #include <cstdint>

@@ -55,8 +55,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, const RoomOnBoard& room,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController,
-                                   MinimizeNavigationBarController& navigationBar) {
+                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;

@@ -28,6 +28,8 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
   _untold -= brought;
 }
 
-std::string StageShares::Sum() const { return _untold == 0 ? Brought(TellCoins(_all)) : BroughtWithOthers(TellCoins(_all), TellCoins(_untold)); }
+std::string StageShares::Sum() const {
+  return _untold == 0 ? Brought(TellCoins(_all)) : BroughtWithOthers(TellCoins(_all), TellCoins(_untold));
+}
 
 }  // namespace client

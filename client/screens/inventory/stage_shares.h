@@ -1,5 +1,5 @@
-// What symbols and relics have brought of a stage's coins, on a page that shows some of them: the present stage's, or the
-// last one's until the next has had a spin. Numbers and words add up to what the board has told.
+// What symbols and relics have brought of a stage's coins, on a page that shows some of them: the present stage's, or
+// the last one's until the next has had a spin. Numbers and words add up to what the board has told.
 #pragma once
 
 #include <cstdint>
