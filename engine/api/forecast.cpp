@@ -215,12 +215,15 @@ bool DoesASkipPay(const IGameContext& context) {
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
 
-platform::Ref<const EntityPickEventMetadata> PickForSpareSpins(const IGameContext& context) {
+std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context) {
   for (const auto& state : context.Game()->InputQueue.Query([](const IGameInputState&) { return true; })) {
     const auto picker = platform::As<const EntityPickInputState>(state);
-    if (picker && IsForSpareSpins(*picker->PickMetadata)) return picker->PickMetadata;
+    if (picker && IsForSpareSpins(*picker->PickMetadata)) return PrizeForSpareSpins{picker->PickMetadata, true};
   }
-  return nullptr;
+  for (const auto& picker : context.Game()->SymbolPickData.QueuedPickers) {
+    if (IsForSpareSpins(*picker)) return PrizeForSpareSpins{picker, false};
+  }
+  return std::nullopt;
 }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {

@@ -194,21 +194,6 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
     EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
 }
 
-TEST_F(Balance, APickForASpareSpinThatHadToWaitMakesTheNextABetterOne) {
-  BeginSingleRun(Engine, {}, 1);
-  Game& run = Engine.Game();
-  while (run.InputQueue.TryProgressToNextState()) {
-  }
-  run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
-  run.SymbolPickData.PicksForSpareSpins = {RarityType::Rare, RarityType::Rare};
-  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context());
-  const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
-  EXPECT_EQ(prize->PickMetadata->MinimumPickRarity, RarityType::Epic);
-  const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
-  EXPECT_EQ(run.InputQueue.Query(isPicker).size(), 1u);
-  EXPECT_TRUE(run.SymbolPickData.PicksForSpareSpins.empty());
-}
-
 TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   BeginSingleRun(Engine, {}, 1);

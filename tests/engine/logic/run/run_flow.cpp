@@ -271,7 +271,8 @@ TEST_F(RunFlow, APrizeLeavesNoRoomForAPickForSpareSpins) {
   }
   Spin(10);
   EXPECT_EQ(Queued<EntityPickInputState>().size(), 2u);
-  EXPECT_THAT(Game->SymbolPickData.PicksForSpareSpins, ElementsAre(RarityType::Epic));
+  ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1u) << "it comes after the next stage's first spin";
+  EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->MinimumPickRarity, RarityType::Epic);
 }
 
 TEST_F(RunFlow, AClearedWorldRepeatsItsLastStageAndTheRunEndsAsAWin) {
