@@ -37,7 +37,8 @@ void Measure(const app::Arguments& arguments) {
       {"worlds", app::MeasureWorlds},   {"newcomers", app::MeasureNewcomers}, {"next", app::MeasureNextWorlds},
       {"endless", app::MeasureEndless}, {"stakes", app::MeasureStakes},       {"relics", app::MeasureRelics},
       {"worth", app::MeasureWorth},     {"questions", app::MeasureQuestions}, {"symbols", app::MeasureSymbols},
-      {"picks", app::MeasurePicks},     {"answers", app::MeasureAnswers},     {"weeks", app::MeasureWeeks}};
+      {"picks", app::MeasurePicks},     {"answers", app::MeasureAnswers},     {"bets", app::MeasureBets},
+      {"builds", app::MeasureBuilds},   {"weeks", app::MeasureWeeks}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (only && *only != name) continue;

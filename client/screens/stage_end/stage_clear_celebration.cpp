@@ -40,6 +40,7 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term PickComesLater{"Stage/Pick Comes Later"};
+constexpr Term PickOrBet{"Stage/Pick Or Bet"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term OneSpinLeftOver{"Stage/One Spin To Spare"};
 constexpr Term OneSpinIsEnough{"Stage/One Spin Is Enough"};
@@ -145,6 +146,8 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
     const bool isBest = std::ranges::count(pick->ForceRarities, engine::RarityType::Rare) == 0;
     const Term& prize = spins > 1 ? SpinsLeftOver : isBest ? OneSpinIsEnough : OneSpinLeftOver;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick)));
+  } else if (spins > 0 && engine::IsPickStaked(run)) {
+    remarks.push_back(PickOrBet(spins));
   } else if (spins > 0 && !run.Game()->SymbolPickData.PicksForSpareSpins.empty()) {
     remarks.push_back(PickComesLater(spins));
   }
