@@ -13,7 +13,8 @@ namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
-  --only PART    worlds, newcomers, next, endless, stakes, relics, worth, questions, symbols, picks, answers or weeks
+  --only PART    worlds, newcomers, next, endless, stakes, relics, worth, questions, symbols, picks, answers, bets,
+                 builds or weeks
   --world NAME   of the worlds only those that are called so, like "Knight's first"
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given

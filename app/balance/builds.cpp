@@ -12,8 +12,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/spin/entity_factory.h"
-#include "engine/model/run/input_states.h"
-#include "simulation/run_player.h"
+#include "engine/logic/spin/generation/placement_components.h"
 
 namespace app {
 
@@ -21,126 +20,115 @@ using namespace engine;
 
 namespace {
 
-struct Build {
-  std::vector<std::pair<platform::Guid, bool>> Symbols;
+constexpr int Stage = 7;
+constexpr std::pair<RarityType, int> Symbols[] = {
+    {RarityType::Legendary, 2}, {RarityType::Epic, 7}, {RarityType::Rare, 9}, {RarityType::Common, 8}};
+
+struct Satchel {
+  std::vector<SymbolMetadataReferences> Symbols;
   std::vector<platform::Guid> Relics;
-  double Tolls = 0;
+  double Tolls = 0;  // that all spins of the stage gather
 };
 
+// Swaps one thing after the other for whatever earns more, as no player could, and so finds what goes too well
+// together.
 class Climber {
  public:
   Climber(TrialEngine& engine, std::uint32_t seed) : _engine(engine), _dice(seed) {
     BeginSingleRun(engine, {}, seed);
     for (const auto& [id, symbol] : engine.Content().Symbols()) {
-      static const std::vector<std::string> once = {"Sloe Gin", "Royal Barge", "Old Sampler",  "Marsh Gas",
-                                                    "Chandler", "Beacon",      "Drowned Bell", "Bitter Draught",
-                                                    "Tinker",   "Fine Print"};
-      if (symbol->AppearsInPicker && std::ranges::count(once, symbol->Name) == 0) _pool[symbol->Rarity].push_back(id);
+      const EntityGameComponentController& components = symbol->GetComponents(/*isUpgraded=*/false);
+      // Two of those never meet.
+      const bool isAlone = components.Has<AlwaysOnBoardComponent>(true) || components.Has<OnePerGameComponent>(true);
+      if (symbol->AppearsInPicker && !isAlone) _symbols[symbol->Rarity].push_back(id);
     }
     for (const auto& [id, relic] : engine.Content().Relics()) {
-      if (relic->AppearsInPicker && (!relic->HeroType || *relic->HeroType == HeroType::StartingHero))
+      if (relic->AppearsInPicker && relic->HeroType.value_or(HeroType::StartingHero) == HeroType::StartingHero)
         _relics.push_back(id);
     }
+    Game& run = engine.Game();
+    run.StageData.StageMetaDataIndex = run.GameSessionData.StagesCompleted = Stage - 1;
+    run.GameSessionData.TotalAmountOfSpins = 4 * Stage;
+    run.BoardSize = *GetStageMetadata(engine.Context())->BoardSize;
   }
 
-  Build Climb(int stage) {
-    Game& run = _engine.Game();
-    while (run.InputQueue.TryProgressToNextState()) {
+  Satchel Climb() {
+    constexpr int Steps = 200, RelicsByThen = 3;
+    Satchel satchel;
+    for (const auto& [rarity, count] : Symbols) {
+      for (int i = 0; i < count; ++i)
+        satchel.Symbols.emplace_back(Draw(_symbols[rarity]), std::nullopt, /*isUpgraded=*/i % 2 == 0);
     }
-    run.StageData.StageMetaDataIndex = stage - 1;
-    run.GameSessionData.StagesCompleted = stage - 1;
-    run.GameSessionData.TotalAmountOfSpins = 4 * stage;
-    const StageMetadata& paid = *GetStageMetadata(_engine.Context());
-    run.StageData.RemainingStageSpins = paid.Spins;
-    run.BoardSize = {6, 5};
-    Build build;
-    const std::pair<RarityType, int> counts[] = {{RarityType::Legendary, std::atoi(std::getenv("LEG"))},
-                                                 {RarityType::Epic, 7},
-                                                 {RarityType::Rare, 9},
-                                                 {RarityType::Common, 9}};
-    for (const auto& [rarity, count] : counts)
-      for (int i = 0; i < count; ++i) build.Symbols.emplace_back(Draw(_pool[rarity]), i % 2 == 0);
-    std::vector<platform::Guid> relics = _relics;
-    std::ranges::shuffle(relics, _dice);
-    relics.resize(3);
-    build.Relics = relics;
-    double best = Worth(build, 12, 1);
-    for (int step = 0; step < 200; ++step) {
-      Build other = build;
-      auto& [symbol, isUpgraded] = other.Symbols[_dice() % other.Symbols.size()];
-      symbol = _dice() % 3 ? Draw(_pool[_engine.Content().GetSymbolById(symbol)->Rarity]) : SameAsOther(other, symbol);
-      if (step % 10 == 0) {
-        const platform::Guid relic = Draw(_relics);
-        if (std::ranges::count(other.Relics, relic) == 0) other.Relics[_dice() % 3] = relic;
-      }
-      if (std::ranges::count(other.Symbols, symbol, &std::pair<platform::Guid, bool>::first) >
-          (_engine.Content().GetSymbolById(symbol)->Rarity == RarityType::Common ||
-                   _engine.Content().GetSymbolById(symbol)->Rarity == RarityType::Legendary
-               ? 4
-               : 2))
-        continue;
-      const double worth = Worth(other, 12, step + 2);
-      if (worth <= best) {
-        best = 0.995 * best;
-        continue;
-      }
-      best = Worth(other, 12, step + 5000);
-      build = other;
+    std::ranges::sample(_relics, std::back_inserter(satchel.Relics), RelicsByThen, _dice);
+    satchel.Tolls = TollsOf(satchel, /*tries=*/12);
+    for (int step = 0; step < Steps; ++step) {
+      Satchel other = satchel;
+      step % 10 == 0 ? SwapRelic(other) : SwapSymbol(other);
+      other.Tolls = TollsOf(other, /*tries=*/12);
+      if (other.Tolls > satchel.Tolls) satchel = std::move(other);
     }
-    build.Tolls = Worth(build, 100, 99) / static_cast<double>(paid.Cost);
-    return build;
+    satchel.Tolls = TollsOf(satchel, /*tries=*/100);
+    return satchel;
   }
 
  private:
   platform::Guid Draw(const std::vector<platform::Guid>& from) { return from[_dice() % from.size()]; }
-  platform::Guid SameAsOther(const Build& build, const platform::Guid& of) {
-    const RarityType rarity = _engine.Content().GetSymbolById(of)->Rarity;
-    std::vector<platform::Guid> same;
-    for (const auto& [id, up] : build.Symbols)
-      if (_engine.Content().GetSymbolById(id)->Rarity == rarity) same.push_back(id);
-    return Draw(same);
+
+  void SwapRelic(Satchel& satchel) {
+    const platform::Guid relic = Draw(_relics);
+    if (std::ranges::count(satchel.Relics, relic) == 0) satchel.Relics[_dice() % satchel.Relics.size()] = relic;
   }
-  double Worth(const Build& build, int tries, int seed) {
-    const auto change = [&](const GameContext& context) {
-      Inventory& inventory = context.Game()->Inventory;
-      inventory.Symbols().clear();
-      inventory.Relics().clear();
+
+  void SwapSymbol(Satchel& satchel) {
+    SymbolMetadataReferences& symbol = satchel.Symbols[_dice() % satchel.Symbols.size()];
+    const RarityType rarity = _engine.Content().GetSymbolById(symbol.EntityId())->Rarity;
+    const platform::Guid other = Draw(_symbols[rarity]);
+    const auto owned = std::ranges::count(satchel.Symbols, other, &SymbolMetadataReferences::EntityId);
+    if (owned < (rarity == RarityType::Common ? 4 : 2))
+      symbol = SymbolMetadataReferences(other, std::nullopt, symbol.IsUpgraded());
+  }
+
+  double TollsOf(const Satchel& satchel, int tries) {
+    const auto own = [&](const GameContext& context) {
+      context.Game()->Inventory.Symbols().clear();
+      context.Game()->Inventory.Relics().clear();
       auto& factory = context.Container().GetInstance<EntityFactory>();
-      for (const platform::Guid& id : build.Relics) factory.Create(context, RelicMetadataReferences(id));
-      for (const auto& [id, isUpgraded] : build.Symbols)
-        factory.Create(context, SymbolMetadataReferences(id, std::nullopt, isUpgraded));
+      for (const platform::Guid& relic : satchel.Relics) factory.Create(context, RelicMetadataReferences(relic));
+      for (const SymbolMetadataReferences& symbol : satchel.Symbols) factory.Create(context, symbol);
     };
-    return _engine.GainAfter(change, 3, tries, seed * 31);
+    const StageMetadata& stage = *GetStageMetadata(_engine.Context());
+    const double coins = _engine.GainAfter(own, stage.Spins, tries, static_cast<std::int32_t>(_dice() % 1'000'000));
+    return coins / static_cast<double>(stage.Cost);
   }
 
   TrialEngine& _engine;
   std::mt19937 _dice;
-  std::map<RarityType, std::vector<platform::Guid>> _pool;
+  std::map<RarityType, std::vector<platform::Guid>> _symbols;
   std::vector<platform::Guid> _relics;
 };
 
+std::string NamesIn(const Satchel& satchel, const GameMetadataController& content) {
+  std::vector<std::string> names;
+  for (const platform::Guid& relic : satchel.Relics) names.push_back(content.GetRelicById(relic)->Name);
+  std::map<std::string, int> symbols;
+  for (const SymbolMetadataReferences& symbol : satchel.Symbols)
+    ++symbols[content.GetSymbolById(symbol.EntityId())->Name];
+  for (const auto& [name, count] : symbols) names.push_back(count > 1 ? fmt::format("{} {}", count, name) : name);
+  return fmt::format("  {}", fmt::join(names, ", "));
+}
+
 }  // namespace
 
+// Good runs come close to the best satchels that there are, and shouldn't outgrow every toll.
 void MeasureBuilds(Laboratory& lab, Report& report) {
-  report.Title("Builds");
-  auto builds = lab.Repeat(96, [](TrialEngine& engine, std::uint32_t seed) { return Climber(engine, seed).Climb(7); });
-  std::ranges::sort(builds, std::greater(), &Build::Tolls);
-  std::map<std::string, int> counts;
-  for (std::size_t i = 0; i < builds.size(); ++i) {
-    std::map<std::string, int> names;
-    for (const auto& [id, up] : builds[i].Symbols) ++names[lab.Content().GetSymbolById(id)->Name];
-    for (const auto& [name, count] : names) counts[name] += count;
-    std::string text;
-    for (const auto& relic : builds[i].Relics) text += "[" + lab.Content().GetRelicById(relic)->Name + "] ";
-    for (const auto& [name, count] : names)
-      text += fmt::format("{}{}, ", name, count > 1 ? fmt::format(" x{}", count) : "");
-    if (i < 14 || i % 10 == 0) fmt::print("{:.2f} {}\n", builds[i].Tolls, text);
-  }
-  std::vector<std::pair<int, std::string>> ranking;
-  for (const auto& [name, count] : counts) ranking.emplace_back(count, name);
-  std::ranges::sort(ranking, std::greater());
-  for (const auto& [count, name] : ranking | std::views::take(50)) fmt::print("{} {}; ", name, count);
-  fmt::print("\n");
+  report.Title(fmt::format("Tolls that the best of all satchels gather in stage {}", Stage));
+  auto satchels = lab.Repeat(96, [](TrialEngine& engine, std::uint32_t seed) { return Climber(engine, seed).Climb(); });
+  std::ranges::sort(satchels, std::greater(), &Satchel::Tolls);
+  report.Row("the best", satchels.front().Tolls, Aim{0, 8});
+  report.Row("the tenth of them", satchels[satchels.size() / 10].Tolls, Aim{0, 4});
+  report.Row("half of them", satchels[satchels.size() / 2].Tolls);
+  for (const Satchel& satchel : satchels | std::views::take(8))
+    report.Row(NamesIn(satchel, lab.Content()), satchel.Tolls);
 }
 
 }  // namespace app
