@@ -8,6 +8,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/player/player.h"
@@ -48,6 +49,17 @@ bool IsInForce(const IGameContext& context, const QuestionMarkMetadata& event) {
   });
 }
 
+template <class Gift>
+bool OffersInVain(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return platform::Holds<Gift>(event, [&](const Gift& gift) { return !gift.IsActionEligible(context); });
+}
+
+// Whoever would give what the run has forsworn could give nothing that comes with it either.
+bool HasNoBusinessHere(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return IsInForce(context, event) || OffersInVain<AddRerollTokens>(context, event) ||
+         OffersInVain<AddRemoveTokensAction>(context, event);
+}
+
 // How much of the next toll the run would gather at the pace of the stage that it has just paid.
 float TollsInReach(const IGameContext& context) {
   const auto next = GetStageMetadata(context, 1);
@@ -74,7 +86,7 @@ bool QuestionMarkEventService::IsBet(const QuestionMarkMetadata& event) const {
 }
 
 bool QuestionMarkEventService::CanBeDrawn(const IGameContext& context, const QuestionMarkMetadata& event) const {
-  return !event.IsOnCooldown(context) && event.IsEligible(context) && !IsInForce(context, event);
+  return !event.IsOnCooldown(context) && event.IsEligible(context) && !HasNoBusinessHere(context, event);
 }
 
 bool QuestionMarkEventService::HasBetFor(const IGameContext& context) const {
@@ -124,7 +136,7 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
   for (const platform::Guid& id : config.FallbackPool) {
     const auto event = _content.GetQuestionMarkEventById(id);
     constexpr float BehindAllOthers = 2;
-    if (const float lot = _random.Next() + (IsInForce(context, *event) ? BehindAllOthers : 0); lot < lowest) {
+    if (const float lot = _random.Next() + (HasNoBusinessHere(context, *event) ? BehindAllOthers : 0); lot < lowest) {
       lowest = lot;
       winner = event;
     }
