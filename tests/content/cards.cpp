@@ -733,6 +733,7 @@ const Story Stories[] = {
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
+    {"Quill, Clay Pig, -", {3, 3, 13}, "Penny, Quill"},
     // It copies what its neighbour earns after the spin, from either side.
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
@@ -745,6 +746,10 @@ const Story Stories[] = {
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
+    {"Echo, Duck, Berry", {10}, "Berry, Duck"},
+    {"Echo, -, Verse, Verse", {30}, "Ballad, Verse"},
+    {"Pebble, Echo, -, Marsh Gas, Ballad", {67}, "Ballad, Pebble"},
+    {"Echo, Sloe Gin, Ballad", {23, 15}, "Ballad, Echo"},
     // Its victims earn first.
     {"Marsh Gas, Duck, Berry", {17}, ""},
     {"Berry, Duck, Marsh Gas", {17}, ""},
