@@ -757,7 +757,8 @@ const Story Stories[] = {
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
     {"Inkblot, -, Inkblot", {9}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
-    {"Minnow, Minnow, Minnow", {14}, "Pike"},
+    // Nobody flees from what they have just become.
+    {"Minnow, Minnow, Minnow", {11}, "Pike"},
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
