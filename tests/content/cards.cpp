@@ -768,6 +768,8 @@ const Story Stories[] = {
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    // What grows is multiplied once.
+    {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
     // It looks when the reels stop, before anybody eats, and sells nobody who has grown.
     {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},

@@ -53,9 +53,10 @@ Guid KindOf(engine::InstanceId id, const engine::CellDTO& cell) {
   return cell.Item ? cell.Item->MetadataReferences.EntityId : Guid();
 }
 
-// Whoever lay in the payer's cell before it, if the coins or the factor were theirs. Their own boost may act only once
-// they have gone.
+// Whoever lay in the payer's cell before it, if the coins or the factor were theirs, or what it was itself when it
+// earned them. Their own boost may act only once they have gone.
 Guid FormerOf(const engine::HistoryRowDTO& gain, engine::InstanceId payer, const engine::CellDTO& cell) {
+  if (gain.Type != RowType::Multiplier && gain.Actor == payer) return gain.Kind;
   for (const engine::InstanceId id : {gain.Target, gain.Actor}) {
     const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
     if (id != payer && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
@@ -82,11 +83,12 @@ Payment PaymentOf(const engine::CellDTO& cell) {
                   .Own = cell.Gains.BaseValue,
                   .Parts = {},
                   .Stake = 1};
+  const Guid kind = KindOf(payer, cell);
   std::vector<Payment::Part> formerly;
   for (const engine::HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
     const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
-    if (!multiplies && (!adds || row.Actor == payer)) continue;
+    if (!multiplies && (!adds || (row.Actor == payer && row.Kind == kind))) continue;
     const Guid former = FormerOf(row, payer, cell);
     const bool isInherited = former != Guid();
     if (multiplies) {

@@ -41,10 +41,11 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
 }
 
 std::string TellChance(double chance) {
-  constexpr std::pair<double, Term> Words[] = {{0.995, Term{"Picker/Chance/Certain"}},
-                                               {0.65, Term{"Picker/Chance/Likely"}},
+  constexpr double Certain = 0.995;
+  if (chance >= Certain) return {};
+  constexpr std::pair<double, Term> Words[] = {{0.65, Term{"Picker/Chance/Likely"}},
                                                {0.35, Term{"Picker/Chance/Even"}},
-                                               {0.005, Term{"Picker/Chance/Unlikely"}}};
+                                               {1 - Certain, Term{"Picker/Chance/Unlikely"}}};
   for (const auto& [least, word] : Words) {
     if (chance >= least) return word();
   }

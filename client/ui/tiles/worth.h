@@ -34,7 +34,8 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
-// In a word, as nobody wants to be told numbers of what chance decides.
+// Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
+// decides nothing: a last spin that is called certain isn't worth watching.
 std::string TellChance(double chance);
 
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes

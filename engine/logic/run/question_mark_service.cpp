@@ -8,6 +8,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
@@ -45,6 +46,17 @@ bool IsInForce(const IGameContext& context, const QuestionMarkMetadata& event) {
   return platform::Holds<ActivateGameModifierAction>(event, [&](const ActivateGameModifierAction& agreement) {
     return !agreement.Modifier->Id.IsEmpty() && context.Game()->ActiveModifiers.IsActive(*agreement.Modifier);
   });
+}
+
+template <class Gift>
+bool OffersInVain(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return platform::Holds<Gift>(event, [&](const Gift& gift) { return !gift.IsActionEligible(context); });
+}
+
+// Whoever would give what the run has forsworn could give nothing that comes with it either.
+bool HasNoBusinessHere(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return IsInForce(context, event) || OffersInVain<AddRerollTokens>(context, event) ||
+         OffersInVain<AddRemoveTokensAction>(context, event);
 }
 
 bool IsAhead(const IGameContext& context, float from) {
@@ -85,7 +97,7 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
   const bool meetsBets = !config.Bets.empty() && IsAhead(context, config.AheadFrom);
   std::vector<Ptr<const QuestionMarkMetadata>> pool, others;
   for (const auto& [id, event] : _content.QuestionMarkEvents()) {
-    if (event->IsOnCooldown(context) || !event->IsEligible(context) || IsInForce(context, *event)) continue;
+    if (event->IsOnCooldown(context) || !event->IsEligible(context) || HasNoBusinessHere(context, *event)) continue;
     const bool isBet = std::ranges::count(config.Bets, id) > 0;
     (isBet == meetsBets ? pool : others).push_back(event);
   }
@@ -98,7 +110,7 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
   for (const platform::Guid& id : config.FallbackPool) {
     const auto event = _content.GetQuestionMarkEventById(id);
     constexpr float BehindAllOthers = 2;
-    if (const float lot = _random.Next() + (IsInForce(context, *event) ? BehindAllOthers : 0); lot < lowest) {
+    if (const float lot = _random.Next() + (HasNoBusinessHere(context, *event) ? BehindAllOthers : 0); lot < lowest) {
       lowest = lot;
       winner = event;
     }

@@ -6,6 +6,7 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
@@ -104,6 +105,22 @@ TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   Configure(&GameConfigMetadata::QuestionMarkConfig).FallbackPool = {bargain.Id, other};
 
   option->PerformChoice(Context());
+  for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
+}
+
+// One who gives marks besides would else stand there with a locked answer.
+TEST_F(QuestionMarks, NobodyOffersWhatTheRunHasForsworn) {
+  const auto action = Make<GameActionQuestionMarkAction>();
+  action->ToPerform = Make<AddRerollTokens>();
+  const auto option = Make<QuestionMarkOptionMetadata>();
+  option->ToPerform = action;
+  QuestionMarkMetadata& generous = Define("a");
+  generous.Options.push_back(option);
+  EXPECT_EQ(Draw().QuestionMarkMetadataId, generous.Id);
+
+  const Guid other = Define("a").Id;
+  Configure(&GameConfigMetadata::QuestionMarkConfig).FallbackPool = {generous.Id, other};
+  Game->GameSessionData.Features.ToggleStates[FeatureType::Reroll] = false;
   for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
 }
 
