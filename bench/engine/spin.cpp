@@ -160,7 +160,7 @@ void SeedSearch(benchmark::State& state) {
 BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
-// What a pick tells of the next spin, and the satchel of each symbol, with no more cores than a phone has to spare.
+// What a pick tells of the next spin, with no more cores than a phone has to spare.
 template <const Deck& deck>
 void PickForecast(benchmark::State& state) {
   MidRun& run = RunWith<deck>();
@@ -170,21 +170,6 @@ void PickForecast(benchmark::State& state) {
 }
 BENCHMARK(PickForecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(PickForecast<Busy>)->UseRealTime()->Unit(benchmark::kMillisecond);
-
-template <const Deck& deck>
-void SatchelForecast(benchmark::State& state) {
-  MidRun& run = RunWith<deck>();
-  run.Game.StageData.RemainingStageSpins = 5;
-  tbb::task_arena(2).execute([&] {
-    for (auto _ : state) {
-      const NextSpin spin(run.Context);
-      for (const Symbol& symbol : run.Game.Inventory.GetSymbols())
-        benchmark::DoNotOptimize(spin.GainByHaving(symbol.InstanceId));
-    }
-  });
-}
-BENCHMARK(SatchelForecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
-BENCHMARK(SatchelForecast<Busy>)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 // From the request to the text that a device would store: the snapshot for undoing it, the seed search, the spin with
 // its events, the next picker and the answer. Setting the run back for the next round is counted too.

@@ -72,7 +72,13 @@ bool IsWorldsLastSpin(const IGameContext& context);
 bool DoesASkipPay(const IGameContext& context);
 
 // The pick that a paid stage's spare spins bring. Absent once the player has come to it.
-platform::Ref<const EntityPickEventMetadata> PickForSpareSpins(const IGameContext& context);
+struct PrizeForSpareSpins {
+  platform::Ref<const EntityPickEventMetadata> Rules;
+  bool IsNext = true;  // or else it has found no room, and comes in the next stage
+};
+std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context);
+// Whether the player will have to decide between that pick and a bet.
+bool IsPickStaked(const IGameContext& context);
 
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);

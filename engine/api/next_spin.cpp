@@ -13,7 +13,6 @@
 #include "engine/contracts/signals.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/signals.h"
-#include "engine/logic/nodes/values/boosters.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/trials/spin_container_pool.h"
@@ -86,13 +85,7 @@ NextSpin::NextSpin(const IGameContext& context)
   const Game& run = *_next.Run;
   const platform::Ref<const Game> stage = AtStageStart(run);
   _stage = {stage, std::max(stage->StageData.RemainingStageSpins, 1)};
-  const std::int64_t surplus = std::ranges::distance(run.Inventory.GetSymbols()) - run.BoardSize.x * run.BoardSize.y;
-  _isFull = surplus >= 0;
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
-  const auto world = content.GetWorldById(run.WorldId);
-  if (surplus < 0 || surplus >= _stage.Count || !world || world->StartingEntityIds.empty()) return;
-  _standIn = world->StartingEntityIds.back();
-  if (const auto symbol = content.GetSymbolById(*_standIn)) _worthOfStandIn = symbol->Value->Get(context);
+  _isFull = std::ranges::distance(run.Inventory.GetSymbols()) >= run.BoardSize.x * run.BoardSize.y;
 }
 
 template <class Trial>
@@ -168,57 +161,10 @@ std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
   return GainAfter(_next, take);
 }
 
-std::int64_t NextSpin::GainByHaving(InstanceId entity) const {
-  const bool isReplaced = _standIn && _next.Run->Inventory.GetSymbolByInstanceId(entity);
-  const auto remove = [&](const IGameContext& context) {
-    Inventory& inventory = context.Game()->Inventory;
-    const auto symbol = inventory.GetSymbolByInstanceId(entity);
-    if (symbol && _standIn) {
-      symbol->References = SymbolMetadataReferences(*_standIn);
-    } else if (symbol) {
-      inventory.RemoveSymbol(symbol);
-    }
-    std::erase_if(inventory.Relics(), [&](const auto& relic) { return relic->InstanceId == entity; });
-    return InstanceId();
-  };
-  return (isReplaced ? _worthOfStandIn : 0) - GainAfter(_stage, remove);
-}
-
-// Neither an upgrade nor a boost takes anything away: what looks like that is luck.
-std::int64_t NextSpin::GainByUpgrading(InstanceId symbol) const {
-  const std::int64_t gain = GainAfter(_stage, [&](const IGameContext& context) {
-    context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Upgrade(
-        context, context.Container().GetInstance<GameSignalController>());
-    return InstanceId();
-  });
-  return std::max<std::int64_t>(gain, 0);
-}
-
-std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const {
-  ConstantBoosterProvider always;
-  always.BoosterId = boosterId;
-  return GainByBoosting(symbol, always);
-}
-
-std::int64_t NextSpin::GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const {
-  const std::int64_t gain = GainAfter(_stage, [&](const IGameContext& context) {
-    context.Game()->Inventory.GetSymbolByInstanceId(symbol)->References.Boost(
-        draw.Get(context), context, context.Container().GetInstance<GameSignalController>());
-    return InstanceId();
-  });
-  return std::max<std::int64_t>(gain, 0);
-}
-
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {
   return GainAfter(_stage, [&](const IGameContext& context) {
     ++context.Player()->RelicData.Relics[relic].Level;
     return InstanceId();
-  });
-}
-
-std::int64_t NextSpin::GainByCopying(InstanceId symbol) const {
-  return GainAfter(_stage, [&](const IGameContext& context) {
-    return context.Container().GetInstance<EntityFactory>().Duplicate(context, symbol)->InstanceId();
   });
 }
 

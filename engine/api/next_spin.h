@@ -1,7 +1,7 @@
-// What a single thing is worth to the next spin: how much more the whole board pays with it. What the run has already
-// is told per spin of a whole stage instead, whose spins are played one after the other: some things act only in the
-// last, some only once, and others do what pays later. The run is as it was when this was made, and any thread may ask,
-// since an answer takes some thousandths of a second.
+// What the next spin will bring, and how much more with one thing more. A relic's next level is told per spin of a
+// whole stage instead, whose spins are played one after the other: some things act only in the last, some only once,
+// and others do what pays later. The run is as it was when this was made, and any thread may ask, since an answer takes
+// some thousandths of a second.
 #pragma once
 
 #include <tbb/task_arena.h>
@@ -9,7 +9,6 @@
 #include <cstdint>
 #include <functional>
 #include <mutex>
-#include <optional>
 #include <vector>
 
 #include "engine/contracts/context.h"
@@ -19,7 +18,6 @@
 namespace engine {
 
 class Game;
-class IBoosterIdProvider;
 class IEntityMetadataReferences;
 class LightWeightSpinContainerPool;
 class Player;
@@ -42,14 +40,6 @@ class NextSpin {
   // By picking such a symbol or relic now. Less than nothing where it takes the place of something better. Simulated
   // players ask for it; people want to weigh cards themselves.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
-  // By having that symbol or relic of the run's, rather than nothing in its place, and by what could be done to a
-  // symbol. What a board that is just full brings for that is owed to none of its symbols.
-  std::int64_t GainByHaving(InstanceId entity) const;
-  std::int64_t GainByUpgrading(InstanceId symbol) const;
-  std::int64_t GainByBoosting(InstanceId symbol, const platform::Guid& boosterId) const;
-  // Where chance decides which booster it gets.
-  std::int64_t GainByBoosting(InstanceId symbol, const IBoosterIdProvider& draw) const;
-  std::int64_t GainByCopying(InstanceId symbol) const;
   // By the next level of a relic that the run has.
   std::int64_t GainByLevelling(const platform::Guid& relic) const;
 
@@ -74,9 +64,6 @@ class NextSpin {
   Spins _next;   // one
   Spins _stage;  // all of its spins
   bool _isFull = false;
-  // For a symbol of a board that is just full, or will be once a few have left in the course of the stage.
-  std::optional<platform::Guid> _standIn;
-  std::int64_t _worthOfStandIn = 0;
   mutable std::mutex _guard;
 };
 

@@ -8,11 +8,6 @@
 #include "client/contracts/screens/entity_info.h"
 #include "engine/model/entity/instance_id.h"
 #include "platform/core/guid.h"
-#include "platform/core/ref.h"
-
-namespace engine {
-class IBoosterIdProvider;
-}
 
 namespace client {
 
@@ -27,9 +22,8 @@ struct SelectFromInventoryModel {
   std::vector<engine::InstanceId> Served = {};
   bool CanSelectPartialAmount = false;  // but one at least
   bool CanCancelWithoutSelecting = false;
-  // What the chosen will get, the first chosen the first. Empty where chance decides that afterwards, by that draw.
+  // What the chosen will get, the first chosen the first. Empty where chance decides that afterwards.
   std::vector<platform::Guid> BoosterIds = {};
-  platform::Ptr<const engine::IBoosterIdProvider> BoosterDraw = {};
   // In content's notation, in place of the usual sentence.
   std::string Description = {};
   // Chance puts another in each one's place, a step rarer.

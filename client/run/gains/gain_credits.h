@@ -1,20 +1,20 @@
-// Who has paid a gain, and who has raised it.
+// Who has paid a gain, and who has raised it, as the board shows them.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/gains/gains_display_model.h"
 #include "client/run/gains/headlines.h"
-#include "client/run/gains/payments.h"
+#include "engine/dto/payments.h"
 
 namespace client {
 
 class BaseItem;
 class SpinContext;
 class SymbolInstance;
+class VarnholdResourceProvider;
 
 class GainCredits final {
  public:
@@ -22,13 +22,10 @@ class GainCredits final {
     engine::InstanceId Id;
     platform::Vector2 Position;
     platform::Ptr<BaseItem> Item = nullptr;  // absent for one that has gone
-    float Added = 0;
-    float Multiplied = 1;  // the pay of whoever it has multiplied last
-    engine::InstanceId Last = engine::InstanceId::EmptyId;
   };
 
-  GainCredits(const SlotMachine& slotMachine, const SpinContext& spinContext)
-      : _slotMachine(slotMachine), _spinContext(spinContext) {}
+  GainCredits(const SlotMachine& slotMachine, const SpinContext& spinContext, const VarnholdResourceProvider& resources)
+      : _slotMachine(slotMachine), _spinContext(spinContext), _resources(resources) {}
 
   // Absent while the cell has a symbol, or if nothing has paid in it.
   platform::Ref<const SymbolInstance> GonePayer(engine::SimpleVector2Int cell) const;
@@ -36,20 +33,17 @@ class GainCredits final {
   std::vector<Helper> HelpersOf(const GainsDisplayModel& gain) const;
   // Those to whom it owes most, with what they have done for it.
   std::vector<Headline> ReasonsOf(const GainsDisplayModel& gain) const;
-  std::vector<Payment> Payments() const { return PaymentsOf(_spinContext); }
-  // All that look alike together, and who has paid most comes first.
-  std::vector<SpinPayer> PayersOf(const GainGroups& gains) const;
-  // Of whoever has paid it, or whose doing it is that nobody is left there.
+  // Of the whole spin: all of a kind together, and who has paid most comes first.
+  std::vector<SpinPayer> Payers() const;
   std::string PictureOf(const GainsDisplayModel& gain) const;
 
  private:
-  // Absent for one that the run has lost without a trace.
-  std::optional<Helper> FindHelper(engine::InstanceId id) const;
-  // Whose doing it is that the cell is empty.
-  platform::Ref<const SymbolInstance> EaterAt(engine::SimpleVector2Int cell) const;
+  // What others have added to it, the greatest first.
+  std::vector<engine::Deed> HelpIn(const GainsDisplayModel& gain) const;
 
   const SlotMachine& _slotMachine;
   const SpinContext& _spinContext;
+  const VarnholdResourceProvider& _resources;
 };
 
 }  // namespace client

@@ -14,7 +14,6 @@
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/items/special_item.h"
-#include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/async_task_utils.h"
@@ -50,14 +49,13 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, GainsItemDisplayController& popups,
                                     SlotMachine& slotMachine, const GainCredits& credits,
                                     TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
-                                    RunDiary& diary, Ptr<IJackpotController> jackpot) {
+                                    Ptr<IJackpotController> jackpot) {
   _pool = pool;
   _popups = popups;
   _slotMachine = slotMachine;
   _credits = credits;
   _tutorialGlobalEvents = tutorialEvents;
   _run = run;
-  _diary = diary;
   _jackpotController = jackpot;
 }
 
@@ -182,24 +180,13 @@ void GainsDisplayController::PlayNote(std::size_t before, std::size_t later, boo
   _coinGainClip.Play2D({.Pitch = _pitches[isGreat ? fromTheTop : std::min(before, fromTheTop)]});
 }
 
-Task<> GainsDisplayController::Celebrate(const GainGroups& gainGroups) const {
-  _diary->NotePayments(_credits->Payments());
-  NoteWhoHasGone(gainGroups);
-  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->PayersOf(gainGroups))
+Task<> GainsDisplayController::Celebrate() const {
+  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->Payers())
                             : Task<>::CompletedTask();
 }
 
 Task<> GainsDisplayController::UntilCelebrated() const {
   return _jackpotController ? _jackpotController->UntilCelebrated() : Task<>::CompletedTask();
-}
-
-void GainsDisplayController::NoteWhoHasGone(const GainGroups& gainGroups) const {
-  for (const GainsDisplayModelGroup& group : gainGroups) {
-    for (const GainsDisplayModel& gain : group.DisplayModels) {
-      const auto gone = gain.SymbolPosition ? _credits->GonePayer(*gain.SymbolPosition) : nullptr;
-      if (gone) _diary->NotePaidWhenDestroyed(gone->Asset.Id(), gain.Gains);
-    }
-  }
 }
 
 Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,

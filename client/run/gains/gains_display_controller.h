@@ -23,7 +23,6 @@ class GameDataController;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
-class RunDiary;
 class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
@@ -60,12 +59,12 @@ class GainsDisplayController final : public platform::Component {
  public:
   void Inject(platform::Pool<CoinGainDisplay>& pool, GainsItemDisplayController& popups, SlotMachine& slotMachine,
               const GainCredits& credits, TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
-              RunDiary& diary, platform::Ptr<IJackpotController> jackpot);
+              platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have landed; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(GainGroups gainGroups, TotalGainsOptions options = {});
   // Once all of them have been counted.
-  platform::Task<> Celebrate(const GainGroups& gainGroups) const;
+  platform::Task<> Celebrate() const;
   platform::Task<> UntilCelebrated() const;
   // Just before it is shown, for each of the few that pay far more than the others; the greatest comes last.
   platform::Event<const GainsDisplayModel&> StoodOut;
@@ -83,7 +82,6 @@ class GainsDisplayController final : public platform::Component {
 
   std::vector<Moment> StageGains(const GainGroups& gainGroups, bool isGreat) const;
   void PlayNote(std::size_t before, std::size_t later, bool isGreat) const;
-  void NoteWhoHasGone(const GainGroups& gainGroups) const;
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,
                                const TotalGainsOptions& options) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
@@ -111,7 +109,6 @@ class GainsDisplayController final : public platform::Component {
   platform::Ptr<const GainCredits> _credits;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<const GameDataController> _run;
-  platform::Ptr<RunDiary> _diary;
   platform::Ptr<IJackpotController> _jackpotController;
 };
 

@@ -210,7 +210,7 @@ Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> r
   ThrowIfRunClosed();
   _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
   summary.Dispose();
-  co_await _gainsDisplayController.Celebrate(gains);
+  co_await _gainsDisplayController.Celebrate();
   co_await GameTime::DelayGameTime(preGainDelay);
   ThrowIfRunClosed();
 }

@@ -10,6 +10,7 @@
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/text/currency.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
@@ -50,8 +51,9 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
     _sums[place]->SetText("+" + FormatNumber(payers[place].Coins, "N0"));
     ofAll -= payers[place].Coins;
   }
-  _others->GetNode().Parent()->SetActive(ofAll > 0);
-  _others->SetText("+" + FormatNumber(ofAll, "N0"));
+  // Those who have taken some are among them, so that all adds up.
+  _others->GetNode().Parent()->SetActive(ofAll != 0);
+  _others->SetText((ofAll > 0 ? "+" : "") + TellCoins(ofAll));
 }
 
 void Podium::CountUp(std::int64_t coins) const {
@@ -146,9 +148,7 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
     Celebrate("WagerWon", spin.Gain);
     co_await _celebration;
   } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
-    const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-    const std::int64_t coins = celebration == "ToTheCoin" ? toll : spin.Gain;
-    Celebrate(celebration, coins, celebration == "Early" ? UsualSeconds : SecondsOfTheFeast);
+    Celebrate(celebration, spin.Gain, celebration == "Early" ? UsualSeconds : SecondsOfTheFeast);
     co_await _celebration;
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;

@@ -137,21 +137,23 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
-  _needs.Diary.NoteSpin(result->BalanceGain.value(), spinsLeft);
+  _needs.Diary.NoteSpin({result->BalanceGain.value(), PaymentsOf(response->PostSpinBoard)}, spinsLeft);
   const std::int64_t stageIndex = game.PresentStageIndex().Visual().Value();
-  _needs.Diary.NoteSacrifice(SacrificeIn(_needs.SpinContext), spinsLeft > 0 ? stageIndex : stageIndex + 1);
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
   if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
   if (hasBoardChanged) {
     events.insert(events.begin(), Make<engine::BoardSizeChangedEvent>(engine::UnknownEventSourceContext(), size));
   }
   co_await _needs.SlotMachine.SpinSlots(result, /*isFakeSpin=*/false);
+  _needs.Diary.NoteSacrifice(SacrificeIn(_needs.SpinContext), spinsLeft > 0 ? stageIndex : stageIndex + 1);
 }
 
 bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {
   GameDataController& game = _needs.GameData;
-  return game.StageCurrency().Data().Value() < game.StageCost().Data().Value() &&
-         response.Game->StageData.Balance >= response.Game->StageData.StageCost;
+  const std::int64_t toll = game.StageCost().Data().Value();
+  // What a bet has made of it is over once it is paid.
+  return game.StageCurrency().Data().Value() < toll &&
+         response.Game->StageData.Balance >= std::min<std::int64_t>(toll, response.Game->StageData.StageCost);
 }
 
 Ref<SlotSpinResult> SpinGameStateHandler::GenerateSlotSpinResult(const engine::SpinResponse& response,

@@ -5,20 +5,36 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/run/stage/run_diary.h"
+#include "client/integration/mirrors/game_data.h"
+#include "engine/dto/game_dto.h"
+#include "engine/model/run/session_data.h"
 
 namespace client {
 
-std::vector<Earner> EarnersOfRun(RunDiary& diary, const VarnholdResourceProvider& resources) {
+namespace {
+
+const auto& SharesOf(const GameDataController& run) {
+  return run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfRun;
+}
+
+}  // namespace
+
+std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources) {
   std::vector<Earner> earners;
-  for (const auto& [id, coins] : diary.Earned()) {
+  for (const auto& [id, coins] : SharesOf(run)) {
     const platform::Ptr<const IBaseEntityAsset> item = resources.GetEntity(id);
     // What a boss gives back, others have earned.
     const auto symbol = platform::As<const SymbolAsset>(item);
-    if (coins > 0 && !(symbol && symbol->IsCurse())) earners.push_back({item, coins});
+    if (item && coins > 0 && !(symbol && symbol->IsCurse())) earners.push_back({item, coins});
   }
   std::ranges::sort(earners, std::greater(), &Earner::Coins);
   return earners;
+}
+
+std::int64_t CoinsOfRun(const GameDataController& run) {
+  std::int64_t sum = 0;
+  for (const auto& [id, coins] : SharesOf(run)) sum += coins;
+  return sum;
 }
 
 }  // namespace client

@@ -7,17 +7,19 @@
 
 namespace client {
 
+class GameDataController;
 class IBaseEntityAsset;
-class RunDiary;
 class VarnholdResourceProvider;
 
-// What all symbols or relics of one kind have paid.
+// What all symbols or relics of one kind have brought.
 struct Earner {
   platform::Ptr<const IBaseEntityAsset> Item;
   std::int64_t Coins = 0;
 };
 
-// In the whole run; who has earned most comes first.
-std::vector<Earner> EarnersOfRun(RunDiary& diary, const VarnholdResourceProvider& resources);
+// Of the player's own, in the whole run; who has earned most comes first.
+std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources);
+// With what rules have brought, and without what villains have taken.
+std::int64_t CoinsOfRun(const GameDataController& run);
 
 }  // namespace client

@@ -33,6 +33,10 @@ void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
   type.Member<&Entry::Type>("Type").Member<&Entry::Amount>("Amount").Member<&Entry::Id>("Id");
 }
 
+void PaidSpin::Describe(platform::Description<PaidSpin>& type) {
+  type.Member<&PaidSpin::Coins>("Coins").Member<&PaidSpin::Payments>("Payments");
+}
+
 void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
   type.Member<&P::Run>("Run")
@@ -41,7 +45,6 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::Best>("Best")
       .Member<&P::Last>("Last")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
-      .Member<&P::PaidWhenDestroyed>("PaidWhenDestroyed")
       .Member<&P::Rewards>("Rewards")
       .Member<&P::IdleMarks>("IdleMarks")
       .Member<&P::SkippedPicks>("SkippedPicks")
@@ -64,18 +67,13 @@ void RunDiary::Initialize() {
   });
 }
 
-void RunDiary::NoteSpin(std::int64_t gain, std::int64_t spinsLeft) {
+void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
+  const std::int64_t gain = spin.Coins;
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   _latestSpin = {gain, Page().Best.Coins, ofWorld, spinsLeft};
-  Page().Last = {gain};
+  Page().Last = std::move(spin);
   if (gain > Page().Best.Coins) Page().Best = Page().Last;
   ofWorld = std::max(ofWorld, gain);
-  _pages.SaveChanges();
-}
-
-void RunDiary::NotePayments(std::vector<Payment> ofLatestSpin) {
-  Page().Last.Payments = std::move(ofLatestSpin);
-  if (_latestSpin.Gain > _latestSpin.BestBefore) Page().Best = Page().Last;
   _pages.SaveChanges();
 }
 
@@ -84,17 +82,6 @@ bool RunDiary::NoteEarlyEnd() {
   Page().MostSpinsSpared = _latestSpin.SpinsLeft;
   _pages.SaveChanges();
   return true;
-}
-
-void RunDiary::NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins) {
-  Page().PaidWhenDestroyed[symbol] += coins;
-  _pages.SaveChanges();
-}
-
-platform::OrderedMap<platform::Guid, std::int64_t> RunDiary::Earned() {
-  auto earned = _run.LastGameDto().Value()->GameSessionData.Statistics->GameGainByEntity;
-  for (const auto& [id, coins] : Page().PaidWhenDestroyed) earned[id] += coins;
-  return earned;
 }
 
 void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
-#include "client/run/gains/payments.h"
 #include "client/run/stage/spin_news.h"
 #include "client/utils/data/json_pref_fields.h"
+#include "engine/dto/payments.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/container/container.h"
 
@@ -13,6 +13,13 @@ namespace client {
 
 class EngineNotificationsContainer;
 class GameDataController;
+
+struct PaidSpin {
+  std::int64_t Coins = 0;
+  std::vector<engine::Payment> Payments = {};
+
+  static void Describe(platform::Description<PaidSpin>& type);
+};
 
 struct RunDiaryPage {
   struct Entry {
@@ -30,7 +37,6 @@ struct RunDiaryPage {
   PaidSpin Best;
   PaidSpin Last;
   std::int64_t MostSpinsSpared = 1;  // which is usual
-  platform::OrderedMap<platform::Guid, std::int64_t> PaidWhenDestroyed;
   std::vector<Entry> Rewards;
   std::int64_t IdleMarks = 0;
   std::int32_t SkippedPicks = 0;
@@ -62,15 +68,10 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
   void Initialize() override;
   void Dispose() override { _unlocking.Dispose(); }
 
-  void NoteSpin(std::int64_t gain, std::int64_t spinsLeft = 1);
+  void NoteSpin(PaidSpin spin, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
-  void NotePayments(std::vector<Payment> ofLatestSpin);
   // Of a paid stage: whether the latest spin has left more to spare than at any earlier one.
   bool NoteEarlyEnd();
-  // The engine's tally has only who is still there after a spin.
-  void NotePaidWhenDestroyed(const platform::Guid& symbol, std::int64_t coins);
-  // By kind of symbol or relic.
-  platform::OrderedMap<platform::Guid, std::int64_t> Earned();
 
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);

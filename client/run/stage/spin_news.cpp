@@ -6,9 +6,11 @@
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/gains/robberies.h"
 #include "client/ui/text/terms/term.h"
+#include "engine/dto/board_dto.h"
+#include "engine/dto/payments.h"
 
 namespace client {
 
@@ -42,33 +44,46 @@ void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols&
   news.push_back({sentence(names), symbols.back()->Sprite()});
 }
 
-void TellOfDestroyed(std::vector<SpinNews>& news, const SpinContext& run) {
-  Symbols lost;
-  std::size_t others = 0;
-  platform::OrderedMap<std::string, Symbols> byDestroyer;
-  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
-    const SymbolAsset& asset = symbol->Asset;
-    if (asset.IsCurse()) continue;
-    const bool isSeenLeaving = asset.VisualData().AwaitDestroyAnimation;
-    const engine::InstanceId destroyer = run.DestroyerOf(id).value_or(id);
-    if (!isSeenLeaving && destroyer == id) continue;
+bool IsMissed(const SymbolInstance& symbol) {
+  const SymbolAsset& asset = symbol.Asset;
+  return asset.VisualData().AwaitDestroyAnimation || asset.Rarity() >= RarityType::Rare || symbol.Counter > 0;
+}
 
-    const bool isMissed = isSeenLeaving || asset.Rarity() >= RarityType::Rare || symbol->Counter > 0;
-    const std::optional<engine::InstanceId> next = run.WhatBecameOf(id);
-    if (const auto result = next ? run.GetSymbol(*next) : nullptr) {
-      if (isMissed) news.push_back({Became(asset.Name(), result->Asset.Name()), result->Asset.Sprite(), result});
-      continue;
-    }
-    if (isMissed) {
-      lost.push_back(&asset);
-    } else {
-      ++others;
-    }
-    const Ref<const SymbolInstance> culprit = destroyer == id ? nullptr : run.GetSymbol(destroyer, true);
-    if (culprit) byDestroyer[culprit->Asset.Name()].push_back(&asset);
+engine::InstanceId DestroyerOf(const SymbolInstance& symbol, const SpinContext& run) {
+  return run.DestroyerOf(symbol.InstanceId).value_or(symbol.InstanceId);
+}
+
+// Whoever leaves in silence, of their own accord, is no loss, nor is what has become something else.
+std::vector<Ref<const SymbolInstance>> LostIn(const SpinContext& run) {
+  std::vector<Ref<const SymbolInstance>> lost;
+  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
+    const bool isSeen = symbol->Asset.VisualData().AwaitDestroyAnimation || DestroyerOf(*symbol, run) != id;
+    if (isSeen && !symbol->Asset.IsCurse() && !run.WhatBecameOf(id)) lost.push_back(symbol);
   }
-  if (lost.empty()) return;
-  TellOfAll(news, Lost, lost, others);
+  return lost;
+}
+
+void TellOfMerged(std::vector<SpinNews>& news, const SpinContext& run) {
+  for (const auto& [id, symbol] : run.DestroyedSymbols()) {
+    const std::optional<engine::InstanceId> next = run.WhatBecameOf(id);
+    const Ref<const SymbolInstance> result = next ? run.GetSymbol(*next) : nullptr;
+    if (result && !symbol->Asset.IsCurse() && IsMissed(*symbol))
+      news.push_back({Became(symbol->Asset.Name(), result->Asset.Name()), result->Asset.Sprite(), result});
+  }
+}
+
+void TellOfLost(std::vector<SpinNews>& news, const SpinContext& run) {
+  Symbols missed;
+  platform::OrderedMap<std::string, Symbols> byDestroyer;
+  const std::vector<Ref<const SymbolInstance>> lost = LostIn(run);
+  for (const Ref<const SymbolInstance>& symbol : lost) {
+    if (IsMissed(*symbol)) missed.push_back(&symbol->Asset);
+    const engine::InstanceId destroyer = DestroyerOf(*symbol, run);
+    const auto culprit = destroyer == symbol->InstanceId ? nullptr : run.GetSymbol(destroyer, /*withDestroyed=*/true);
+    if (culprit) byDestroyer[culprit->Asset.Name()].push_back(&symbol->Asset);
+  }
+  if (missed.empty()) return;
+  TellOfAll(news, Lost, missed, lost.size() - missed.size());
   for (const auto& [destroyer, victims] : byDestroyer) {
     std::string& details = news.back().Details;
     details += (details.empty() ? "" : "\n") + LostTo(destroyer, NamesOf(victims));
@@ -97,13 +112,28 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   }
   TellOfAll(news, Come, come);
   if (come.size() == 1) news.back().Newcomer = newcomer;
-  TellOfDestroyed(news, run);
+  TellOfMerged(news, run);
+  TellOfLost(news, run);
   return news;
 }
 
-std::optional<SpinNews> NewsOfRobbers(const SpinContext& run) {
-  const std::vector<Robbery> robberies = RobberiesIn(run);
+std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources) {
+  if (!run.PostSpinBoard()) return std::nullopt;
+  struct Robbery {
+    Ptr<const SymbolAsset> Villain;
+    std::int64_t Coins = 0;
+  };
+  std::vector<Robbery> robberies;
+  for (const engine::Share& share : engine::SharesOf(*run.PostSpinBoard())) {
+    // As it was during the spin: a boss turns after it.
+    const auto villain = platform::As<const SymbolAsset>(resources.GetEntity(share.By.Kind));
+    if (share.Coins >= 0 || !villain || !villain->IsCurse()) continue;
+    auto robbery = std::ranges::find(robberies, villain, &Robbery::Villain);
+    if (robbery == robberies.end()) robbery = robberies.insert(robbery, {villain});
+    robbery->Coins -= share.Coins;
+  }
   if (robberies.empty()) return std::nullopt;
+  std::ranges::sort(robberies, std::greater(), &Robbery::Coins);
   const auto tell = [](const Robbery& one) { return Robbed(one.Villain->Name(), one.Coins); };
   const auto others = robberies | std::views::drop(1) | std::views::transform(tell);
   return SpinNews{.Text = tell(robberies.front()),
@@ -117,17 +147,18 @@ void Sacrifice::Describe(platform::Description<Sacrifice>& type) {
 
 Sacrifice SacrificeIn(const SpinContext& run) {
   constexpr std::int32_t ToBeMissed = 4;
-  Sacrifice greatest;
+  const std::vector<Ref<const SymbolInstance>> lost = LostIn(run);
+  Sacrifice sacrifice;
+  std::int32_t most = ToBeMissed - 1;
   platform::OrderedMap<engine::InstanceId, std::int32_t> destroyed;
-  for (const auto& [symbol, position] : run.SymbolPositions()) {
-    const std::optional<engine::InstanceId> by = run.DestroyerOf(symbol);
-    if (!by || by == symbol || run.WhatBecameOf(symbol)) continue;
-    const Ref<const SymbolInstance> destroyer = run.GetSymbol(*by, /*withDestroyed=*/true);
-    if (!destroyer || destroyer->Asset.IsCurse()) continue;
-    const std::int32_t count = ++destroyed[*by];
-    if (count >= ToBeMissed && count > greatest.Symbols) greatest = {destroyer->Asset.Id(), count};
+  for (const Ref<const SymbolInstance>& symbol : lost) {
+    const engine::InstanceId by = DestroyerOf(*symbol, run);
+    const Ref<const SymbolInstance> destroyer = run.GetSymbol(by, /*withDestroyed=*/true);
+    if (by == symbol->InstanceId || !destroyer || destroyer->Asset.IsCurse() || ++destroyed[by] <= most) continue;
+    most = destroyed[by];
+    sacrifice = {destroyer->Asset.Id(), static_cast<std::int32_t>(lost.size())};
   }
-  return greatest;
+  return sacrifice;
 }
 
 }  // namespace client

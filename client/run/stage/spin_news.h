@@ -14,6 +14,7 @@ namespace client {
 
 class SpinContext;
 class SymbolInstance;
+class VarnholdResourceProvider;
 
 struct SpinNews {
   std::string Text;
@@ -25,12 +26,12 @@ struct SpinNews {
 // The most important last.
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run);
 // What villains have taken, which is no news once the stage is paid.
-std::optional<SpinNews> NewsOfRobbers(const SpinContext& run);
+std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources);
 
-// What one of the player's symbols has destroyed at once, however well that paid.
+// A spin that has cost many symbols, most of them by one of the player's own, however well that paid.
 struct Sacrifice {
   platform::Guid To;
-  std::int32_t Symbols = 0;
+  std::int32_t Symbols = 0;  // all, as the spin's news have told
 
   static void Describe(platform::Description<Sacrifice>& type);
 };

@@ -122,10 +122,7 @@ Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPack
                : AskWhomToBoost(*_spinContext, pack->Data().BoostAmount, BoosterIdsOf(pack->Data()));
   selection.CanSelectPartialAmount = static_cast<bool>(pack);
   selection.CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model);
-  if (selection.BoosterIds.empty() && pack) {
-    selection.BoosterDraw = pack->Data().BoosterIdProvider;
-    selection.Description = pack->DescriptionText();
-  }
+  if (selection.BoosterIds.empty() && pack) selection.Description = pack->DescriptionText();
   co_return co_await ShowSymbolSelectionPopup(*_scenesController, std::move(selection));
 }
 

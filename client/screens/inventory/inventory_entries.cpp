@@ -7,7 +7,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/descriptions/description_parser.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -88,13 +87,12 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
 }
 
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
-  const auto addedBy = [](const EntityUIOptionModel& tile) {  // as it is told
-    return tile.AdditionalParams.IsGrey ? 0
-                                        : Roughly(std::max<std::int64_t>(tile.AdditionalParams.Adds.value_or(0), 0));
+  const auto broughtBy = [](const EntityUIOptionModel& tile) {
+    return tile.AdditionalParams.IsGrey ? 0 : tile.AdditionalParams.Brought.value_or(0);
   };
   std::int64_t best = 1;  // nobody is best at nothing
-  for (const EntityUIOptionModel& tile : tiles) best = std::max(best, addedBy(tile));
-  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = addedBy(tile) == best;
+  for (const EntityUIOptionModel& tile : tiles) best = std::max(best, broughtBy(tile));
+  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = broughtBy(tile) == best;
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,

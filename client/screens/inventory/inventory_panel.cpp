@@ -12,6 +12,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/removal_choice.h"
 #include "client/screens/inventory/remove_tokens.h"
+#include "client/screens/inventory/stage_shares.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/fader/ui_fader.h"
@@ -21,7 +22,6 @@
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
-#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -39,8 +39,6 @@ using platform::Task;
 namespace {
 
 constexpr float SecondsToSeeThemGone = 0.4f;
-constexpr Term TheyAdd{"Items/Adds"};
-constexpr Term TheyAllAdd{"Items/All Add"};
 constexpr Term RemoveLeavesRoom{"Items/Remove Leaves Room"};
 constexpr Term RemoveMakesRoomForNow{"Items/Remove Makes Room For Now"};
 constexpr Term RemoveThinsOut{"Items/Remove Thins Out"};
@@ -57,8 +55,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, const RoomOnBoard& room,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar,
-                                   Appraiser& appraiser) {
+                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -69,7 +66,6 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
   _informationFactory = informationFactory;
   _scenesController = scenesController;
   _navigationBar = navigationBar;
-  _appraiser = appraiser;
 }
 
 void InventoryUIController::InternalInit() {
@@ -79,19 +75,12 @@ void InventoryUIController::InternalInit() {
 
 void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
-  _adds.Clear();
   SetRemoveMode(removeMode);
   _popup->Display().Forget();
   _whileShown.Add(_navigationBar->MinimizeNavbar());  // a tap beside the satchel closes it, and mustn't open a tab
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
-  _removeTokens->SymbolRemoved
-      .Add([this](auto, auto) {
-        Sync();
-        Appraise().Forget();
-      })
-      .AddTo(_whileShown);
-  Appraise().Forget();
+  _removeTokens->SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);
 }
 
 Task<> InventoryUIController::Close() {
@@ -124,41 +113,26 @@ void InventoryUIController::Sync() {
 void InventoryUIController::SyncTiles() {
   const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
   _symbolStacks = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider);
-  const auto tellWhatItAdds = [this](EntityUIOptionModel& tile, engine::InstanceId id) {
-    if (const std::int64_t* const coins = _adds.Find(id)) tile.AdditionalParams.Adds = *coins;
-  };
+  StageShares shares(*_gameData);
   std::vector<EntityUIOptionModel> tiles;
   for (const SymbolStack& stack : _symbolStacks) {
     tiles.push_back(stack.Tile);
-    if (_appraiser->KnowsNextSpin()) tiles.back().AdditionalParams.HideBaseValueText = true;
-    if (!stack.Symbols.empty()) tellWhatItAdds(tiles.back(), stack.Symbols.front());
+    shares.Tell(tiles.back(), stack.Symbols);
     // What has to stay keeps its place, so that nothing moves under the finger.
     if (_isRemoveMode) tiles.back().AdditionalParams.ChosenForRemoval = _removalChoice->CountOf(stack);
   }
   MarkBestPayers(tiles);
   _symbols->Show(tiles);
-  const auto addsLittle = [](const EntityUIOptionModel& tile) { return tile.AdditionalParams.Adds == 0; };
-  _whatTheyAdd->GetNode().SetActive(_appraiser->KnowsNextSpin());
-  _whatTheyAdd->SetText((std::ranges::any_of(tiles, addsLittle) ? TheyAdd : TheyAllAdd)());
-  _removalChoice->GetNode().SetActive(_isRemoveMode || _appraiser->KnowsNextSpin());
 
   _relicTiles = GetActiveRelics(inventory, *_spinContext);
-  for (EntityUIOptionModel& relic : _relicTiles) tellWhatItAdds(relic, relic.Entity->EntityInstance()->InstanceId);
   _relicSection->SetActive(!_isRemoveMode && !_relicTiles.empty());
-  if (_relicSection->IsActiveSelf()) _relics->Show(_relicTiles);
-}
-
-Task<> InventoryUIController::Appraise() {
-  if (!_appraiser->KnowsNextSpin()) co_return;
-  std::vector<engine::InstanceId> owned;
-  for (const SymbolStack& stack : _symbolStacks) {
-    if (!stack.Symbols.empty()) owned.push_back(stack.Symbols.front());
+  if (_relicSection->IsActiveSelf()) {
+    for (EntityUIOptionModel& relic : _relicTiles) shares.Tell(relic, {{relic.Entity->EntityInstance()->InstanceId}});
+    _relics->Show(_relicTiles);
   }
-  for (const EntityUIOptionModel& relic : _relicTiles) owned.push_back(relic.Entity->EntityInstance()->InstanceId);
-  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(*this, &engine::NextSpin::GainByHaving, owned);
-  _adds.Clear();
-  for (std::size_t i = 0; i < owned.size(); ++i) _adds.Set(owned[i], gains[i]);
-  SyncTiles();
+  _whatTheyBrought->GetNode().SetActive(shares.AreKnown());
+  _whatTheyBrought->SetText(shares.Sum());
+  _removalChoice->GetNode().SetActive(_isRemoveMode || shares.AreKnown());
 }
 
 void InventoryUIController::SyncButtons() {
@@ -230,7 +204,7 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_whatTheyAdd, &Panel::_library,
+               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_whatTheyBrought, &Panel::_library,
                &Panel::_symbolCount, &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())

@@ -13,7 +13,6 @@ class Label;
 
 namespace client {
 
-class Appraiser;
 class EntityTileList;
 class GameDataController;
 class IMainGameStateController;
@@ -35,7 +34,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, const RoomOnBoard& room,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              MinimizeNavigationBarController& navigationBar, Appraiser& appraiser);
+              MinimizeNavigationBarController& navigationBar);
 
   // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
   // that are chosen, which closes the panel.
@@ -49,7 +48,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   bool CanRemove() const;
   void Sync();
   void SyncTiles();
-  platform::Task<> Appraise();
   void SyncButtons();
   void SyncSymbolCountText();
   void SetRemoveMode(bool isRemoveMode);
@@ -72,7 +70,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
   platform::Weak<RemovalChoice> _removalChoice;
   platform::Weak<platform::Label> _removeEffect;
-  platform::Weak<platform::Label> _whatTheyAdd;
+  platform::Weak<platform::Label> _whatTheyBrought;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;
@@ -87,10 +85,8 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
-  platform::Ptr<Appraiser> _appraiser;
 
   bool _isRemoveMode = false;
-  platform::OrderedMap<engine::InstanceId, std::int64_t> _adds;  // to each spin, one of each stack and each relic
   std::vector<SymbolStack> _symbolStacks;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;

@@ -5,8 +5,10 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/screens/inventory/inventory_entries.h"
+#include "client/screens/inventory/stage_shares.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/booster_tile.h"
@@ -16,7 +18,6 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/ui/tiles/tile_list.h"
-#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -42,8 +43,6 @@ namespace {
 
 constexpr float SecondsOfJoy = 0.8f;
 constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
-constexpr Term Adds{"Items/Adds"};
-constexpr Term WouldAdd{"Items/Would Add"};
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
@@ -97,13 +96,13 @@ SelectFromInventoryModel AskWhomToBoost(const SpinContext& spinContext, std::int
 
 void Selection::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
                        const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
-                       ScenesController& scenes, Appraiser& appraiser) {
+                       ScenesController& scenes, const GameDataController& run) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _parser = parser;
   _scenes = scenes;
-  _appraiser = appraiser;
+  _run = run;
 }
 
 Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
@@ -121,7 +120,6 @@ Task<SelectedSymbols> Selection::Ask(SelectFromInventoryModel model) {
 
   platform::Subscription choosing = _options->Clicked.Add([this](std::size_t index) { Choose(index); });
   ShowQuestion();
-  ShowWhatItAdds().Forget();
   _fader->Display().Forget();
   const SelectedSymbols selected = co_await _response.Wait();
   choosing.Dispose();
@@ -161,51 +159,24 @@ void Selection::ShowOptions() {
     if (const auto symbol = _spinContext->GetSymbol(id))
       ordered.emplace(std::pair(keepsPlaces || !isServed(id), symbol->RarityType()), symbol);
   }
+  StageShares shares(*_run);
   for (const auto& [rank, symbol] : ordered) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
-    _tiles.back().AdditionalParams.HideBaseValueText = _appraiser->KnowsNextSpin();
     _tiles.back().AdditionalParams.IsGrey = isServed(symbol->InstanceId);
+    shares.Tell(_tiles.back(), {{symbol->InstanceId}});
   }
+  MarkBestPayers(_tiles);
+  _whatTheyBrought->GetNode().SetActive(shares.AreKnown());
+  _whatTheyBrought->SetText(shares.Sum());
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);
   grid.SetCellSize(areMany ? platform::Vector2(118, 135) : platform::Vector2(144, 165));
 }
 
-// Else the symbols are told apart by what they add as they are.
-bool Selection::IsKnownChange() const {
-  const ShowConfirmationType change = _model.ShowConfirmationType;
-  return change == ShowConfirmationType::Duplicate || change == ShowConfirmationType::Upgrade ||
-         (change == ShowConfirmationType::Boost && (!_model.BoosterIds.empty() || _model.BoosterDraw));
-}
-
-Task<> Selection::ShowWhatItAdds() {
-  if (!_appraiser->KnowsNextSpin()) co_return;
-  std::vector<engine::InstanceId> symbols;
-  for (const EntityUIOptionModel& tile : _tiles) {
-    if (!tile.AdditionalParams.IsGrey) symbols.push_back(IdOf(tile));
-  }
-  const auto appraise = [change = _model.ShowConfirmationType, isKnown = IsKnownChange(), boosters = _model.BoosterIds,
-                         draw = _model.BoosterDraw](const engine::NextSpin& spin, engine::InstanceId symbol) {
-    if (!isKnown) return spin.GainByHaving(symbol);
-    if (change == ShowConfirmationType::Boost)
-      return boosters.empty() ? spin.GainByBoosting(symbol, *draw) : spin.GainByBoosting(symbol, boosters.front());
-    return change == ShowConfirmationType::Upgrade ? spin.GainByUpgrading(symbol) : spin.GainByCopying(symbol);
-  };
-  const std::vector<std::int64_t> gains = co_await _appraiser->GainsBy(*this, appraise, symbols);
-  for (EntityUIOptionModel& tile : _tiles) {
-    const auto symbol = std::ranges::find(symbols, IdOf(tile));
-    if (symbol != symbols.end()) tile.AdditionalParams.Adds = gains[static_cast<std::size_t>(symbol - symbols.begin())];
-  }
-  MarkBestPayers(_tiles);
-  Sync();
-}
-
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
   _titleText->SetText(title);
-  _whatItAdds->GetNode().SetActive(_appraiser->KnowsNextSpin());
-  _whatItAdds->SetText((IsKnownChange() ? WouldAdd : Adds)());
   _confirmText->SetText(_model.Price.empty() ? title : title + " " + _model.Price);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();
@@ -292,7 +263,7 @@ void Selection::TryConfirm() {
 
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_whatItAdds, &Selection::_choice, &Selection::_joy,
+               &Selection::_options, &Selection::_whatTheyBrought, &Selection::_choice, &Selection::_joy,
                &Selection::_aboveTheButton, &Selection::_confirmButton, &Selection::_confirmText,
                &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())

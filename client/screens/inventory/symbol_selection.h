@@ -19,10 +19,10 @@ class Label;
 
 namespace client {
 
-class Appraiser;
 class BoosterUiController;
 class DescriptionParser;
 class EntityTileList;
+class GameDataController;
 class UiFader;
 class VarnholdResourceProvider;
 
@@ -30,7 +30,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
               const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
-              ScenesController& scenes, Appraiser& appraiser);
+              ScenesController& scenes, const GameDataController& run);
 
   platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model) override;
   platform::Task<> Close() override;
@@ -41,8 +41,6 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   void ShowOptions();
   void ShowQuestion();
   void Sync();
-  bool IsKnownChange() const;
-  platform::Task<> ShowWhatItAdds();
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
   void Choose(std::size_t index);
   platform::Task<> Rejoice() const;
@@ -59,7 +57,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Label> _actionText;
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
-  platform::Weak<platform::Label> _whatItAdds;
+  platform::Weak<platform::Label> _whatTheyBrought;
   platform::Weak<platform::Node> _choice;
   platform::Template<> _joy;
   platform::Weak<platform::Label> _aboveTheButton;
@@ -72,7 +70,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<Appraiser> _appraiser;
+  platform::Ptr<const GameDataController> _run;
 
   SelectFromInventoryModel _model;
   std::vector<EntityUIOptionModel> _tiles;

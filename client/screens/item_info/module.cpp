@@ -102,7 +102,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   }
   platform::Task<> ShowWhoPaid() override {
     const platform::Ptr<const engine::BoardDTO> board = _spinContext.PostSpinBoard();
-    if (board) co_await client::ShowWhoPaid(_scenes, engine::GainOf(*board), PaymentsOf(_spinContext));
+    if (board) co_await client::ShowWhoPaid(_scenes, engine::GainOf(*board), engine::PaymentsOf(*board));
   }
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);

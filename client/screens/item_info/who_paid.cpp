@@ -23,13 +23,13 @@ constexpr Term CarriedOver{"Items/Carried Over"};
 constexpr Term OneAfterAnother{"Items/One After Another"};
 constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
-Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments) {
+Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<engine::Payment> payments) {
   return ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", sum, std::move(payments));
 }
 
-Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<Payment> payments) {
+Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<engine::Payment> payments) {
   _total->SetText(FormatNumber(total, "N0"));
-  for (const Payment& payment : payments) Add(payment);
+  for (const engine::Payment& payment : payments) Add(payment);
   co_await NextChoice();
 }
 
@@ -39,7 +39,7 @@ std::string WhoPaidPopup::PictureOf(const Guid& helper) const {
   return booster ? booster->Icon() : "scroll";
 }
 
-void WhoPaidPopup::Add(const Payment& payment) const {
+void WhoPaidPopup::Add(const engine::Payment& payment) const {
   const Node& row = _row.Instantiate(*_list);
   if (const Ptr<const IBaseEntityAsset> payer = _resources->GetEntity(payment.Payer)) {
     row.Find("picture")->Get<Image>()->SetPicture(payer->Sprite());
@@ -53,7 +53,7 @@ void WhoPaidPopup::Add(const Payment& payment) const {
   }
   std::string parts = FormatNumber(payment.Own, "N0");
   Guid before;
-  for (const Payment::Part& part : payment.Parts) {
+  for (const engine::Payment::Part& part : payment.Parts) {
     if (part.Multiplies && std::exchange(before, part.Before) != part.Before)
       parts += "\n" + CarriedOver(PictureOf(part.Before));
     const std::string value = part.Multiplies ? "×" + FormatNumber(part.Value, "0.##")

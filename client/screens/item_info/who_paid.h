@@ -1,8 +1,8 @@
 // The scene WhoPaid: how a spin has come to its sum.
 #pragma once
 
-#include "client/run/gains/payments.h"
 #include "client/ui/windows/choice_popup.h"
+#include "engine/dto/payments.h"
 #include "platform/scene/template.h"
 
 namespace platform {
@@ -14,18 +14,18 @@ namespace client {
 class IBoardInformation;
 class VarnholdResourceProvider;
 
-platform::Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<Payment> payments);
+platform::Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<engine::Payment> payments);
 
 class WhoPaidPopup final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
-  platform::Task<> Converse(std::int64_t total, std::vector<Payment> payments);
+  platform::Task<> Converse(std::int64_t total, std::vector<engine::Payment> payments);
 
   static void Describe(platform::Description<WhoPaidPopup>& type);
 
  private:
   std::string PictureOf(const platform::Guid& helper) const;
-  void Add(const Payment& payment) const;
+  void Add(const engine::Payment& payment) const;
 
   platform::Weak<platform::Label> _total;
   platform::Weak<platform::Node> _list;

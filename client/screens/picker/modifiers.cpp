@@ -161,7 +161,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
                                      : news.Details;
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
-    if (const std::optional<SpinNews> theft = NewsOfRobbers(*_run))
+    if (const std::optional<SpinNews> theft = NewsOfRobbers(*_run, *_resourceProvider))
       putFirst({.Description = theft->Text, .Icon = theft->Picture, .Details = theft->Details});
   }
   if (modifiers.empty() && MayLearn(rules)) putFirst({HoldACard(), "book"});

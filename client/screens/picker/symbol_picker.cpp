@@ -114,8 +114,8 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
-  // Those of an earlier stage may have had to wait.
-  const std::int64_t spins = _gameData->RemainingSpins().Value();
+  // One that had no room at its stage's end comes after a spin.
+  const std::int64_t spins = _gameData->IsBetweenStages() ? _gameData->RemainingSpins().Value() : 0;
   if (engine::IsForSpareSpins(rules) && spins > 0) return SpinsToSpare(spins);
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;

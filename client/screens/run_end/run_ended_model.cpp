@@ -138,7 +138,7 @@ void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {
   model.SpinWord = isLastOfInterest ? "RunEnd/Last Spin" : "RunEnd/Best Spin";
   model.Spin = isLastOfInterest ? _diary.LastSpin() : _diary.BestSpin();
   if (model.IsInTutorial) return;  // one thing at a time
-  const std::vector<Earner> earners = EarnersOfRun(_diary, _resourceProvider);
+  const std::vector<Earner> earners = EarnersOfRun(_gameData, _resourceProvider);
   if (earners.empty()) return;
   model.BestEarner = earners.front().Item;
 }

@@ -8,7 +8,7 @@
 #include "client/contracts/doubling.h"
 #include "client/contracts/screens/run_destination.h"
 #include "client/integration/rewards/client_rewards.h"
-#include "client/run/gains/payments.h"
+#include "client/run/stage/run_diary.h"
 #include "client/ui/scenes/navigation_tab.h"
 
 namespace engine {

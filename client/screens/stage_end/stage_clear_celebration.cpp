@@ -24,7 +24,6 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
-#include "engine/model/run/game.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -40,9 +39,9 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term PickComesLater{"Stage/Pick Comes Later"};
+constexpr Term PickOrBet{"Stage/Pick Or Bet"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term OneSpinLeftOver{"Stage/One Spin To Spare"};
-constexpr Term OneSpinIsEnough{"Stage/One Spin Is Enough"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ChestAhead{"Stage/Chest Ahead"};
@@ -141,12 +140,12 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
   const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
   const auto pick = engine::PickForSpareSpins(run);
-  if (spins > 0 && pick) {
-    const bool isBest = std::ranges::count(pick->ForceRarities, engine::RarityType::Rare) == 0;
-    const Term& prize = spins > 1 ? SpinsLeftOver : isBest ? OneSpinIsEnough : OneSpinLeftOver;
-    remarks.push_back(prize(spins, NameOfStageEnd(*pick)));
-  } else if (spins > 0 && !run.Game()->SymbolPickData.PicksForSpareSpins.empty()) {
-    remarks.push_back(PickComesLater(spins));
+  if (spins > 0 && engine::IsPickStaked(run)) {
+    remarks.push_back(PickOrBet(spins));
+  } else if (spins > 0 && pick) {
+    const bool isBest = std::ranges::count(pick->Rules->ForceRarities, engine::RarityType::Rare) == 0;
+    const Term& prize = !pick->IsNext ? PickComesLater : isBest ? SpinsLeftOver : OneSpinLeftOver;
+    remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
   }
   if (_gameData->StageCurrency().Visual().Value() == _gameData->StageCost().Visual().Value())
     remarks.push_back(ToTheCoin());

@@ -74,7 +74,7 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
 void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          const SpecialStageContext& specialStages, const Foes& foes,
                          const StageEndMapItemModel::Needs& stops, IMainGameStateController& mainGameStateController,
-                         ScenesController& scenes, ScenesControllerTransitionContext& transitions, RunDiary& diary) {
+                         ScenesController& scenes, ScenesControllerTransitionContext& transitions) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _specialStageContext = specialStages;
@@ -83,7 +83,6 @@ void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameD
   _mainGameStateController = mainGameStateController;
   _scenesController = scenes;
   _transitionContext = transitions;
-  _diary = diary;
 }
 
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
@@ -137,11 +136,9 @@ void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
 
 void StageEndMap::PraiseTheCrew() const {
   std::vector<SpinPayer> crew;
-  std::int64_t earned = 0;
-  for (const Earner& earner : EarnersOfRun(*_diary, *_resourceProvider)) {
+  for (const Earner& earner : EarnersOfRun(*_gameData, *_resourceProvider))
     crew.push_back({earner.Item->Sprite(), earner.Coins});
-    earned += earner.Coins;
-  }
+  const std::int64_t earned = CoinsOfRun(*_gameData);
   _crew->Seat(crew, earned);
   _crew->CountUp(earned);
 }

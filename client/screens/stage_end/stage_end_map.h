@@ -28,7 +28,6 @@ class Foes;
 class GameDataController;
 class IMainGameStateController;
 class Podium;
-class RunDiary;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class SpecialStageToolTipController;
@@ -41,7 +40,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               const SpecialStageContext& specialStages, const Foes& foes, const StageEndMapItemModel::Needs& stops,
               IMainGameStateController& mainGameStateController, ScenesController& scenes,
-              ScenesControllerTransitionContext& transitions, RunDiary& diary);
+              ScenesControllerTransitionContext& transitions);
 
   platform::Task<> ShowUntilClose(StageEndMapModel model);
   platform::Task<> PlayExitAnimation(bool isVictory) override;
@@ -97,7 +96,6 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<ScenesControllerTransitionContext> _transitionContext;
-  platform::Ptr<RunDiary> _diary;
   std::vector<platform::Weak<StageEndMapItem>> _stops;  // none after the last stage of a world
   bool _isAuto = false;
   bool _isHurried = false;

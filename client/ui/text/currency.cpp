@@ -99,6 +99,10 @@ std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bo
   return platform::Format(templateValueIcon, amount, GetCurrencyIcon(type));
 }
 
+std::string TellCoins(std::int64_t coins) {
+  return (coins < 0 ? "−" : "") + platform::FormatNumber(std::abs(coins), "N0");
+}
+
 std::int64_t Roughly(std::int64_t coins) {
   constexpr std::int64_t Round[] = {10, 12, 15, 20, 25, 30, 40, 50, 60, 80, 100};
   std::int64_t unit = 1;

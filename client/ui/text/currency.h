@@ -26,6 +26,9 @@ std::string GetRewardIcon(const ClientRewardData& reward);
 std::string GetCurrencyFormatted(std::int64_t value, VisualResourceType type, bool hasEnoughCurrency = true,
                                  std::string_view templateValueIcon = "{0}{1}");
 
+// "1,200" or "−1,200".
+std::string TellCoins(std::int64_t coins);
+
 // As round as an average is true, so that it stays the same while little changes.
 std::int64_t Roughly(std::int64_t coins);
 

@@ -26,11 +26,6 @@ namespace {
 
 constexpr Term FreeCells{"Items/Free Cells"};
 
-std::string TellRoughly(std::int64_t coins) {
-  const std::string amount = Briefly(Roughly(std::abs(coins)));
-  return coins < 0 ? "<style=NegativeValueText>−" + amount + "</style>" : amount;
-}
-
 // An empty text hides it.
 void ShowBadge(const Weak<platform::Label>& label, std::string text) {
   if (!label) return;
@@ -87,12 +82,13 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  const std::optional<std::int64_t>& adds = model.AdditionalParams.Adds;
-  const bool actsAtOtherTimes = adds == 0;  // or seldom, so that a number would run it down
-  ShowBadge(_baseWorth, actsAtOtherTimes ? ""
-                        : adds           ? TellRoughly(*adds)
-                        : hasWorth       ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
-                                         : "");
+  const std::optional<std::int64_t>& brought = model.AdditionalParams.Brought;
+  const bool servesOtherwise = brought == 0;  // so that a number would run it down
+  ShowBadge(_baseWorth, servesOtherwise ? ""
+                        : brought < 0   ? "<style=NegativeValueText>" + TellCoins(*brought) + "</style>"
+                        : brought       ? TellCoins(*brought)
+                        : hasWorth      ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
+                                        : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

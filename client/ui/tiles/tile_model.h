@@ -24,7 +24,7 @@ struct EntityUIOptionModelAdditionalParams {
   std::int64_t PostAmount = 0;
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
-  std::optional<std::int64_t> Adds = {};  // to each spin, in place of its worth
+  std::optional<std::int64_t> Brought = {};  // of a stage's coins, in place of its worth
   bool IsBestPayer = false;
   std::int32_t Count = 0;  // how many it stands for; shown from two on
   // How many of them the player has chosen to remove; absent where that isn't the question.

@@ -15,17 +15,6 @@
 
 namespace client {
 
-namespace {
-
-bool AreAlike(const engine::Inventory& inventory, engine::InstanceId id, engine::InstanceId otherId) {
-  const auto symbol = inventory.GetSymbolByInstanceId(id), other = inventory.GetSymbolByInstanceId(otherId);
-  return symbol && other && symbol->TypeId() == other->TypeId() && symbol->Counter() == other->Counter() &&
-         symbol->References.IsUpgraded() == other->References.IsUpgraded() &&
-         symbol->References.BoosterId() == other->References.BoosterId();
-}
-
-}  // namespace
-
 std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                              bool isUpgraded, std::optional<std::int32_t> count,
                                              std::optional<platform::Guid> boosterId) {
@@ -45,7 +34,7 @@ std::string TellChance(double chance) {
   if (chance >= Certain) return {};
   constexpr std::pair<double, Term> Words[] = {{0.65, Term{"Picker/Chance/Likely"}},
                                                {0.35, Term{"Picker/Chance/Even"}},
-                                               {1 - Certain, Term{"Picker/Chance/Unlikely"}}};
+                                               {0.02, Term{"Picker/Chance/Unlikely"}}};  // less is no hope
   for (const auto& [least, word] : Words) {
     if (chance >= least) return word();
   }
@@ -102,28 +91,6 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
                                                         const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
-}
-
-platform::Task<std::vector<std::int64_t>> Appraiser::GainsBy(const platform::Component& asker, Question question,
-                                                             std::vector<engine::InstanceId> symbols) {
-  // Chance would tell them apart, so one of them speaks for all, whichever page asks.
-  const engine::Inventory& inventory = _contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
-  for (engine::InstanceId& symbol : symbols) {
-    const auto owned = inventory.GetSymbols();
-    const auto first = std::ranges::find_if(
-        owned, [&](const engine::Symbol& other) { return AreAlike(inventory, other.InstanceId, symbol); });
-    if (first != owned.end()) symbol = (*first).InstanceId;
-  }
-  return Ask<std::vector<std::int64_t>>(asker, [desk = _desk, question, symbols](const auto& spin) {
-    std::map<engine::InstanceId, std::int64_t> known;
-    std::vector<std::int64_t> gains;
-    for (const engine::InstanceId symbol : symbols) {
-      const auto [gain, isNew] = known.try_emplace(symbol);
-      if (isNew && !desk->IsClosed) gain->second = question(spin, symbol);
-      gains.push_back(gain->second);
-    }
-    return gains;
-  });
 }
 
 }  // namespace client

@@ -51,11 +51,6 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
 
-  // To each of these symbols, which the run has.
-  using Question = std::function<std::int64_t(const engine::NextSpin& spin, engine::InstanceId symbol)>;
-  platform::Task<std::vector<std::int64_t>> GainsBy(const platform::Component& asker, Question question,
-                                                    std::vector<engine::InstanceId> symbols);
-
   // They no longer want to know.
   void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }
 

@@ -3,6 +3,7 @@
 
 #include "engine/api/command_handler.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/dto/payments.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
@@ -31,6 +32,13 @@ ResponseResultType PreSpinStateValidator(const GameCommand<SpinRequest>& command
   return canSpin ? ResponseResultType::Ok : ResponseResultType::Fail;
 }
 
+void NoteShares(const BoardDTO& board, GameStatisticsTracker& run) {
+  for (const Share& share : SharesOf(board)) {
+    run.SharesOfRun[share.By.Kind] += share.Coins;
+    run.SharesOfStage[share.By.Id] += share.Coins;
+  }
+}
+
 void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, SpinResponse& response) {
   const auto& content = command.Get<GameMetadataController>();
   const std::int32_t investment = command.Request.SpinInvestment;
@@ -38,6 +46,10 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   Game& game = *command.Game();
   GameStageData& stage = game.StageData;
 
+  GameStatisticsTracker& statistics = game.GameSessionData.GameStatistics;
+  if (stage.CurrentStageSpinNumber == 0) statistics.SharesOfStage.Clear();
+  // A run from before shares were kept knows at least who has paid.
+  if (statistics.SharesOfRun.Count() == 0) statistics.SharesOfRun = statistics.GameGainByEntity;
   game.PickerLuckData.BaseLuckBonus = 0;
   // In a tournament nobody is helped or hindered.
   if (game.IsStandardGame(content)) {
@@ -68,6 +80,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   // What ran without the spin's context has grown only the run's board.
   if (board->Size() != game.BoardSize) board->GrowBoard(game.BoardSize);
   response.PostSpinBoard = BoardDTO::Create(*board, player, content);
+  NoteShares(response.PostSpinBoard, statistics);
 }
 
 }  // namespace

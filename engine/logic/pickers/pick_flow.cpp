@@ -1,7 +1,8 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
-#include <functional>
+#include <utility>
+
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
@@ -125,6 +126,22 @@ bool BringsPicker(platform::Ptr<const IStageEndEventMetadata> road) {
          platform::As<const QuestionMarkStageEndEventMetadata>(road);
 }
 
+// It serves the stage ahead, and is upgraded as often as there. A Rare one always is: plain, it was no prize.
+Ref<EntityPickEventMetadata> PickerForSpareSpins(const IGameContext& context, RarityType rarity) {
+  const Game& game = *context.Game();
+  const auto& upgrades =
+      *context.Container().GetInstance<GameMetadataController>().GameConfig().UpgradedSymbolInPickerConfig;
+  const float upgradeChance =
+      upgrades.GetUpgradeChance(game.StageData.StageMetaDataIndex + 1, game.PickerLuckData.LuckBonus());
+  return Builders::CreateSymbolPicker(SymbolsAfterASpin)
+      .WithMinimumPickRarity(rarity)
+      .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
+      .WithUpgradeChance(upgradeChance)
+      .WithForceUpgraded(rarity == RarityType::Rare ? SymbolsAfterASpin : 0)
+      .WithSourceType(SourceType::StageEndEvent)
+      .Build(context);
+}
+
 bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
   if (const auto announced = platform::As<const PreRelicPickInputState>(state)) {
     return announced->RelicPickHeroType.has_value() == isHeroSpecific;
@@ -160,14 +177,8 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
 void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) const {
   constexpr std::int64_t MostBetweenStages = 2;
   Game& game = *context.Game();
-  std::vector<RarityType>& owed = game.SymbolPickData.PicksForSpareSpins;
+  const std::vector<RarityType> owed = std::exchange(game.SymbolPickData.PicksForSpareSpins, {});
   if (owed.empty()) return;
-  // One that had to wait and the next make a better one, as two spins to spare do: nobody wants two pages of the same.
-  if (std::ranges::count(owed, RarityType::Rare) > 1) {
-    std::erase(owed, RarityType::Rare);
-    owed.push_back(RarityType::Epic);
-  }
-  std::ranges::sort(owed, std::greater());  // the best first: the stage's own page has just told of it
   const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
   std::int64_t room = MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
                       BringsPicker(GetStageMetadata(context)->EndEvent);
@@ -175,25 +186,14 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
     AddSymbolPickerState(context, RarityType::Common);
     --room;
   }
-  for (const RarityType rarity : Dequeue(owed, std::max(room, std::int64_t{0})))
-    AddPickerForSpareSpins(context, rarity);
-}
-
-void SymbolPickController::AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const {
-  const Game& game = *context.Game();
-  const auto& upgrades =
-      *context.Container().GetInstance<GameMetadataController>().GameConfig().UpgradedSymbolInPickerConfig;
-  // They serve the stage ahead, and are upgraded as often as there. Rare ones always are: plain, they were no prize.
-  const float upgradeChance =
-      upgrades.GetUpgradeChance(game.StageData.StageMetaDataIndex + 1, game.PickerLuckData.LuckBonus());
-  const auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin)
-                          .WithMinimumPickRarity(rarity)
-                          .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
-                          .WithUpgradeChance(upgradeChance)
-                          .WithForceUpgraded(rarity == RarityType::Rare ? SymbolsAfterASpin : 0)
-                          .WithSourceType(SourceType::StageEndEvent)
-                          .Build(context);
-  context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
+  for (const RarityType rarity : owed) {
+    const Ref<EntityPickEventMetadata> picker = PickerForSpareSpins(context, rarity);
+    if (room-- > 0) {
+      game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
+    } else {
+      game.SymbolPickData.QueuedPickers.insert(game.SymbolPickData.QueuedPickers.begin(), picker);
+    }
+  }
 }
 
 // The road's own have no minimum.

@@ -25,14 +25,12 @@ class SymbolPickController {
 
   void AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const;
   // Once all that a paid stage brings is known: the next spin's picker, if an item has bettered it, since a stage that
-  // is paid in one spin after another would put it off for ever, and those owed for spins to spare. With a bet's prize
-  // and what the road brings, no more than two open between two stages. Whatever has no room among them waits: the
-  // former for the next spin, and the latter for another stage's end.
+  // is paid in one spin after another would put it off for ever, and the one for spins to spare. With a bet's prize and
+  // what the road brings, no more than two open between two stages. Whatever has no room among them betters the picks
+  // after the next spins.
   void AddPickersOfPaidStage(const IGameContext& context) const;
 
  private:
-  void AddPickerForSpareSpins(const IGameContext& context, RarityType rarity) const;
-
   const EntityPickInputStateFactory& _pickers;
 };
 

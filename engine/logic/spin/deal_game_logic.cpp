@@ -323,7 +323,7 @@ void DealGameLogicController::RegisterEvent(IGameSpinContext& context, platform:
 
 void DealGameLogicController::RegisterHistoryRow(const CellHistoryRow& row) {
   const CellHistoryRow::Entity owner = row.Type == CellHistoryRow::RowType::BaseWorth ? row.Actor : row.Target;
-  if (WritesEvents() && owner && owner->Container) owner->Container->History()->Add(row);
+  if (WritesEvents() && owner && owner->Container) owner->Container->History()->Add(HistoryRowDTO::Map(row));
 }
 
 }  // namespace engine

@@ -65,7 +65,7 @@ struct HistoryRowDTO {
 class CellHistory : public platform::Object {
  public:
   const std::vector<HistoryRowDTO>& History() const { return _history; }
-  void Add(const CellHistoryRow& row) { _history.push_back(HistoryRowDTO::Map(row)); }
+  void Add(const HistoryRowDTO& row) { _history.push_back(row); }
 
  private:
   std::vector<HistoryRowDTO> _history;

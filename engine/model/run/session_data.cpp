@@ -12,7 +12,9 @@ void GameFeatures::Describe(platform::Description<GameFeatures>& type) {
 void GameStatisticsTracker::Describe(platform::Description<GameStatisticsTracker>& type) {
   type.Named("Varnhold.Core.Data.Game.GameStatisticsTracker", "Varnhold.Core.Data")
       .Member<&GameStatisticsTracker::GameGainByGroup>("GameGainByGroup")
-      .Member<&GameStatisticsTracker::GameGainByEntity>("GameGainByEntity");
+      .Member<&GameStatisticsTracker::GameGainByEntity>("GameGainByEntity")
+      .Member<&GameStatisticsTracker::SharesOfRun>("SharesOfRun")
+      .Member<&GameStatisticsTracker::SharesOfStage>("SharesOfStage");
 }
 
 void GameSessionData::Describe(platform::Description<GameSessionData>& type) {

@@ -5,7 +5,6 @@
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
-#include "client/run/gains/payments.h"
 #include "client/run/gains/show_gains.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/stage/run_diary.h"
@@ -19,16 +18,25 @@
 #include "engine/dto/equipment_dto.h"
 #include "engine/logic/modifiers/board.h"
 #include "engine/logic/systems/root/on_destroy.h"
+#include "engine/model/board/cell_history.h"
 #include "engine/model/events/game_events.h"
 #include "platform/text/format.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
+#include "tests/support/coins.h"
 
 namespace client {
 
 using namespace platform;
+using engine::Payment;
 using testing::ElementsAre;
+
+namespace {
+
+std::vector<Payment> PaymentsOf(const SpinContext& run) { return engine::PaymentsOf(*run.PostSpinBoard()); }
+
+}  // namespace
 
 TEST(Gains, OfACellAreMultipliedButStayBetweenOneAndThirtyTwoBits) {
   const struct {
@@ -172,19 +180,18 @@ TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
 TEST(Gains, OfASpinAreCelebratedTogether) {
   GamePlayer player{BoardSave({}, {3, 3})};
   player.Wait(0.1f);
-  player.Get<RunDiary>().NoteSpin(80);
-  std::vector<GainsDisplayModelGroup> groups;
-  for (const int coins : {20, 60})
-    groups.push_back({coins, {{.SymbolPosition = engine::SimpleVector2Int{1, 1}, .Gains = coins}}});
-  player.Get<GainsDisplayController>().Celebrate(groups).Forget();
+  player.Get<RunDiary>().NoteSpin({80});
+  player.Get<IJackpotController>()
+      .TryPlayJackpotEffectOnMachineScreen({{"items/frog", 60}, {"items/heron", 30}, {"items/ghost", -10}})
+      .Forget();
   player.Until([&] { return player.Sees("Good win!") || player.Sees("The whole toll!"); }, "a banner");
   EXPECT_TRUE(player.Sees("The whole toll!"));
-  EXPECT_TRUE(player.Sees("+80"));
+  EXPECT_TRUE(player.Sees("+60") && player.Sees("+30") && player.Sees("−10")) << "which is 80 in all";
 }
 
 TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
   GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
-  player.Get<RunDiary>().NoteSpin(30);
+  player.Get<RunDiary>().NoteSpin({30});
   player.Tap("spin");
   player.Until("What a spin!");
   const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
@@ -197,7 +204,7 @@ TEST(Gains, BeyondThoseOfAllEarlierRunsAreCelebrated) {
   PerApplication<Preferences>().SetString(OfRun("RunDiary"), R"({"Pages": [], "BestSpinOfWorld": {"0": 45}})");
   player.Restart();
   RunDiary& diary = player.Get<RunDiary>();
-  diary.NoteSpin(30);
+  diary.NoteSpin({30});
   ASSERT_EQ(diary.LatestSpin().BestOfWorldBefore, 45);
   player.Tap("spin");
   player.Until("Best spin in this world!");
@@ -281,18 +288,6 @@ TEST(Gains, TellWhoElseHasRaisedThem) {
   EXPECT_THAT(helpersOf(frog), ElementsAre());
 }
 
-void ExpectEachToAddUp(const SpinContext& run) {
-  std::int64_t sum = 0;
-  for (const Payment& payment : PaymentsOf(run)) {
-    ASSERT_NE(payment.Payer, Guid());
-    sum += payment.Coins;
-    auto told = static_cast<float>(payment.Own);
-    for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
-    EXPECT_NEAR(told, static_cast<float>(payment.Coins), 1) << payment.Payer.ToString();
-  }
-  EXPECT_EQ(sum, engine::GainOf(*run.PostSpinBoard()));
-}
-
 // Whoever makes more of what multiplies them does so beside the others' factors.
 bool TellsOwnFactorBesideOthers(const Payment& payment) {
   const auto has = [&payment](bool own) {
@@ -313,7 +308,7 @@ TEST(Gains, OfWhoeverMakesMoreOrNothingOfMultipliersAddUp) {
     player.Play(1);
     const std::vector<Payment> payments = PaymentsOf(player.Get<SpinContext>());
     ASSERT_EQ(payments.size(), 4);
-    ExpectEachToAddUp(player.Get<SpinContext>());
+    ExpectCoinsToAddUp(*player.Get<SpinContext>().PostSpinBoard());
     EXPECT_EQ(std::ranges::any_of(payments, TellsOwnFactorBesideOthers), makesMore);
   }
 }
@@ -322,9 +317,8 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   GamePlayer player(Save().AtLevel(8).OwningEveryRelic().AfterStages(5));
   for (int spin = 0; spin < 8; ++spin) {
     player.Play(1);
-    const SpinContext& run = player.Get<SpinContext>();
-    if (!run.PostSpinBoard()) continue;  // that one has been lost, and the next waits
-    ExpectEachToAddUp(run);
+    const auto board = player.Get<SpinContext>().PostSpinBoard();
+    if (board) ExpectCoinsToAddUp(*board);  // or else that one has been lost, and the next waits
   }
   while (!player.CanTap("whoPaid")) player.Play(1);  // it goes with its stage
   const Payment greatest = PaymentsOf(player.Get<SpinContext>()).at(0);
@@ -405,9 +399,9 @@ TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
   BoardSave save({"Ballad", "Robber Baron", "Ballad", "Weasel"}, {4, 1});
   GamePlayer player(save);
   player.Tap("spin");
-  player.Until("Weasel took 12");
-  player.Tap("Weasel took 12");
-  player.Until("Robber Baron took 6");  // who dozes by now
+  player.Until("Weasel took 9");
+  player.Tap("Weasel took 9");
+  player.Until("Robber Baron took 9");  // who dozes by now
 }
 
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
@@ -419,18 +413,16 @@ TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
   EXPECT_FALSE(player.CanTap("whoPaid"));
 }
 
-TEST(Gains, OfWhatWasEatenAreTheEatersDoing) {
+TEST(Gains, OfWhatWasEatenAreItsOwnOnEveryPage) {
   BoardSave save({}, {2, 1});
   save.Own("Frog"), save.Own("Heron");
   GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  const auto isHeronsAlone = [&player] {
-    const auto board = player.Get<SpinContext>().PostSpinBoard();
-    if (!board) return false;
-    const auto payers = player.Get<GainCredits>().PayersOf(GainsDisplayModelGroup::CreateUngrouped(*board, true));
-    return payers.size() == 1 && payers.front().Picture == "items/heron";
-  };
-  player.Until(isHeronsAlone, "it is credited with the frog");
+  player.Play(1);
+  const std::vector<SpinPayer> payers = player.Get<GainCredits>().Payers();
+  ASSERT_EQ(payers.size(), 2);
+  EXPECT_EQ(payers.front().Picture, "items/frog");
+  player.Tap("whoPaid");
+  player.Until("Frog");
 }
 
 TEST(Gains, WhatABitternLeavesBehindIsNamedAtTheNextPick) {
@@ -562,21 +554,25 @@ TEST(Gains, FarAboveTheOthersStandOutUnlessMostAre) {
 TEST(Headlines, TellTheGreatestDeedsAndWhoeverActsOnManyWearsTheSum) {
   using namespace engine;
   BoardDTO end;
-  for (int column = 0; column < 5; ++column) {
-    CellDTO& cell = end.Cells.emplace_back();
-    cell.Positon = {column, 0};
-    cell.Gains = {.BaseValue = 10, .Multipliers = 2, .CalculatedResult = 20};
-  }
+  std::vector<Ref<CellHistory>> histories;
   ShowGainsImplementation::Events events;
-  const auto doubles = [&](int actor, int column, float by) {
-    events.push_back(
+  const auto multiplies = [&](int actor, int column, float by) {
+    CellDTO& cell = end.Cells[column];
+    cell.Gains.Multipliers *= by;
+    cell.Gains.CalculatedResult = std::lround(10 * cell.Gains.Multipliers);
+    histories[column]->Add({CellHistoryRow::RowType::Multiplier, actor, 100, by});
+    return events.emplace_back(
         Make<CellMultipliedEvent>(EntityEventSourceContext{Guid::New(), actor, {}}, end.Cells[column], by));
-    return events.back();
   };
-  const auto first = doubles(1, 0, 2), second = doubles(1, 1, 2), third = doubles(1, 2, 2);
-  const auto taken = doubles(2, 3, 0.5f), alone = doubles(3, 4, 2);
-  for (int actor = 4; actor < 8; ++actor) doubles(actor, 4, 1.5f);
-  const auto seventh = doubles(8, 4, 1.1f), nothing = doubles(9, 4, 1);
+  for (int column = 0; column < 5; ++column) {
+    histories.push_back(Make<CellHistory>());
+    histories.back()->Add({CellHistoryRow::RowType::BaseWorth, 100, InstanceId::EmptyId, 10});
+    end.Cells.push_back({{}, {10, 1, 10}, histories.back(), SimpleVector2Int{column, 0}});
+  }
+  const auto first = multiplies(1, 0, 2), second = multiplies(1, 1, 2), third = multiplies(1, 2, 2);
+  const auto taken = multiplies(2, 3, 0.5f), alone = multiplies(3, 4, 2);
+  for (int actor = 4; actor < 8; ++actor) multiplies(actor, 4, 1.5f);
+  const auto seventh = multiplies(8, 4, 1.1f), nothing = multiplies(9, 4, 1);
 
   const Headlines headlines(events, end);
   const auto tells = [&](const auto& event, HeadlineKind kind, float value, std::optional<InstanceId> actor) {
@@ -584,7 +580,7 @@ TEST(Headlines, TellTheGreatestDeedsAndWhoeverActsOnManyWearsTheSum) {
     return told && told->Kind == kind && told->Value == value && told->Actor == actor;
   };
   EXPECT_TRUE(tells(first, HeadlineKind::Brought, 30, 1));
-  EXPECT_TRUE(tells(taken, HeadlineKind::Taken, -20, std::nullopt));
+  EXPECT_TRUE(tells(taken, HeadlineKind::Taken, -5, std::nullopt));
   EXPECT_TRUE(tells(alone, HeadlineKind::Multiplied, 2, std::nullopt));
   for (const auto& silent : {second, third, seventh, nothing}) EXPECT_FALSE(headlines.Of(*silent));
 }

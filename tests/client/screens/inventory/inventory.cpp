@@ -8,6 +8,7 @@
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/input_states.h"
 #include "sandbox/services/simulated_adverts.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
 
@@ -62,16 +63,12 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
-// Beside two others, each of three Pennies makes them pay, too.
-TEST(Inventory, TellsWhatASymbolAddsToTheNextSpin) {
-  Save save;
-  save.Game().Inventory.Symbols().clear();
-  for (int pennies = 0; pennies < 3; ++pennies)
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Penny")));
-  GamePlayer player(std::move(save));
+TEST(Inventory, TellsWhatEachHasBroughtOfTheStagesCoins) {
+  GamePlayer player(BoardSave({"Penny", "Penny", "Penny", "Ballad"}, {2, 2}));
+  player.Play(1);
   player.Tap("satchel");
-  player.Until("What they add to each spin");
-  player.Until("5");  // of 9, while it pays 3 itself
+  player.Until("What each has brought of the stage's 21.");
+  EXPECT_TRUE(player.Sees("9") && player.Sees("12")) << "three Pennies with 3 each, and the Ballad";
 }
 
 void RemoveTile(GamePlayer& player, std::string_view words) {

@@ -227,7 +227,7 @@ TEST(Defeat, NamesWhatTheStageWasLackingSinceAnotherHadDestroyedIt) {
     }
     player.Until("The run is over");
     player.Wait(1);
-    EXPECT_EQ(player.Sees("Marsh Gas destroyed"), spinsAfterwards > 0);
+    EXPECT_EQ(player.Sees("One spin cost you"), spinsAfterwards > 0);
   }
 }
 
@@ -236,7 +236,7 @@ TEST(Defeat, RecallsTheLastSpinAndNotTheBest) {
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Play(0);
-  player.Get<RunDiary>().NoteSpin(4321);
+  player.Get<RunDiary>().NoteSpin({4321});
   player.Tap("spin");
   player.Until("Last spin");
   EXPECT_FALSE(player.Sees("4,321"));
@@ -313,12 +313,13 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   }
 }
 
-TEST(Defeat, PraisesAlsoWhoWasDestroyedByPaying) {
+TEST(Defeat, PraisesAlsoWhoHasGoneByHelpingOthers) {
   BoardSave save({"Marsh Gas", "Heron"}, {2, 1});
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Tap("spin");
-  player.Until("Heron");
+  player.Until("Earned the most");
+  player.Until("Marsh Gas");
 }
 
 TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {

@@ -2,6 +2,7 @@
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/contracts/scratch_context.h"
+#include "engine/dto/board_gain.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/model/context/spin_context.h"
 #include "engine/model/events/game_events.h"
@@ -60,6 +61,27 @@ TEST(Spin, PaysTheBoardAsOftenAsSpinsWereStaked) {
   EXPECT_EQ(spin->Game->GameSessionData.TotalAmountOfSpins, 3);
   EXPECT_EQ(bench.EventsOf<SpinEndedEvent>(*spin).size(), 1u);
   EXPECT_TRUE(platform::Is<EntityPickInputState>(spin->InputState));
+}
+
+TEST(Spin, NotesWhoHasBroughtItsCoinsForTheStageAndForTheRun) {
+  ApiBench bench;
+  bench.StartRun();
+  const GameStatisticsTracker& run = bench.Game().GameSessionData.GameStatistics;
+  const auto sum = [](const auto& shares) {
+    std::int64_t coins = 0;
+    for (const auto& [id, share] : shares) coins += share;
+    return coins;
+  };
+  std::int64_t before = 0;
+  for (int stage = 0; stage < 2; ++stage) {
+    bench.WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
+    bench.Game().StageData.Balance = -1000;
+    bench.Game().StageData.CurrentStageSpinNumber = 0;
+    const std::int64_t gain = GainOf(bench(bench.Api.Spin({1}))->PostSpinBoard);
+    EXPECT_GT(gain, 0);
+    EXPECT_EQ(sum(run.SharesOfStage), gain);
+    EXPECT_EQ(sum(run.SharesOfRun), before += gain);
+  }
 }
 
 TEST(Spin, TakesOnlyAStakeThatIsOfferedAndLeft) {

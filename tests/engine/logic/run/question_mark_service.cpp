@@ -89,6 +89,18 @@ TEST_F(QuestionMarks, ABetIsForWhoeverIsAheadAndAllElseForTheOthers) {
   EXPECT_EQ(Draw().QuestionMarkMetadataId, gift) << "no bet is left";
 }
 
+TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarned) {
+  QuestionMarkMetadata& bet = Define("a");
+  bet.Options.push_back(Make<QuestionMarkSkipOptionMetadata>());
+  Configure(&GameConfigMetadata::QuestionMarkConfig).Bets = {bet.Id};
+  for (const auto& [answer, picks] : {std::pair(0, 0u), {1, 1u}}) {
+    Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
+    Answer(Draw(), answer);
+    EXPECT_EQ(Queued<EntityPickInputState>().size(), picks);
+    EXPECT_TRUE(Game->SymbolPickData.PicksForSpareSpins.empty());
+  }
+}
+
 // Meanwhile the player may have been in other runs, by which its cooldown counts.
 TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   const auto price = Make<NumericValueGameModifier>();

@@ -17,7 +17,7 @@ TEST(CellDTO, KeepsTheGainsOfItsMomentAndGetsLaterHistory) {
   cell.Gains = {3, 1.5f};
   const CellDTO shown = CellDTO::Map(cell);
   cell.Gains.BaseValue = 100;
-  cell.History()->Add(CellHistoryRow::CreateMultiply(nullptr, 2, cell.Entity));
+  cell.History()->Add(HistoryRowDTO::Map(CellHistoryRow::CreateMultiply(nullptr, 2, cell.Entity)));
 
   EXPECT_EQ(shown.Item->InstanceId, 7);
   EXPECT_EQ(shown.Positon, (SimpleVector2Int{2, 1}));

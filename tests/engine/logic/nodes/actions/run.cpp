@@ -180,8 +180,7 @@ TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndWaitsWhileAPreciousOneIsPro
                                                {1, {}, {Rare}},
                                                {2, {}, {Epic}},
                                                {4, Rare, {Epic}},  // for a skip, which waits
-                                               {1, Legendary, {Legendary}},
-                                               {0, {}, {Rare}}}) {
+                                               {1, Legendary, {Legendary}}}) {
     while (Game->InputQueue.TryProgressToNextState()) {
     }
     Game->SymbolPickData.ForcedRarities.assign(promised ? SymbolsAfterASpin : 0, promised.value_or(Common));
@@ -198,6 +197,8 @@ TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndWaitsWhileAPreciousOneIsPro
     }
     EXPECT_EQ(offered, pickers) << due;
   }
+  ASSERT_THAT(Game->SymbolPickData.QueuedPickers, SizeIs(1)) << "the last had no room, and betters a pick after a spin";
+  EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->ForceRarities.front(), Rare);
 }
 
 TEST_F(RunActions, ForcedBoostersAskForTheirAmountOnceAndForcedRaritiesEveryTime) {

@@ -1,0 +1,34 @@
+// What symbols and relics have brought of a stage's coins, on a page that shows some of them: the present stage's, or
+// the last one's until the next has had a spin. Numbers and words add up to what the board has told.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+
+#include "client/ui/tiles/tile_model.h"
+#include "engine/model/entity/instance_id.h"
+#include "platform/core/ordered_map.h"
+
+namespace client {
+
+class GameDataController;
+
+class StageShares {
+ public:
+  explicit StageShares(const GameDataController& run);
+
+  // Not before a run's first spin.
+  bool AreKnown() const { return _ofStage.Count() > 0; }
+  // On the tile that stands for them, in place of their worth.
+  void Tell(EntityUIOptionModel& tile, std::span<const engine::InstanceId> items);
+  // All coins, and what isn't on the page.
+  std::string Sum() const;
+
+ private:
+  platform::OrderedMap<std::int32_t, std::int64_t> _ofStage;
+  std::int64_t _all = 0;
+  std::int64_t _untold = 0;
+};
+
+}  // namespace client

@@ -1,0 +1,243 @@
+#include "engine/dto/payments.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <ranges>
+
+#include "engine/dto/board_dto.h"
+#include "engine/dto/board_gain.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/model/board/cell_history.h"
+#include "engine/model/entity/entity_dto.h"
+
+namespace engine {
+
+using platform::Guid;
+using RowType = CellHistoryRow::RowType;
+
+namespace {
+
+struct Account {
+  Doer Payer;
+  std::int64_t Own = 0;
+  std::vector<Deed> Deeds;
+};
+
+InstanceId HolderOf(const CellDTO& cell) {
+  if (cell.Item) return cell.Item->InstanceId;
+  InstanceId last = InstanceId::EmptyId;
+  for (const HistoryRowDTO& row : cell.History->History()) {
+    if (row.Type == RowType::BaseWorth || last == InstanceId::EmptyId) last = row.Actor;
+  }
+  return last;
+}
+
+// What it was when it acted here, or lies here now.
+Guid KindOf(InstanceId id, const CellDTO& cell) {
+  for (const HistoryRowDTO& row : cell.History->History() | std::views::reverse) {
+    if (row.Actor == id) return row.Kind;
+  }
+  return cell.Item ? cell.Item->MetadataReferences.EntityId : Guid();
+}
+
+InstanceId EarnerOf(InstanceId holder, const CellHistory& history) {
+  InstanceId maker = holder;
+  bool wasGiven = false;
+  for (const HistoryRowDTO& row : history.History()) {
+    if (row.Type == RowType::BaseWorth && row.Actor == holder) return holder;
+    if (row.Type == RowType::Spawn && row.Target == holder) maker = row.Actor;
+    wasGiven = wasGiven || (row.Type == RowType::Adder && row.Actor == holder);
+  }
+  return wasGiven ? maker : holder;
+}
+
+// Whoever lay in the payer's cell before it, if the coins or the factor were theirs, or what it was itself when it
+// earned them. Their own boost may act only once they have gone.
+Guid FormerOf(const HistoryRowDTO& gain, InstanceId holder, const CellDTO& cell) {
+  if (gain.Type != RowType::Multiplier && gain.Actor == holder) return gain.Kind;
+  for (const InstanceId id : {gain.Target, gain.Actor}) {
+    const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
+    if (id != holder && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
+  }
+  return {};
+}
+
+// Some make more of what multiplies them, and others let it hardly count, or not at all.
+void KeepWhatCounted(const CellGainsDTO& gains, Account& account) {
+  constexpr float Rounding = 0.01f;
+  const float multiplier = gains.BaseValue > 0 ? gains.Multipliers : 1;
+  float product = 1;
+  for (const Deed& deed : account.Deeds) product *= deed.Part.Multiplies ? deed.Part.Value : 1;
+  if (std::abs(product - multiplier) <= Rounding * multiplier) return;
+  const bool makesMore = product > 0 && multiplier > product;
+  if (!makesMore) std::erase_if(account.Deeds, [](const Deed& deed) { return deed.Part.Multiplies; });
+  const float own = makesMore ? multiplier / product : multiplier;
+  if (own != 1)
+    account.Deeds.push_back(
+        {account.Payer, {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own}});
+}
+
+void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
+  // Whoever leaves nothing has taken no more than all.
+  const auto strengthOf = [](const Payment::Part& part) { return std::abs(std::log(std::max(part.Value, 0.01f))); };
+  double raisedBy = 1, strengthOfHelpers = 0, strengthOfRobbers = 0;
+  for (const Deed& deed : deeds) {
+    if (!deed.Part.Multiplies) continue;
+    raisedBy *= std::max(deed.Part.Value, 1.0f);
+    (deed.Part.Value > 1 ? strengthOfHelpers : strengthOfRobbers) += strengthOf(deed.Part);
+  }
+  const auto base = static_cast<double>(gains.BaseValue), paid = static_cast<double>(gains.CalculatedResult);
+  const double unrobbed = strengthOfRobbers > 0 ? base * raisedBy : paid;
+  for (auto& [by, part, coins] : deeds) {
+    coins = !part.Multiplies ? part.Value
+            : part.Value > 1 ? (unrobbed - base) * strengthOf(part) / strengthOfHelpers
+            : part.Value < 1 ? (paid - unrobbed) * strengthOf(part) / strengthOfRobbers
+                             : 0;
+  }
+}
+
+Account AccountOf(const CellDTO& cell) {
+  const InstanceId holder = HolderOf(cell);
+  const Guid kind = KindOf(holder, cell);
+  Account account{PayerOf(cell), cell.Gains.BaseValue, {}};
+  for (const HistoryRowDTO& row : cell.History->History()) {
+    const bool multiplies = row.Type == RowType::Multiplier;
+    const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
+    if (!multiplies && (!adds || (row.Actor == holder && row.Kind == kind))) continue;
+    const Guid former = FormerOf(row, holder, cell);
+    // All that was added to the former is what they have left.
+    const Guid by = !multiplies && former != Guid() ? former : row.Boost == Guid() ? row.Kind : row.Boost;
+    account.Deeds.push_back({{row.Actor, row.Kind}, {by, former, multiplies, row.Value}});
+    if (!multiplies) account.Own -= static_cast<std::int64_t>(row.Value);
+  }
+  KeepWhatCounted(cell.Gains, account);
+  CountCoins(cell.Gains, account.Deeds);
+  return account;
+}
+
+// Sums come before factors, and those that were carried over come last. What all of one kind have added is one sum,
+// while their factors stay beside one another: two of ×2 would make a ×4 that stands on no card.
+void Join(std::vector<Payment::Part>& parts, const Payment::Part& part) {
+  const auto isAlike = [&part](const auto& other) {
+    return other.By == part.By && other.Before == part.Before && other.Multiplies == part.Multiplies;
+  };
+  const auto alike = std::find_if(parts.rbegin(), parts.rend(), isAlike);
+  const auto comesAfterIt = [&part](const auto& other) {
+    return other.Multiplies && (!part.Multiplies || (part.Before == Guid() && other.Before != Guid()));
+  };
+  if (alike == parts.rend()) {
+    parts.insert(std::ranges::find_if(parts, comesAfterIt), part);
+  } else if (part.Multiplies) {
+    parts.insert(alike.base(), part);
+  } else {
+    alike->Value += part.Value;
+  }
+}
+
+Payment PaymentOf(const CellDTO& cell, std::int32_t stake) {
+  const Account account = AccountOf(cell);
+  Payment payment{.Payer = account.Payer.Kind,
+                  .Coins = cell.Gains.CalculatedResult * stake,
+                  .Own = account.Own,
+                  .Parts = {},
+                  .Stake = stake};
+  for (const Deed& deed : account.Deeds) Join(payment.Parts, deed.Part);
+  return payment;
+}
+
+bool HasPaid(const CellDTO& cell) {
+  return (cell.Gains.CalculatedResult != 0 || cell.Gains.BaseValue != 0) && cell.History;
+}
+
+template <class Visitor>
+void ForEachPaying(const BoardDTO& board, Visitor&& visit) {
+  const auto tryVisit = [&](const CellDTO& cell) {
+    if (HasPaid(cell)) visit(cell, std::max(board.SpinAmountInvested, 1));
+  };
+  for (const CellDTO& cell : board.Cells) tryVisit(cell);
+  for (const auto& relic : board.Equipment) {
+    if (relic) tryVisit(*relic);
+  }
+}
+
+template <class Part>
+std::int64_t RestOf(const BoardDTO& board, const std::vector<Part>& parts) {
+  std::int64_t rest = GainOf(board);
+  for (const Part& part : parts) rest -= part.Coins;
+  return rest;
+}
+
+}  // namespace
+
+std::vector<Deed> DeedsIn(const CellDTO& cell) { return HasPaid(cell) ? AccountOf(cell).Deeds : std::vector<Deed>(); }
+
+void Payment::Part::Describe(platform::Description<Part>& type) {
+  type.Member<&Part::By>("By")
+      .Member<&Part::Before>("Before")
+      .Member<&Part::Multiplies>("Multiplies")
+      .Member<&Part::Value>("Value");
+}
+
+void Payment::Describe(platform::Description<Payment>& type) {
+  type.Member<&Payment::Payer>("Payer")
+      .Member<&Payment::Coins>("Coins")
+      .Member<&Payment::Own>("Own")
+      .Member<&Payment::Parts>("Parts")
+      .Member<&Payment::Stake>("Stake");
+}
+
+Doer PayerOf(const CellDTO& cell) {
+  const InstanceId earner = EarnerOf(HolderOf(cell), *cell.History);
+  return {earner, KindOf(earner, cell)};
+}
+
+std::vector<Payment> PaymentsOf(const BoardDTO& board) {
+  std::vector<Payment> payments;
+  ForEachPaying(board, [&](const CellDTO& cell, std::int32_t stake) { payments.push_back(PaymentOf(cell, stake)); });
+  if (board.EntireBoardMultiplier != 1) {
+    const std::int64_t rest = RestOf(board, payments);
+    const std::int32_t stake = std::max(board.SpinAmountInvested, 1);
+    payments.push_back(
+        {.Payer = {},
+         .Coins = rest,
+         .Own = (GainOf(board) - rest) / stake,
+         .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier - 1}},
+         .Stake = stake});
+  }
+  std::ranges::sort(payments, std::greater(),
+                    [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
+  return payments;
+}
+
+std::vector<Share> SharesOf(const BoardDTO& board) {
+  std::vector<Share> shares;
+  std::vector<double> exact;
+  const auto add = [&](const Doer& by, Share::Role as, double coins) {
+    auto share = std::ranges::find_if(shares, [&](const Share& one) { return one.By.Id == by.Id && one.As == as; });
+    if (share == shares.end()) {
+      share = shares.insert(share, {by, as});
+      exact.push_back(0);
+    }
+    exact[static_cast<std::size_t>(share - shares.begin())] += coins;
+  };
+  ForEachPaying(board, [&](const CellDTO& cell, std::int32_t stake) {
+    const Account account = AccountOf(cell);
+    auto own = static_cast<double>(cell.Gains.CalculatedResult);
+    for (const Deed& deed : account.Deeds) {
+      add(deed.By, deed.Coins < 0 ? Share::Role::Robber : Share::Role::Helper, deed.Coins * stake);
+      own -= deed.Coins;
+    }
+    add(account.Payer, Share::Role::Payer, own * stake);
+  });
+  // Each is rounded so that all before it make whole coins, too.
+  double sum = 0;
+  for (std::size_t i = 0; i < shares.size(); ++i) {
+    const std::int64_t before = std::llround(sum);
+    shares[i].Coins = std::llround(sum += exact[i]) - before;
+  }
+  if (const std::int64_t rest = RestOf(board, shares)) shares.push_back({{}, Share::Role::Helper, rest});
+  return shares;
+}
+
+}  // namespace engine

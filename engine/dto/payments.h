@@ -1,0 +1,71 @@
+// Where a spin's coins have come from, as the board after it tells: who has paid how much, and what each has a share
+// in. Both add up to what the spin has earned, to the coin, and every page that tells of coins shows one of them.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "engine/model/entity/instance_id.h"
+#include "platform/core/description.h"
+#include "platform/core/guid.h"
+
+namespace engine {
+
+struct BoardDTO;
+struct CellDTO;
+
+struct Doer {
+  InstanceId Id = InstanceId::EmptyId;  // for a rule
+  platform::Guid Kind = {};             // as it was then
+};
+
+// Whose the coins in a place are. Those of an empty cell are whoever's lay there last, and what comes along with a
+// symbol too late to earn anything is the pay of whoever made it.
+Doer PayerOf(const CellDTO& cell);
+
+// What was paid in one place. It can be kept, since it names kinds of symbols and relics.
+struct Payment {
+  // What all of one kind, or a rule of the stage, have added to it, or one of them has multiplied it by.
+  struct Part {
+    platform::Guid By;  // a symbol, a relic or a boost; empty for a rule
+    // Whose it was, if that one has since made way for the payer: a cell keeps its coins and factors.
+    platform::Guid Before;
+    bool Multiplies = false;
+    float Value = 0;
+
+    static void Describe(platform::Description<Part>& type);
+  };
+
+  platform::Guid Payer;  // empty for a rule of the run, which makes the whole spin pay more
+  std::int64_t Coins = 0;
+  std::int64_t Own = 0;  // without the others
+  std::vector<Part> Parts;
+  std::int32_t Stake = 1;  // spins taken for one, each of which has paid
+
+  static void Describe(platform::Description<Payment>& type);
+};
+
+// The greatest first, whether paid or taken. Whoever was robbed of everything comes last.
+std::vector<Payment> PaymentsOf(const BoardDTO& board);
+
+// What others have done for a place, and what it came to. Sums are their givers', and what multipliers make of them is
+// the multipliers', equal parts for equal ones.
+struct Deed {
+  Doer By;
+  Payment::Part Part;  // as it stands on the cards
+  double Coins = 0;    // of each spin of a stake
+};
+std::vector<Deed> DeedsIn(const CellDTO& cell);
+
+// All that one has paid, has brought by helping others, or has taken from them.
+struct Share {
+  enum class Role : std::uint8_t { Payer, Helper, Robber };
+
+  Doer By;
+  Role As = Role::Payer;
+  std::int64_t Coins = 0;
+};
+std::vector<Share> SharesOf(const BoardDTO& board);
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#include "engine/dto/payments.h"
+
+#include "engine/dto/equipment_dto.h"
+#include "engine/model/board/cell_history.h"
+#include "tests/support/coins.h"
+
+namespace engine {
+
+namespace {
+
+using enum CellHistoryRow::RowType;
+using platform::Make;
+
+constexpr InstanceId Payer = 1, Friend = 2, Other = 3, Robber = 4;
+
+BoardDTO BoardWith(CellGainsDTO gains, const std::vector<HistoryRowDTO>& rows) {
+  const auto history = Make<CellHistory>();
+  history->Add({BaseWorth, Payer, InstanceId::EmptyId, 10});
+  for (const HistoryRowDTO& row : rows) history->Add(row);
+  BoardDTO board;
+  board.SpinAmountInvested = 1;
+  board.Cells.push_back({{}, gains, history, SimpleVector2Int{0, 0}});
+  return board;
+}
+
+TEST(Shares, AreWhatEachHasMadeOfACell) {
+  const struct {
+    const char* Description;
+    CellGainsDTO Gains;
+    std::vector<HistoryRowDTO> Rows;
+    std::map<std::int32_t, std::int64_t> Shares;
+  } cases[] = {
+      {"sums are their givers', and the rest the multiplier's",
+       {15, 2, 30},
+       {{Adder, Friend, Payer, 5}, {Multiplier, Other, Payer, 2}},
+       {{Payer, 10}, {Friend, 5}, {Other, 15}}},
+      {"equal factors have equal parts, whoever came first",
+       {10, 4, 40},
+       {{Multiplier, Friend, Payer, 2}, {Multiplier, Other, Payer, 2}},
+       {{Payer, 10}, {Friend, 15}, {Other, 15}}},
+      {"who takes all has taken what the others have made",
+       {10, 0, 0},
+       {{Multiplier, Friend, Payer, 3}, {Multiplier, Robber, Payer, 0}},
+       {{Payer, 10}, {Friend, 20}, {Robber, -30}}},
+      {"a debt isn't multiplied", {-5, 2, -5}, {{Adder, Robber, Payer, -15}}, {{Payer, 10}, {Robber, -15}}},
+      {"what the payer makes nothing of is nobody's", {10, 1, 10}, {{Multiplier, Friend, Payer, 2}}, {{Payer, 10}}},
+      {"and what it makes more of is its own",
+       {10, 4, 40},
+       {{Multiplier, Friend, Payer, 2}},
+       {{Payer, 25}, {Friend, 15}}},
+  };
+  for (const auto& [description, gains, rows, expected] : cases) {
+    SCOPED_TRACE(description);
+    const BoardDTO board = BoardWith(gains, rows);
+    std::map<std::int32_t, std::int64_t> shares;
+    for (const Share& share : SharesOf(board)) shares[share.By.Id] += share.Coins;
+    EXPECT_EQ(shares, expected);
+    ExpectCoinsToAddUp(board);
+  }
+}
+
+TEST(Shares, CountEachSpinOfAStakeAndLeaveTheRestToARule) {
+  BoardDTO board = BoardWith({10, 1, 10}, {});
+  board.SpinAmountInvested = 3;
+  board.EntireBoardMultiplier = 1.5f;
+  const std::vector<Share> shares = SharesOf(board);
+  ASSERT_EQ(shares.size(), 2);
+  EXPECT_EQ(shares[0].Coins, 30);
+  EXPECT_EQ(shares[1].By.Id, InstanceId::EmptyId);
+  EXPECT_EQ(shares[1].Coins, 15);
+  ExpectCoinsToAddUp(board);
+}
+
+}  // namespace
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/dto/board_dto.h"
+#include "engine/dto/board_gain.h"
+#include "engine/dto/equipment_dto.h"
+#include "engine/dto/payments.h"
+#include "tests/support/testing.h"
+
+namespace engine {
+
+// Whoever reckons after the game comes to the same: each payment's parts make its coins, and all payments make the
+// spin's, as all shares do.
+inline void ExpectCoinsToAddUp(const BoardDTO& board) {
+  std::int64_t paid = 0, shared = 0;
+  for (const Payment& payment : PaymentsOf(board)) {
+    paid += payment.Coins;
+    auto told = static_cast<double>(payment.Own);
+    for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
+    told *= payment.Stake;
+    EXPECT_NEAR(told, static_cast<double>(payment.Coins), payment.Stake + std::abs(told) / 1000)
+        << payment.Payer.ToString();
+  }
+  for (const Share& share : SharesOf(board)) shared += share.Coins;
+  EXPECT_EQ(paid, GainOf(board));
+  EXPECT_EQ(shared, GainOf(board));
+}
+
+}  // namespace engine
