@@ -2,13 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/api/forecast.h"
 #include "engine/config/entities/relic_metadata.h"
+#include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
+#include "platform/core/visit_records.h"
 
 namespace engine {
 
@@ -42,6 +48,21 @@ class Crossroads {
       stages += _engine.Game().GameSessionData.StagesCompleted;
     }
     return stages / tries;
+  }
+
+  // How often the next stage is paid with so many spins to spare, if the run goes on so.
+  double ChanceToPayAfter(platform::FunctionRef<void()> step, std::int32_t spinsToSpare = 0) {
+    constexpr std::uint32_t tries = 8;
+    double paid = 0;
+    for (std::uint32_t i = 0; i < tries; ++i) {
+      _engine.ReturnTo(_here, static_cast<std::int32_t>((_luck + 7919 * i) % 1'000'000'000));
+      const int next = _engine.Game().GameSessionData.StagesCompleted + 1;
+      step();
+      RunPlayer(_engine, _habits, _luck + i).PlayStages(next);
+      const Game& run = _engine.Game();
+      paid += run.GameSessionData.StagesCompleted == next && run.StageData.RemainingStageSpins >= spinsToSpare;
+    }
+    return paid / tries;
   }
 
   void GoOn(platform::FunctionRef<void()> step) {
@@ -80,6 +101,46 @@ std::vector<AnswerTrial> TryAllAnswers(TrialEngine& engine, const RunSetUp& setU
       trials.back().StagesByAnswer[answer] = crossroads.StagesAfter([&] { give(answer); });
     }
     crossroads.GoOn([&] { give(answers[crossroads.Draw(answers.size())]); });
+  }
+  return trials;
+}
+
+std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+  Crossroads crossroads(engine, setUp, seed);
+  std::vector<BetTrial> trials;
+  std::vector<std::int32_t> answers;
+  platform::Guid bet;
+  const auto isBet = [&](const IGameInputState& state) {
+    const auto question = As<const QuestionMarkInputState>(state);
+    if (!question) return false;
+    bet = question->QuestionMarkMetadataId;
+    answers = engine.AnswersTo(*question);
+    return answers.size() > 1 && std::ranges::count(engine.Content().GameConfig().QuestionMarkConfig->Bets, bet) > 0;
+  };
+  const auto give = [&](std::int32_t answer) { engine(engine.Api->PerformQuestionMarkChoice({answer})); };
+  const auto nextToll = [&] {
+    return static_cast<double>(GetToll(engine.Context(), engine.Game().GameSessionData.StagesCompleted).Coins);
+  };
+  while (crossroads.Reach(isBet)) {
+    const int stagesBehind = engine.Game().GameSessionData.StagesCompleted;
+    const double usual = nextToll(), sure = crossroads.ChanceToPayAfter([&] { give(answers.back()); });
+    for (std::size_t i = 0; i + 1 < answers.size(); ++i) {
+      BetTrial& trial = trials.emplace_back(bet, answers[i], stagesBehind);
+      trial.ChanceToPay = sure;
+      std::int32_t spinsToSpare = 0;
+      const auto& option =
+          engine.Content().GetQuestionMarkEventById(bet)->Options[static_cast<std::size_t>(answers[i])];
+      platform::Holds<StakeGameModifier>(*option, [&](const StakeGameModifier& stake) {
+        spinsToSpare = stake.SpinsToSpare;
+        return true;
+      });
+      const auto accept = [&] {
+        give(answers[i]);
+        trial.Toll = nextToll() / usual;
+      };
+      trial.ChanceToWin = crossroads.ChanceToPayAfter(accept, spinsToSpare);
+    }
+    crossroads.GoOn([&] { give(answers.back()); });
   }
   return trials;
 }

@@ -15,6 +15,17 @@ struct AnswerTrial {
 // At each question mark that leaves a choice.
 std::vector<AnswerTrial> TryAllAnswers(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
 
+struct BetTrial {
+  platform::Guid Question;
+  std::int32_t Answer = 0;
+  int StagesBehind = 0;
+  double Toll = 1;         // times the usual one
+  double ChanceToPay = 0;  // of the usual one, for who takes what is sure
+  double ChanceToWin = 0;
+};
+// At each bet, what is staked against what is sure.
+std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+
 struct StakeTrial {
   double ChanceToPay = 0;  // the stage, with one spin after the other
   double StagesBrought = 0;

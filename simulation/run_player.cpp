@@ -4,6 +4,7 @@
 
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/booster_pack.h"
+#include "engine/config/game_config.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -293,6 +294,9 @@ bool RunPlayer::CanReroll(const EntityPickInputState& picker) {
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   const std::vector<std::int32_t> answers = _engine.AnswersTo(state);
   if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
+  const auto& bets = _engine.Content().GameConfig().QuestionMarkConfig->Bets;
+  if (std::ranges::count(bets, state.QuestionMarkMetadataId) > 0)
+    return Send(_api.PerformQuestionMarkChoice({answers.back()}));  // takes what is sure
   std::int32_t chosen = answers[_judgement.Draw(answers.size())];
   if (_habits.Kind == PlayerKind::Thorough && answers.size() > 1) {
     const TrialEngine::Moment here = _engine.Remember();

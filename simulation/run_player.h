@@ -1,5 +1,5 @@
-// Players who answer whatever a run asks, each in a way of its own. None of them revives, pays gems or watches an
-// advert, and most answer questions at random.
+// Players who answer whatever a run asks, each in a way of its own. None of them bets, revives, pays gems or
+// watches an advert, and most answer questions at random.
 #pragma once
 
 #include <map>

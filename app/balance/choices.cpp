@@ -249,4 +249,30 @@ void MeasureAnswers(Laboratory& lab, Report& report) {
   }
 }
 
+// In doubt, whatever the satchel: so even the strongest has something to fear.
+void MeasureBets(Laboratory& lab, Report& report) {
+  report.Title("Bets that are won by who reads their cards");
+  struct Won {
+    double Times = 0, Toll = 0, Sure = 0, Won = 0;
+  };
+  std::map<std::pair<std::string, std::int32_t>, Won> bets;
+  std::map<int, Won> stages;
+  const auto runs = lab.Repeat(160, [](TrialEngine& engine, std::uint32_t seed) {
+    return TryBets(engine, {.Habits = {.Kind = Thorough, .DoesReroll = true}}, seed);
+  });
+  for (const BetTrial& trial : runs | std::views::join) {
+    const std::string question = lab.FileOf(*lab.Content().GetQuestionMarkEventById(trial.Question));
+    for (Won* const all : {&bets[{question, trial.Answer}], &stages[trial.StagesBehind]}) {
+      all->Times += 1, all->Toll += trial.Toll, all->Sure += trial.ChanceToPay, all->Won += trial.ChanceToWin;
+    }
+  }
+  const auto tell = [&](const std::string& what, const Won& all) {
+    report.Row(fmt::format("{}, {} times, toll ×{:.1f}, else {:.0f} %", what, all.Times, all.Toll / all.Times,
+                           100 * all.Sure / all.Times),
+               100 * all.Won / all.Times, Aim{50, 80});
+  };
+  for (const auto& [bet, all] : bets) tell(fmt::format("{} {}", bet.first, bet.second + 1), all);
+  for (const auto& [stage, all] : stages) tell(fmt::format("after stage {}", stage), all);
+}
+
 }  // namespace app

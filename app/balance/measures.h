@@ -20,6 +20,10 @@ void MeasureQuestions(Laboratory& lab, Report& report);
 void MeasurePicks(Laboratory& lab, Report& report);
 void MeasureSymbols(Laboratory& lab, Report& report);
 void MeasureAnswers(Laboratory& lab, Report& report);
+void MeasureBets(Laboratory& lab, Report& report);
+
+// builds.cpp: what goes too well together
+void MeasureBuilds(Laboratory& lab, Report& report);
 
 // weeks.cpp: how far a player comes
 void MeasureWeeks(Laboratory& lab, Report& report);

@@ -5,13 +5,16 @@
 #include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
+#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/payments.h"
@@ -126,6 +129,9 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex, platform::Ptr
   GameNumericParameterModifiers& numbers = run->ActiveModifiers.NumericModifiers();
   numbers = context.Game()->ActiveModifiers.NumericModifiers();
   AddWhatIsAgreed(*context.Game(), stageIndex + 1, numbers);
+  const auto stake = platform::As<const StakeGameModifier>(bargain);
+  const auto terms = stake ? stake->AgreeIn(context) : nullptr;
+  if (terms) bargain = terms;
   if (const auto forAStage = platform::As<const TemporalStageGameModifier>(bargain))
     AddForItsStage(*context.Game(), *forAStage, stageIndex + 1, numbers);
   if (const auto forGood = platform::As<const NumericValueGameModifier>(bargain))
@@ -224,6 +230,17 @@ std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context)
     if (IsForSpareSpins(*picker)) return PrizeForSpareSpins{picker, false};
   }
   return std::nullopt;
+}
+
+bool IsPickStaked(const IGameContext& context) {
+  const Game& run = *context.Game();
+  const auto& bets = context.Container().GetInstance<GameMetadataController>().GameConfig().QuestionMarkConfig->Bets;
+  const auto isBet = [&](const IGameInputState& state) {
+    const auto question = platform::As<const QuestionMarkInputState>(state);
+    return question && std::ranges::count(bets, question->QuestionMarkMetadataId) > 0;
+  };
+  return !run.SymbolPickData.PicksForSpareSpins.empty() &&
+         (run.StageData.IsBetDue || !run.InputQueue.Query(isBet).empty());
 }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {

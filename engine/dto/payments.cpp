@@ -52,9 +52,10 @@ InstanceId EarnerOf(InstanceId holder, const CellHistory& history) {
   return wasGiven ? maker : holder;
 }
 
-// Whoever lay in the payer's cell before it, if the coins or the factor were theirs. Their own boost may act only once
-// they have gone.
+// Whoever lay in the payer's cell before it, if the coins or the factor were theirs, or what it was itself when it
+// earned them. Their own boost may act only once they have gone.
 Guid FormerOf(const HistoryRowDTO& gain, InstanceId holder, const CellDTO& cell) {
+  if (gain.Type != RowType::Multiplier && gain.Actor == holder) return gain.Kind;
   for (const InstanceId id : {gain.Target, gain.Actor}) {
     const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
     if (id != holder && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
@@ -98,11 +99,12 @@ void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
 
 Account AccountOf(const CellDTO& cell) {
   const InstanceId holder = HolderOf(cell);
+  const Guid kind = KindOf(holder, cell);
   Account account{PayerOf(cell), cell.Gains.BaseValue, {}};
   for (const HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
     const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
-    if (!multiplies && (!adds || row.Actor == holder)) continue;
+    if (!multiplies && (!adds || (row.Actor == holder && row.Kind == kind))) continue;
     const Guid former = FormerOf(row, holder, cell);
     // All that was added to the former is what they have left.
     const Guid by = !multiplies && former != Guid() ? former : row.Boost == Guid() ? row.Kind : row.Boost;

@@ -5,6 +5,7 @@
 #include <map>
 #include <set>
 
+#include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/hero_metadata.h"
@@ -12,6 +13,8 @@
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
+#include "engine/logic/modifiers/board.h"
+#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/pick_flow.h"
@@ -247,6 +250,22 @@ TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
     }
   }
   EXPECT_GT(offersJudged, 0);
+}
+
+// So even the strongest has something to fear, and knows it beforehand.
+TEST_F(Balance, ABetFitsThePurseAndIsToldToTheCoin) {
+  constexpr int stages = 5;
+  PlayStages(stages);
+  const auto stake = platform::Make<StakeGameModifier>();
+  stake->Id = platform::Guid::New();
+  const std::int64_t modest = GetToll(Engine.Context(), stages, *stake).Coins;
+  const auto wind = platform::Make<MultiplyEveryCellModifier>();
+  wind->MultiplyBy = 9;
+  Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), wind);
+  const std::int64_t rich = GetToll(Engine.Context(), stages, *stake).Coins;
+  EXPECT_GT(rich, 5 * modest);
+  Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), stake);
+  EXPECT_EQ(GetToll(Engine.Context(), stages).Coins, rich);
 }
 
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.

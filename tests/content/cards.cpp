@@ -328,7 +328,7 @@ const Card Symbols[] = {
     {"Knucklebone",
      "Common dice",
      {},
-     Both(Rolls({3, 6}, {0.8, 0.5}),
+     Both(Rolls({3, 6}, {0.6667, 0.3333}),
           [](Sums& sums, int me, int) { EarnsByStageForEach(Anywhere, "dice")(sums, me, /*level=*/0); })},
     {"Lamplighter", "Epic", {6, 12}},
     {"Lance", "Rare", {2, 4}, EarnsByStageForEach(InRow, "animals")},
@@ -386,7 +386,7 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) { sums.BeWorth(me, Grown(sums, (level + 1) * sums.Count() / 4.0)); }},
     {"Swan", "Legendary animals birds", {15, 15}},
     {"Tally Stick", "Common", {}, [](Sums& sums, int me, int level) { sums.BeWorth(me, 2 * (level + 1)); }, 2},
-    {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.5, 0.25})},
+    {"Tavern Die", "Common dice", {}, Rolls({6, 12}, {0.3333, 0.1667})},
     {"Toadstool",
      "Common plants",
      {1, 1},
@@ -733,6 +733,7 @@ const Story Stories[] = {
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
+    {"Quill, Clay Pig, -", {3, 3, 13}, "Penny, Quill"},
     // It copies what its neighbour earns after the spin, from either side.
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
@@ -745,6 +746,10 @@ const Story Stories[] = {
     {"Drift Bottle", {3}, "Drift Bottle"},
     {"Changeling, Pike", {20, 18}, "Pike, Pike"},
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
+    {"Echo, Duck, Berry", {10}, "Berry, Duck"},
+    {"Echo, -, Verse, Verse", {30}, "Ballad, Verse"},
+    {"Pebble, Echo, -, Marsh Gas, Ballad", {67}, "Ballad, Pebble"},
+    {"Echo, Sloe Gin, Ballad", {23, 15}, "Ballad, Echo"},
     // Its victims earn first.
     {"Marsh Gas, Duck, Berry", {17}, ""},
     {"Berry, Duck, Marsh Gas", {17}, ""},
@@ -752,7 +757,8 @@ const Story Stories[] = {
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
     {"Inkblot, -, Inkblot", {9}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
-    {"Minnow, Minnow, Minnow", {14}, "Pike"},
+    // Nobody flees from what they have just become.
+    {"Minnow, Minnow, Minnow", {11}, "Pike"},
     // It helps its neighbour, not whoever comes first.
     {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
@@ -768,6 +774,8 @@ const Story Stories[] = {
     {"Nest, -", {6}, "Duck, Nest", "", 1, true},
     {"Duck Egg", {4}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
+    // What grows is multiplied once.
+    {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
     // It looks when the reels stop, before anybody eats, and sells nobody who has grown.
     {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},

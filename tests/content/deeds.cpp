@@ -330,7 +330,7 @@ const Deed Deeds[] = {
        run.Game().Inventory.Symbols().clear();
        const bool isBetter = level % 2 == 1;  // then so is each copy
        const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
-       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Ballad"}, {"Ballad"}, {"Crown"}}) {
+       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Scroll"}, {"Scroll"}, {"Crown"}}) {
          run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
        }
        run.Spin();
@@ -342,7 +342,7 @@ const Deed Deeds[] = {
            EXPECT_EQ(copy->IsUpgraded(), isBetter);
            EXPECT_EQ(copy->BoosterId(), booster);
          }
-         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Ballad"), run.IdOf("Verse")};
+         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Scroll"), run.IdOf("Verse")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},

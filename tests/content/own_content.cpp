@@ -168,13 +168,15 @@ TEST(OwnContent, UsesEveryComponentNodeFormulaAndModifier) {
   // login streak creates modifiers, and it wants ones that last. Only a relic that a world begins with can reduce its
   // stages' cost, and ours lend none: a run doesn't show a relic that the player doesn't own. Experience is what the
   // stages' milestones say, whatever a modifier would add. Who pays for a full board looks when the reels stop, since
-  // nobody foresees which cell is empty at an item's turn.
+  // nobody foresees which cell is empty at an item's turn. And a Sapling becomes a Willow, since all who multiply
+  // plants would multiply one that came in its place once more.
   constexpr std::array exceptions{"RelicIntSetValueProvider",
                                   "+RoundDown",
                                   "+RoundClosest",
                                   "TemporalSymbolsGameModifierMetadata",
                                   "ReduceStageCostComponent",
                                   "SolvedSudokuComponent",
+                                  "DestroyAndSpawnInSpinsComponent",
                                   "XpGameModifierMetadata",
                                   "IncreaseXpGameModifier"};
   std::vector<std::string> unused;

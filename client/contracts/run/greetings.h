@@ -26,6 +26,7 @@ struct PopupMoment {
   bool IsGameEntrance = false;
   bool IsNewGameStart = false;
   bool DidStartFromAppLaunch = false;
+  bool IsRace = false;
   bool IsTournamentRestart = false;
   bool IsRunOver = false;  // it has a page to close with, and the next run has an entrance too
 };

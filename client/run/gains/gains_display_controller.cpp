@@ -120,7 +120,7 @@ std::size_t CountStandingOut(const GainGroups& groups) {
 }  // namespace
 
 auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat) const -> std::vector<Moment> {
-  constexpr float SecondsOfCoins = 0.2f, SecondsOfNumbers = 0.4f, SecondsToTheGreatest = 0.28f;
+  constexpr float SecondsOfCoins = 0.15f, SecondsOfNumbers = 0.32f, SecondsToTheGreatest = 0.22f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   const std::size_t numbers = CountNumbers(gainGroups), stars = isGreat ? CountStars(gainGroups, numbers) : 0;
   std::vector<Moment> moments;

@@ -113,7 +113,7 @@ void GainsItemDisplayController::DisplayGainItem(const Headline& headline) {
 
 Task<> GainsItemDisplayController::MakeWayForTotals() const {
   constexpr float FadeSeconds = 0.15f;
-  constexpr float SecondsToBeSeen = 0.45f;
+  constexpr float SecondsToBeSeen = 0.3f;
   const float seen = Application::Loop().Seconds(Clock::Real) - _latestTime;
   if (seen < SecondsToBeSeen) co_await GameTime::DelayGameTime(SecondsToBeSeen - seen);
   if (IsDestroyed()) co_return;

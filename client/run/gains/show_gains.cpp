@@ -35,19 +35,23 @@ using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootG
 constexpr std::size_t MostSteps = 12;
 constexpr std::size_t FewestTogether = 6;  // with their effects
 
-// A chain plays faster as it goes on, so that a long one costs little more time than a short one. A run's climax takes
-// its time, to be followed. At a tap, whatever is left of the spin hurries.
+// A chain plays faster as it goes on, and a long one from the beginning, so that it costs little more time than a short
+// one. A run's climax takes its time, to be followed. At a tap, whatever is left of the spin hurries.
 class Momentum {
  public:
-  explicit Momentum(bool isClimax)
-      : _pace(isClimax ? 0.6f : 1),
-        _most(isClimax ? 4 : 20),
-        _secondsOfChain(isClimax ? 3 : 1),
-        _taps(EveryUpdate().Subscribe([this] { ListenToTaps(); })) {
-    Set(1);
+  Momentum(std::size_t events, bool isClimax)
+      : _most(isClimax ? 6 : 20),
+        _secondsOfChain(isClimax ? 1.2f : 0.8f),
+        _taps(EveryUpdate().Subscribe([] { ListenToTaps(); })) {
+    constexpr float EventsOfALongChain = 16, MostAtFirst = 2;
+    GameTime::SetMomentum(1);
+    if (!isClimax) Set(std::clamp(static_cast<float>(events) / EventsOfALongChain, 1.0f, MostAtFirst));
   }
   Momentum(const Momentum&) = delete;
-  ~Momentum() { GameTime::SetMomentum(1); }
+  ~Momentum() {
+    GameTime::SetMomentum(1);
+    GameTime::SetHaste(1);
+  }
 
   void Gather() {
     constexpr float GainOfEach = 1.8f;
@@ -62,23 +66,19 @@ class Momentum {
  private:
   static float Now() { return Application::Loop().Seconds(Clock::Real); }
 
-  void ListenToTaps() {
+  static void ListenToTaps() {
     constexpr float Haste = 2.5f;
-    if (!TheInput().PointerWentDown()) return;
-    _haste = Haste;
-    Set(_ofChain);
+    if (TheInput().PointerWentDown()) GameTime::SetHaste(Haste);
   }
   void Set(float ofChain) {
     _ofChain = std::min(ofChain, _most);
-    GameTime::SetMomentum(_pace * _ofChain * _haste);
+    GameTime::SetMomentum(_ofChain);
   }
 
-  const float _pace;
   const float _most;
   const float _secondsOfChain;
   const float _start = Now();
   float _ofChain = 1;
-  float _haste = 1;
   Subscription _taps;
 };
 
@@ -139,7 +139,7 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   co_await GameTime::DelayGameTime(startLogicDelay);
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
-  std::optional<Momentum> momentum(std::in_place, _jackpot && _jackpot->IsClimax());
+  std::optional<Momentum> momentum(std::in_place, events.size(), _jackpot && _jackpot->IsClimax());
   std::size_t mostTogether = std::max(FewestTogether, events.size() / MostSteps);
   std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {

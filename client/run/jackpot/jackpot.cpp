@@ -139,7 +139,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
-  constexpr float SecondsToPass = 2.2f;
+  constexpr float SecondsToPass = 1.45f;
   constexpr float SecondsOfTheFeast = 1.1f;  // which whatever follows covers before it has faded
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _spinsToSpare->SetParams(spin.SpinsLeft);
@@ -147,7 +147,7 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
     _prize->SetPicture(prize->Icon());
     Celebrate("WagerWon", spin.Gain);
     co_await _celebration;
-  } else if (const std::string celebration = CelebrationOfToll(/*isOfBoss=*/!!boss); !celebration.empty()) {
+  } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
     Celebrate(celebration, spin.Gain, celebration == "Early" ? UsualSeconds : SecondsOfTheFeast);
     co_await _celebration;
   }
@@ -165,7 +165,7 @@ void JackpotController::TryMournToll() const {
   _jackpotSlotMachineAnimator->SetTrigger("FellShort");
 }
 
-std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {
+std::string JackpotController::CelebrationOfToll() const {
   if (!IsEnabled()) return "";
   if (Missing() == 0) return "ToTheCoin";
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
@@ -174,8 +174,8 @@ std::string JackpotController::CelebrationOfToll(bool isOfBoss) const {
     // Half as much again as was asked for is no close call.
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
     if (size.empty() || -Missing() * 2 < toll) return "InTime";
-    // What has beaten a boss, or any spin before, is to be seen in its full size.
-  } else if (!isOfBoss && !IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) {
+    // What has beaten any spin before is to be seen in its full size.
+  } else if (!IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) {
     return "Early";
   }
   // That the player is through is greater news than how large a share of it this spin was.

@@ -1,8 +1,8 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
 // world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size, unless
-// that is far more than was asked for. A wager that is won goes before both, and a toll that is missed by little is
-// mourned in the same place. The player can switch all of it off.
+// that is far more than was asked for. A wager that is won goes before both, and so does the boss who gives way. A toll
+// that is missed by little is mourned in the same place. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -81,7 +81,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   static constexpr float UsualSeconds = 1.4f;
   void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = UsualSeconds);
   // These two give the name of a trigger; an empty one for what is ordinary.
-  std::string CelebrationOfToll(bool isOfBoss) const;
+  std::string CelebrationOfToll() const;
   std::string CelebrationOf(const SpinNote& spin) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;

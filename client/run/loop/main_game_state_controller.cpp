@@ -110,6 +110,7 @@ Task<bool> MainGameStateController::EnterRun() {
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
+       .IsRace = _gameData.IsInTournament(),
        .IsTournamentRestart = _isTournamentRestart,
        .IsRunOver = isWon || _nextInputState.Value().As<engine::GameOverInputState>()});
   if (isWon) co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();

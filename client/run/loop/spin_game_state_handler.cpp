@@ -150,8 +150,10 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
 
 bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {
   GameDataController& game = _needs.GameData;
-  return game.StageCurrency().Data().Value() < game.StageCost().Data().Value() &&
-         response.Game->StageData.Balance >= response.Game->StageData.StageCost;
+  const std::int64_t toll = game.StageCost().Data().Value();
+  // What a bet has made of it is over once it is paid.
+  return game.StageCurrency().Data().Value() < toll &&
+         response.Game->StageData.Balance >= std::min<std::int64_t>(toll, response.Game->StageData.StageCost);
 }
 
 Ref<SlotSpinResult> SpinGameStateHandler::GenerateSlotSpinResult(const engine::SpinResponse& response,

@@ -11,7 +11,6 @@
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/game_time.h"
 #include "engine/model/entity/entity_dto.h"
-#include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/motion/tween.h"
 #include "platform/text/format.h"
@@ -26,12 +25,6 @@ Ptr<const EntityVisualData> VisualDataOf(const std::optional<AnimatedEntity>& en
   return entity && entity->SlotItem() ? &entity->SlotItem()->SymbolInstance().Asset.VisualData() : nullptr;
 }
 
-Hold PlayAt(float momentum) {
-  const float ofChain = GameTime::Speed() / GameTime::TimeScale();
-  GameTime::SetMomentum(momentum);
-  return Hold([ofChain] { GameTime::SetMomentum(ofChain); });
-}
-
 }  // namespace
 
 Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
@@ -40,7 +33,7 @@ Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameE
   if (!look) co_return;
   KillTweensOf(root->Transform());  // the end of its old form, which would shrink this one
   const bool isFirst = IsFirstOfALegendaryKind(id);
-  const Hold unhurried = isFirst ? PlayAt(1) : Hold();
+  const Hold unhurried = isFirst ? GameTime::TakeTime() : Hold();
   const Task<> play =
       BoardAnimations::OwnOr(look->SpawnAnimation, isFirst ? _animations->SpawnOfLegend : _animations->Spawn)
           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
@@ -60,7 +53,7 @@ Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
   root->Item()->TakeLeave();
-  const Hold unhurried = look->AwaitDestroyAnimation ? PlayAt(PaceOfNextFarewell()) : Hold();
+  const Hold unhurried = look->AwaitDestroyAnimation ? GameTime::TakeTime() : Hold();
   const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});
   if (look->AwaitDestroyAnimation) co_await play;
@@ -70,14 +63,6 @@ void SymbolPlayback::PlayShedding(engine::InstanceId id, Ref<const engine::IGame
   if (const std::optional<AnimatedEntity> root = _stage.Find(id); VisualDataOf(root)) {
     _animations->Destroy->Play({*root, {}, Make<AnimationContext>(_stage, event)}).Forget();
   }
-}
-
-float SymbolPlayback::PaceOfNextFarewell() const {
-  constexpr float SecondsBetweenThoseOfAChain = 2, HasteOfNext = 0.8f;
-  const float now = Application::Loop().Seconds(Clock::Real);
-  const bool isNext = now - std::exchange(_latestFarewell, now) < SecondsBetweenThoseOfAChain;
-  _farewellsInARow = isNext ? _farewellsInARow + 1 : 0;
-  return 1 + HasteOfNext * static_cast<float>(_farewellsInARow);
 }
 
 Task<> SymbolPlayback::PlayCounterChange(Ref<const engine::CounterChangedEvent> event) const {

@@ -26,13 +26,9 @@ class SymbolPlayback final {
 
  private:
   bool IsFirstOfALegendaryKind(engine::InstanceId id) const;
-  // What is to be watched takes its time, however fast its chain is: the first all of it, and each that follows less.
-  float PaceOfNextFarewell() const;
 
   const AnimationStage& _stage;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();
-  mutable float _latestFarewell = std::numeric_limits<float>::lowest();
-  mutable int _farewellsInARow = 0;
 };
 
 class EntityCreatedEventHandler final : public BaseSpinEventHandler<engine::EntityCreatedEvent> {

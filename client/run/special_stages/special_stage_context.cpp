@@ -73,6 +73,10 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
+bool SpecialStageContext::IsPickStaked() const {
+  return engine::IsPickStaked(_contexts.GetGameContext(nullptr, nullptr));
+}
+
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
   const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
   const bool isMadeHard = ofWorld == StageDifficulty::Normal && !_foes.Of(stageIndex).IsEmpty();

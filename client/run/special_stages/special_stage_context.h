@@ -55,6 +55,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
   engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
+  // For spins to spare, until the player has chosen between it and a bet.
+  bool IsPickStaked() const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;
   // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.

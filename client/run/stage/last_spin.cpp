@@ -52,7 +52,8 @@ void LastSpin::Follow() {
 }
 
 Task<> LastSpin::TellHowLikely(std::int64_t lacking) {
-  if (!_appraiser->KnowsNextSpin()) co_return;
+  // Whoever is learning still hopes.
+  if (!_appraiser->KnowsNextSpin() || _gameData->IsInTutorial().Value()) co_return;
   const double chance = (co_await _appraiser->GainAsItIs(*this)).ChanceToPay;
   if (_loop->IsWaitingForSpinClick().Value()) _lacking->SetText(LackingWithChance(lacking, TellChance(chance)));
 }

@@ -39,9 +39,9 @@ void BoostSymbolSequenceController::Describe(Description<BoostSymbolSequenceCont
 
 Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   using enum BoostSymbolSequenceState;
-  // A chain may boost several, and hurries them less than it does all others.
   constexpr float MostHaste = 1.75f;
-  const float speed = std::min(GameTime::Speed(), MostHaste * GameTime::TimeScale());
+  const Hold unhurried = GameTime::TakeTime(MostHaste);
+  const float speed = GameTime::Speed();
   _stateAnimator->Animator().SetSpeed(speed);
   const auto tileWith = [&, symbol = _resourceProvider->GetSymbol(model.SymbolId)](std::optional<Guid> booster) {
     return EntityUIOptionModel{.Entity = OptionalEntityInstance(*symbol, booster, model.IsUpgraded),

@@ -54,7 +54,8 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   void LetTapsThrough();
   platform::Task<> PlayEnterAnimation();
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace);
-  platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols);
+  // Several are listed until a tap, or for a while if the player has chosen them and only the charms are news.
+  platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols, bool areChosen);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
 

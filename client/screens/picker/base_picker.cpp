@@ -102,7 +102,7 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
   _rerollUnlockTime = Application::Loop().Seconds(Clock::Real) + SecondsToMarvel();
-  constexpr float SecondsOfRest = 0.55f;
+  constexpr float SecondsOfRest = 0.5f;
   RefuseHastyTaps(SecondsOfRest).Forget();
   _isUndecided = true;
   co_await _fader->DisplayAsync();

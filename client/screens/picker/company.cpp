@@ -13,8 +13,6 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/logic/systems/listeners/board_listeners.h"
 #include "engine/logic/systems/merge/merge.h"
-#include "engine/model/context/context_providers.h"
-#include "engine/model/run/game.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
@@ -56,12 +54,10 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         const Foes& foes, const engine::GameContextProvider& contexts,
-                                         Ptr<IBoardInformation> information) {
+                                         const Foes& foes, Ptr<IBoardInformation> information) {
   _spinContext = spinContext;
   _gameData = gameData;
   _foes = foes;
-  _contexts = contexts;
   _information = information;
 }
 
@@ -114,18 +110,16 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
   const bool waitsForMerges = symbol && WaitsForMerges(*symbol);
   AddSymbols([&](const SymbolInstance& owned) {
     const bool isSpokenOf = GoesWith(offered, owned.Asset) || (likesNumbers && owned.Counter > 0);
-    const bool isOfUse = !waitsForMerges || (CanStillMerge(owned.Asset) && CanStillEat(owned.Asset));
+    const bool isOfUse = !waitsForMerges || (MayMerge(owned.Asset) && CanStillEat(owned.Asset));
     return !owned.Asset.IsCurse() && isSpokenOf && isOfUse && !speaksOfIt(owned);
   });
   // Where its own card says nothing of them, the reason stands on theirs.
   Say(_others.size() > speakers ? "Goes With" : "Liked By");
 }
 
-// A single one can't where the run offers no more of its kind. Whoever never merges is of use in another way.
-bool SymbolRecommendedController::CanStillMerge(const IBaseEntityAsset& owned) const {
-  if (!owned.EntityMetadata().GetComponents(/*isUpgraded=*/false).Has<engine::MergeComponent>(false)) return true;
-  const engine::Game& run = *_contexts->GetGameContext(nullptr, nullptr).Game();
-  return !run.PickerGameData.ExcludedFromEntityPool.Contains(owned.Id()) ||
+// A single one is a long way from it, which no newcomer sees yet. Whoever never merges is of use in another way.
+bool SymbolRecommendedController::MayMerge(const IBaseEntityAsset& owned) const {
+  return !owned.EntityMetadata().GetComponents(/*isUpgraded=*/false).Has<engine::MergeComponent>(false) ||
          std::ranges::count_if(_spinContext->Symbols(),
                                [&](const auto& symbol) { return symbol.second->Asset.Id() == owned.Id(); }) > 1;
 }

@@ -7,10 +7,6 @@
 #include "platform/core/enumeration.h"
 #include "platform/scene/component.h"
 
-namespace engine {
-class GameContextProvider;
-}  // namespace engine
-
 namespace platform {
 class Image;
 class Label;
@@ -55,7 +51,7 @@ constexpr auto ValuesOf(RelationType) {
 class SymbolRecommendedController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const GameDataController& gameData, const Foes& foes,
-              const engine::GameContextProvider& contexts, platform::Ptr<IBoardInformation> information);
+              platform::Ptr<IBoardInformation> information);
 
   // It hides itself where it has nothing to say.
   void Show(const IBaseEntityAsset& offered);
@@ -75,7 +71,7 @@ class SymbolRecommendedController final : public platform::Component {
   void FindFriends(const IBaseEntityAsset& offered);
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
-  bool CanStillMerge(const IBaseEntityAsset& owned) const;
+  bool MayMerge(const IBaseEntityAsset& owned) const;
   bool CanStillEat(const SymbolAsset& owned) const;
   void Say(const std::string& verb) const;
   void ShowPictures(std::size_t most);
@@ -83,7 +79,6 @@ class SymbolRecommendedController final : public platform::Component {
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
-  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<IBoardInformation> _information;
 
   RelationType _relation = RelationType::Liking;

@@ -23,6 +23,7 @@
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -191,13 +192,20 @@ Task<> QuestionMarkEventController::ShowSummaryScreen(QuestionMarkResult result)
   if (option->SkipSummary) co_return;
   if (!result.Response.empty()) option->TranslatedResponseText = std::move(result.Response);
 
+  // A mere word in parting isn't worth a tap.
+  constexpr float SecondsOfAParting = 2.5f;
+  const bool isMereWord = result.Dice.empty() && result.Rewards.empty() && result.Transitions.empty();
   if (!result.Dice.empty()) co_await GetView().Roll(std::move(result.Dice));
   _rewardArea->SetActive(!result.Rewards.empty());
   const Task<> goesOn = GetView().ShowSummaryScreen(*option, std::move(result.Transitions));
   const Tiles tiles = option->QuestionMarkRvOptionType == QuestionMarkRvOptionType::RvClaimDouble
                           ? co_await ShowDoubling(result.Rewards)
                           : _rewardItemDisplayPrefabs->CreateRewardItems(result.Rewards, *_rewardArea);
-  co_await goesOn;
+  if (isMereWord) {
+    co_await WhenAny({goesOn, Pause(SecondsOfAParting)});
+  } else {
+    co_await goesOn;
+  }
 
   std::vector<Task<>> flights;
   for (const auto& tile : tiles) {

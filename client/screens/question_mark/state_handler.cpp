@@ -32,6 +32,7 @@ namespace {
 constexpr Term NextStall{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
+constexpr Term PickInstead{"Events/Pick Instead"};
 
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
@@ -99,6 +100,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
         const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
         remark(TellOfTheNextToll(next, _needs.Road, bargain));
       }
+      if (option.IsWayOut && _needs.Road.IsPickStaked()) remark(PickInstead());
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });

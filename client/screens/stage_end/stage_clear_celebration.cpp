@@ -39,6 +39,7 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term PickComesLater{"Stage/Pick Comes Later"};
+constexpr Term PickOrBet{"Stage/Pick Or Bet"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term OneSpinLeftOver{"Stage/One Spin To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
@@ -137,8 +138,11 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
   const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
-  const auto pick = engine::PickForSpareSpins(_contexts->GetGameContext(nullptr, nullptr));
-  if (spins > 0 && pick) {
+  const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
+  const auto pick = engine::PickForSpareSpins(run);
+  if (spins > 0 && engine::IsPickStaked(run)) {
+    remarks.push_back(PickOrBet(spins));
+  } else if (spins > 0 && pick) {
     const bool isBest = std::ranges::count(pick->Rules->ForceRarities, engine::RarityType::Rare) == 0;
     const Term& prize = !pick->IsNext ? PickComesLater : isBest ? SpinsLeftOver : OneSpinLeftOver;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));

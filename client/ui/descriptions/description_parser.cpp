@@ -48,6 +48,7 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Upgraded"}, Term{"Items/Upgraded Means"}, Star},
                           {Copied, Term{"Items/Copied Means"}},
                           {Term{"Items/Destroyed"}, Term{"Items/Destroyed Means"}},
+                          {Term{"Items/Worst"}, Term{"Items/Worst Means"}},
                           {Term{"Items/Number On It"}, Term{"Items/Number On It Means"}},
                           {Term{"Items/Countdown"}, Term{"Items/Countdown Means"}},
                           {Term{"Items/Animals"}, Term{"Items/Animals Means"}},
@@ -142,12 +143,13 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
   return Markup().ParseWithGuidEntitiesToName(_growingNumbers->WorkOut(std::string(description)));
 }
 
-// A card has no room for them.
+// A card has no room for them. What it counts behind its name, as in "debt: 2", needs no other.
 std::string DescriptionParser::NamePictures(std::string description) const {
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     const std::size_t end = description.find(picture) + picture.size();
     if (end < picture.size() || description.compare(end, NoBreak.size(), NoBreak) == 0) continue;
+    if (description.find(" " + platform::Lowered(item->Name()) + ":") != description.npos) continue;
     description.insert(end, std::string(NoBreak) + item->Name());
   }
   return description;

@@ -1,5 +1,8 @@
 #include "client/utils/time/game_time.h"
 
+#include <algorithm>
+#include <utility>
+
 #include "client/utils/async/async_task_utils.h"
 
 namespace client {
@@ -9,6 +12,8 @@ namespace {
 struct AnimationSpeed {
   platform::ReactiveProperty<float> Scale{1.0f};
   float Momentum = 1;
+  float Haste = 1;
+  int MomentsOfChain = 0;
 };
 
 }  // namespace
@@ -22,9 +27,26 @@ void GameTime::SetTimeScale(float scale) {
   platform::PerApplication<AnimationSpeed>().Scale.Set(scale);
 }
 
-void GameTime::SetMomentum(float factor) { platform::PerApplication<AnimationSpeed>().Momentum = factor; }
+void GameTime::SetMomentum(float factor) {
+  AnimationSpeed& speed = platform::PerApplication<AnimationSpeed>();
+  speed.Momentum = factor;
+  if (factor == 1) speed.MomentsOfChain = 0;
+}
 
-float GameTime::Speed() { return TimeScale() * platform::PerApplication<AnimationSpeed>().Momentum; }
+void GameTime::SetHaste(float factor) { platform::PerApplication<AnimationSpeed>().Haste = factor; }
+
+float GameTime::Speed() {
+  const AnimationSpeed& speed = platform::PerApplication<AnimationSpeed>();
+  return speed.Scale.Value() * speed.Momentum * speed.Haste;
+}
+
+platform::Hold GameTime::TakeTime(float most) {
+  constexpr float HasteOfNext = 0.8f;
+  AnimationSpeed& speed = platform::PerApplication<AnimationSpeed>();
+  most *= 1 + HasteOfNext * static_cast<float>(speed.MomentsOfChain++);
+  const float ofChain = std::exchange(speed.Momentum, std::min(speed.Momentum, most));
+  return platform::Hold([ofChain] { platform::PerApplication<AnimationSpeed>().Momentum = ofChain; });
+}
 
 platform::Task<> GameTime::DelayGameTime(float seconds, platform::CancellationToken token) {
   return DelaySeconds(GetTimeInGameTimeScale(seconds), /*ignoreTimeScale=*/true, platform::FramePhase::Update,

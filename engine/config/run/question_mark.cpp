@@ -152,7 +152,8 @@ void QuestionMarkConfig::Describe(platform::Description<QuestionMarkConfig>& typ
       .Member<&QuestionMarkConfig::RvOfferCooldownTime>("RvOfferCooldownTime")
       .Member<&QuestionMarkConfig::FallbackPool>("FallbackPool")
       .Member<&QuestionMarkConfig::Bets>("Bets")
-      .Member<&QuestionMarkConfig::AheadFrom>("AheadFrom");
+      .Member<&QuestionMarkConfig::AheadFrom>("AheadFrom")
+      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom");
 }
 
 }  // namespace engine

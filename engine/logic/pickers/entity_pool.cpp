@@ -87,11 +87,20 @@ std::vector<Guid> EntityPoolController::GetFilteredEntityPool(const IGameContext
   return pool;
 }
 
+std::vector<Guid> EntityPoolController::GetCopies(const IGameContext& context, std::span<const Guid> owned) const {
+  std::vector<Guid> pool;
+  std::ranges::copy_if(owned, std::back_inserter(pool), [&](const Guid& id) { return MayComeAgain(context, id); });
+  return pool;
+}
+
+bool EntityPoolController::MayComeAgain(const IGameContext& context, const Guid& id) {
+  const EntityPickerGameData& run = context.Game()->PickerGameData;
+  return !run.ExcludedFromEntityPool.Contains(id) && !run.ReservedByPickersEntityIds.Contains(id);
+}
+
 bool EntityPoolController::MayBeOffered(const IGameContext& context, const IEntityMetadata& entity) const {
   const Game& game = *context.Game();
-  if (!_unlocks.IsUnlockedInGame(context, entity.Id)) return false;
-  if (game.PickerGameData.ExcludedFromEntityPool.Contains(entity.Id)) return false;
-  if (game.PickerGameData.ReservedByPickersEntityIds.Contains(entity.Id)) return false;
+  if (!_unlocks.IsUnlockedInGame(context, entity.Id) || !MayComeAgain(context, entity.Id)) return false;
   if (const auto symbol = platform::As<const SymbolEntityMetadata>(entity)) return SuitsRun(context, *symbol);
   return SuitsRun(game, *platform::As<const RelicEntityMetadata>(entity));
 }

@@ -73,9 +73,12 @@ class EntityPoolController {
   // Of these, in their order. Ids that name no entity of the type are left out.
   std::vector<platform::Guid> GetFilteredEntityPool(const IGameContext& context, EntityType toGet,
                                                     std::span<const platform::Guid> entityIds) const;
+  // Of these symbols, which the run has. Whom they suit no longer matters.
+  std::vector<platform::Guid> GetCopies(const IGameContext& context, std::span<const platform::Guid> owned) const;
 
  private:
   bool MayBeOffered(const IGameContext& context, const IEntityMetadata& entity) const;
+  static bool MayComeAgain(const IGameContext& context, const platform::Guid& id);
 
   const GameMetadataController& _content;
   const EntityUnlockedController& _unlocks;

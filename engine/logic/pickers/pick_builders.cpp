@@ -62,7 +62,13 @@ Ref<SymbolPickEventMetadata> SymbolPickEventMetadataBuilder::Build(const IGameCo
                                                             : pools.GetFilteredEntityPool(context, EntityType::Symbol);
 
   const auto picker = CompleteForRun(_picker, context);
-  picker->EntityPool = _entityPool ? pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool) : wholePool;
+  if (!_entityPool) {
+    picker->EntityPool = wholePool;
+  } else if (_picker.OffersCopies.value_or(false)) {
+    picker->EntityPool = pools.GetCopies(context, *_entityPool);
+  } else {
+    picker->EntityPool = pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool);
+  }
   picker->FallbackEntityPool = _fallbackEntityPool ? *_fallbackEntityPool : wholePool;
   picker->UpgradeSpawnChance = _upgradeChance ? *_upgradeChance : GetDefaultSymbolUpgradeChance(context);
   return picker;

@@ -81,6 +81,10 @@ void GameStateController::MoveOn(const IGameContext& context) {
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
+  if (std::exchange(context.Game()->StageData.IsBetDue, false)) {
+    _stageEndEventController.OfferBet(context);
+    return false;
+  }
   ProgressToNextStage(context);
   return true;
 }
@@ -128,6 +132,8 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   const auto events = context.EventsContainer();
   const std::ptrdiff_t given = events ? std::ssize(events->Rewards) : 0;
   CompleteStage(context);
+  stage.IsBetDue = _stageEndEventController.BringsBet(context);
+  if (!stage.IsBetDue) _symbolPickController.AddPickersOfPaidStage(context);
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;
@@ -147,7 +153,6 @@ void GameStateController::CompleteStage(const IGameContext& context) {
   TryStartEndlessMode(context);
   game.ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::CurrentStageAbsoluteSpinAmount, 0);
   _signals.SendSignal(StageCompletedSignal{context, game.StageData.StageMetaDataIndex});
-  _symbolPickController.AddPickersOfPaidStage(context);
 }
 
 void GameStateController::TryStartEndlessMode(const IGameContext& context) {

@@ -8,7 +8,9 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -47,20 +49,57 @@ bool IsInForce(const IGameContext& context, const QuestionMarkMetadata& event) {
   });
 }
 
-bool IsAhead(const IGameContext& context, float from) {
+template <class Gift>
+bool OffersInVain(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return platform::Holds<Gift>(event, [&](const Gift& gift) { return !gift.IsActionEligible(context); });
+}
+
+// Whoever would give what the run has forsworn could give nothing that comes with it either.
+bool HasNoBusinessHere(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return IsInForce(context, event) || OffersInVain<AddRerollTokens>(context, event) ||
+         OffersInVain<AddRemoveTokensAction>(context, event);
+}
+
+// How much of the next toll the run would gather at the pace of the stage that it has just paid.
+float TollsInReach(const IGameContext& context) {
   const auto next = GetStageMetadata(context, 1);
   const GameStageData& paid = context.Game()->StageData;
-  if (!next || paid.CurrentStageSpinNumber == 0) return false;
+  if (!next || paid.CurrentStageSpinNumber == 0) return 0;
   const float perSpin = static_cast<float>(paid.Balance) / static_cast<float>(paid.CurrentStageSpinNumber);
   const auto spins = static_cast<float>(next->GetModifiedSpinAmount(context));
-  return spins * perSpin >= from * static_cast<float>(next->GetModifiedCost(context));
+  return spins * perSpin / static_cast<float>(next->GetModifiedCost(context));
+}
+
+// Whoever bets has staked what the spare spins have earned, and gets it otherwise.
+void SettleSpareSpins(const IGameContext& context, const IQuestionMarkOptionMetadata& answer) {
+  if (platform::Is<QuestionMarkSkipOptionMetadata>(answer.EngineOption())) {
+    context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context);
+  } else {
+    context.Game()->SymbolPickData.PicksForSpareSpins.clear();
+  }
 }
 
 }  // namespace
 
+bool QuestionMarkEventService::IsBet(const QuestionMarkMetadata& event) const {
+  return std::ranges::count(_content.GameConfig().QuestionMarkConfig->Bets, event.Id) > 0;
+}
+
+bool QuestionMarkEventService::CanBeDrawn(const IGameContext& context, const QuestionMarkMetadata& event) const {
+  return !event.IsOnCooldown(context) && event.IsEligible(context) && !HasNoBusinessHere(context, event);
+}
+
+bool QuestionMarkEventService::HasBetFor(const IGameContext& context) const {
+  const QuestionMarkConfig& config = *_content.GameConfig().QuestionMarkConfig;
+  return TollsInReach(context) >= config.FarAheadFrom && std::ranges::any_of(config.Bets, [&](const auto& id) {
+           return CanBeDrawn(context, *_content.GetQuestionMarkEventById(id));
+         });
+}
+
 void QuestionMarkEventService::StartNewQuestionMarkEvent(const IGameContext& context) {
   Game& game = *context.Game();
   const QuestionMarkMetadata& event = *DrawEvent(context);
+  if (IsBet(event)) game.StageData.IsBetDue = false;
   const auto state = platform::Make<QuestionMarkInputState>();
   state->QuestionMarkMetadataId = event.Id;
   state->HasRvOption = event.RvOptionType != QuestionMarkRvOptionType::None &&
@@ -76,18 +115,17 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
+    if (IsBet(event)) SettleSpareSpins(context, *event.Options[static_cast<std::size_t>(optionIndex)]);
   }
   if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);
 }
 
 Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameContext& context) {
   const QuestionMarkConfig& config = *_content.GameConfig().QuestionMarkConfig;
-  const bool meetsBets = !config.Bets.empty() && IsAhead(context, config.AheadFrom);
+  const bool meetsBets = !config.Bets.empty() && TollsInReach(context) >= config.AheadFrom;
   std::vector<Ptr<const QuestionMarkMetadata>> pool, others;
   for (const auto& [id, event] : _content.QuestionMarkEvents()) {
-    if (event->IsOnCooldown(context) || !event->IsEligible(context) || IsInForce(context, *event)) continue;
-    const bool isBet = std::ranges::count(config.Bets, id) > 0;
-    (isBet == meetsBets ? pool : others).push_back(event);
+    if (CanBeDrawn(context, *event)) (IsBet(*event) == meetsBets ? pool : others).push_back(event);
   }
   if (pool.empty()) pool = std::move(others);
   if (!pool.empty()) return _random.PickRandom(pool, 1).front();
@@ -98,7 +136,7 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
   for (const platform::Guid& id : config.FallbackPool) {
     const auto event = _content.GetQuestionMarkEventById(id);
     constexpr float BehindAllOthers = 2;
-    if (const float lot = _random.Next() + (IsInForce(context, *event) ? BehindAllOthers : 0); lot < lowest) {
+    if (const float lot = _random.Next() + (HasNoBusinessHere(context, *event) ? BehindAllOthers : 0); lot < lowest) {
       lowest = lot;
       winner = event;
     }

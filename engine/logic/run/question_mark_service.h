@@ -22,6 +22,9 @@ class QuestionMarkEventService {
   QuestionMarkEventService(const GameMetadataController& content, IRandomProvider& random, const ITimeUtils& timeUtils)
       : _content(content), _random(random), _timeUtils(timeUtils) {}
 
+  // Whether the run is far ahead, and a bet is left.
+  bool HasBetFor(const IGameContext& context) const;
+
   // Queues one that is eligible, not on cooldown and meant for such a run, or else one of the fallback pool.
   void StartNewQuestionMarkEvent(const IGameContext& context);
 
@@ -30,6 +33,8 @@ class QuestionMarkEventService {
                                         std::int32_t optionIndex);
 
  private:
+  bool IsBet(const QuestionMarkMetadata& event) const;
+  bool CanBeDrawn(const IGameContext& context, const QuestionMarkMetadata& event) const;
   platform::Ptr<const QuestionMarkMetadata> DrawEvent(const IGameContext& context);
   void HandleRvOption(const IGameContext& context, const QuestionMarkMetadata& event, bool isOffered);
 

@@ -2,6 +2,7 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
+#include "client/notifications/greetings.h"
 #include "client/notifications/notification_handler.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/level_up/hero_level_up.h"
@@ -166,6 +167,17 @@ TEST(Greetings, LeaveRoomForTheRunsRules) {
   EXPECT_EQ(shown, "gr");
   player.BeGreeted();
   EXPECT_EQ(shown, "grk");
+}
+
+TEST(Greetings, KeepNewsFromWhoHasChosenToRace) {
+  GamePlayer player;
+  player.Play(0);
+  std::string shown;
+  QueueGreeting(player, Greeting::News, 'n', shown);
+  Finish(player, player.Get<Greetings>().ShowOne({.IsRace = true}, {}));
+  EXPECT_EQ(shown, "");
+  Finish(player, player.Get<Greetings>().ShowOne({}, {}));
+  EXPECT_EQ(shown, "n");
 }
 
 TEST(Greetings, WaitForWhoeverGoesToATabFirst) {

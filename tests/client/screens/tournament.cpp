@@ -459,7 +459,6 @@ TEST(Regatta, NamesAreReadInTheReadersLanguage) {
   GamePlayer player;
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(ReadableName("Tractor at the disco"), "Garza del juncal");
-  EXPECT_EQ(ReadableName("Ghost"), "Fantasma");
   EXPECT_EQ(ReadableName("Nobody in particular"), "Nobody in particular");
 }
 

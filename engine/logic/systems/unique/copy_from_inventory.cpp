@@ -37,8 +37,7 @@ std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const pla
     const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, content);
     if (type && type->Id != item) owned.push_back(type->Id);
   }
-  const auto& pools = context.Container().GetInstance<EntityPoolController>();
-  return pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
+  return context.Container().GetInstance<EntityPoolController>().GetCopies(context, owned);
 }
 
 std::vector<RarityType> RaritiesRarestFirst(std::span<const platform::Guid> symbols,

@@ -353,20 +353,33 @@ TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {
   EXPECT_EQ(payment.Parts[0].By, giltEdge);
 }
 
-TEST(Gains, TellWhatWasThatOfWhoeverHasGrown) {
-  const Guid giltEdge = Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value();
+TEST(Gains, TellWhatWasThatOfWhoeverHasMerged) {
+  BoardSave save({"Inkblot", "Census", "Inkblot"}, {3, 1});
+  const Guid inkblot = save.IdOf("Inkblot"), census = save.IdOf("Census");
+  GamePlayer player(save);
+  player.Play(1);
+  std::vector<std::pair<Guid, Guid>> factors;
+  for (const Payment& payment : PaymentsOf(player.Get<SpinContext>())) {
+    if (payment.Payer != save.IdOf("Verse")) continue;
+    for (const Payment::Part& part : payment.Parts) {
+      if (part.Multiplies) factors.emplace_back(part.By, part.Before);
+    }
+  }
+  EXPECT_THAT(factors, testing::UnorderedElementsAre(std::pair(census, Guid()), std::pair(census, inkblot)));
+  player.Tap("whoPaid");
+  player.Until("Inkblot, then Verse");
+}
+
+TEST(Gains, OfWhoeverHasGrownAreMultipliedOnce) {
   BoardSave save({"Wellspring"}, {2, 1});
-  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Sapling", giltEdge))->SetCounter(1);
+  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Sapling"))->SetCounter(1);
   const Guid sapling = save.IdOf("Sapling"), wellspring = save.IdOf("Wellspring");
   GamePlayer player(save);
   player.Play(1);
   const Payment payment = PaymentsOf(player.Get<SpinContext>()).at(0);
-  std::vector<std::pair<Guid, Guid>> factors;
-  for (const Payment::Part& part : payment.Parts) {
-    if (part.Multiplies) factors.emplace_back(part.By, part.Before);
-  }
-  EXPECT_THAT(factors, testing::UnorderedElementsAre(std::pair(wellspring, Guid()), std::pair(giltEdge, Guid()),
-                                                     std::pair(wellspring, sapling), std::pair(giltEdge, sapling)));
+  EXPECT_EQ(payment.Own, 6);
+  EXPECT_THAT(payment.Parts, testing::ElementsAre(testing::Field(&Payment::Part::By, sapling),
+                                                  testing::Field(&Payment::Part::By, wellspring)));
   player.Tap("whoPaid");
   player.Until("Sapling, then Willow");
 }

@@ -570,13 +570,9 @@ struct Satchel : Save {
   }
 };
 
-TEST(Picker, RecommendsNoMergeThatCannotCome) {
-  for (const bool areMoreOffered : {true, false}) {
-    Satchel satchel{"Minnow"};
-    auto& excluded = satchel.Game().PickerGameData.ExcludedFromEntityPool;
-    areMoreOffered ? excluded.Remove(satchel.IdOf("Minnow")) : excluded.Add(satchel.IdOf("Minnow"));
-    EXPECT_EQ(satchel.GoesWith("Bookbinder"), areMoreOffered);
-  }
+TEST(Picker, RecommendsNoMergeForASingleFish) {
+  EXPECT_FALSE(Satchel({"Minnow"}).GoesWith("Crayfish"));
+  EXPECT_TRUE(Satchel({"Minnow", "Minnow"}).GoesWith("Crayfish"));
 }
 
 TEST(Picker, RecommendsNobodyForAMealThatIsNotThere) {

@@ -6,6 +6,7 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
@@ -88,6 +89,18 @@ TEST_F(QuestionMarks, ABetIsForWhoeverIsAheadAndAllElseForTheOthers) {
   EXPECT_EQ(Draw().QuestionMarkMetadataId, gift) << "no bet is left";
 }
 
+TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarned) {
+  QuestionMarkMetadata& bet = Define("a");
+  bet.Options.push_back(Make<QuestionMarkSkipOptionMetadata>());
+  Configure(&GameConfigMetadata::QuestionMarkConfig).Bets = {bet.Id};
+  for (const auto& [answer, picks] : {std::pair(0, 0u), {1, 1u}}) {
+    Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
+    Answer(Draw(), answer);
+    EXPECT_EQ(Queued<EntityPickInputState>().size(), picks);
+    EXPECT_TRUE(Game->SymbolPickData.PicksForSpareSpins.empty());
+  }
+}
+
 // Meanwhile the player may have been in other runs, by which its cooldown counts.
 TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   const auto price = Make<NumericValueGameModifier>();
@@ -104,6 +117,22 @@ TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   Configure(&GameConfigMetadata::QuestionMarkConfig).FallbackPool = {bargain.Id, other};
 
   option->PerformChoice(Context());
+  for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
+}
+
+// One who gives marks besides would else stand there with a locked answer.
+TEST_F(QuestionMarks, NobodyOffersWhatTheRunHasForsworn) {
+  const auto action = Make<GameActionQuestionMarkAction>();
+  action->ToPerform = Make<AddRerollTokens>();
+  const auto option = Make<QuestionMarkOptionMetadata>();
+  option->ToPerform = action;
+  QuestionMarkMetadata& generous = Define("a");
+  generous.Options.push_back(option);
+  EXPECT_EQ(Draw().QuestionMarkMetadataId, generous.Id);
+
+  const Guid other = Define("a").Id;
+  Configure(&GameConfigMetadata::QuestionMarkConfig).FallbackPool = {generous.Id, other};
+  Game->GameSessionData.Features.ToggleStates[FeatureType::Reroll] = false;
   for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
 }
 

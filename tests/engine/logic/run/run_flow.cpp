@@ -2,6 +2,8 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/online/tournament_config.h"
 #include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/run/revive_config.h"
 #include "engine/config/run/spin_investment_config.h"
 #include "engine/config/worlds/hero_metadata.h"
@@ -273,6 +275,29 @@ TEST_F(RunFlow, APrizeLeavesNoRoomForAPickForSpareSpins) {
   EXPECT_EQ(Queued<EntityPickInputState>().size(), 2u);
   ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1u) << "it comes after the next stage's first spin";
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->MinimumPickRarity, RarityType::Epic);
+}
+
+// What the road brings comes first: it tells how much the player dares.
+TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
+  const auto bet = Make<QuestionMarkMetadata>();
+  bet->Id = Guid::New();
+  bet->Options = {Make<QuestionMarkSkipOptionMetadata>()};
+  Content.QuestionMarkEvents = {bet};
+  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
+  config.FallbackPool = config.Bets = {bet->Id};
+  Load();
+  config.FarAheadFrom = 2;
+  StartAtFirstSpin();
+  Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
+  Game->StageData.CurrentStageSpinNumber = 1;
+  Spin(10);
+  EXPECT_EQ(Queued().size(), 1u);
+  ASSERT_TRUE(WaitsFor<EntityPickInputState>());
+  SaveAndReload();
+  FinishRequest();
+  EXPECT_TRUE(WaitsFor<QuestionMarkInputState>());
+  FinishRequest();
+  EXPECT_TRUE(WaitsFor<PreSpinInputState>());
 }
 
 TEST_F(RunFlow, AClearedWorldRepeatsItsLastStageAndTheRunEndsAsAWin) {
