@@ -84,6 +84,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   VisualResource<std::int64_t>& StageCompletedIndex() { return _stageCompleted; }
   // The stage that these coins are of, from 0. A paid one stays until the next begins, after what its end brings.
   VisualResource<std::int64_t>& PresentStageIndex() { return _presentStage; }
+  const VisualResource<std::int64_t>& PresentStageIndex() const { return _presentStage; }
   // Not after a world's last.
   bool IsBetweenStages() const;
 

@@ -142,7 +142,7 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
   constexpr float SecondsToPass = 1.45f;
   constexpr float SecondsOfTheFeast = 1.1f;  // which whatever follows covers before it has faded
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  _spinsToSpare->SetParams(spin.SpinsLeft);
+  _spinsToSpare->SetParams(spin.SpinsToSpare);
   if (prize && IsEnabled()) {
     _prize->SetPicture(prize->Icon());
     Celebrate("WagerWon", spin.Gain);

@@ -51,7 +51,8 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
       .Member<&P::Unlocked>("Unlocked")
       .Member<&P::LatestSacrifice>("LatestSacrifice")
       .Member<&P::MissedFromStage>("MissedFromStage")
-      .Member<&P::IsOver>("IsOver");
+      .Member<&P::IsOver>("IsOver")
+      .Member<&P::RevivedInStage>("RevivedInStage");
 }
 
 void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
@@ -70,7 +71,8 @@ void RunDiary::Initialize() {
 void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
   const std::int64_t gain = spin.Coins;
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
-  _latestSpin = {gain, Page().Best.Coins, ofWorld, spinsLeft};
+  const bool areSpinsPaidFor = Page().RevivedInStage == _run.PresentStageIndex().Visual().Value();
+  _latestSpin = {gain, Page().Best.Coins, ofWorld, spinsLeft, areSpinsPaidFor ? 0 : spinsLeft};
   Page().Last = std::move(spin);
   if (gain > Page().Best.Coins) Page().Best = Page().Last;
   ofWorld = std::max(ofWorld, gain);
@@ -78,8 +80,8 @@ void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
 }
 
 bool RunDiary::NoteEarlyEnd() {
-  if (_latestSpin.SpinsLeft <= Page().MostSpinsSpared) return false;
-  Page().MostSpinsSpared = _latestSpin.SpinsLeft;
+  if (_latestSpin.SpinsToSpare <= Page().MostSpinsSpared) return false;
+  Page().MostSpinsSpared = _latestSpin.SpinsToSpare;
   _pages.SaveChanges();
   return true;
 }
@@ -130,6 +132,7 @@ void RunDiary::NoteEnd() {
 
 void RunDiary::NoteRevival() {
   Page().IsOver = false;
+  Page().RevivedInStage = _run.PresentStageIndex().Visual().Value();
   _pages.SaveChanges();
 }
 

@@ -44,6 +44,7 @@ struct RunDiaryPage {
   Sacrifice LatestSacrifice;
   std::int64_t MissedFromStage = 0;
   bool IsOver = false;
+  std::int64_t RevivedInStage = -1;
   static void Describe(platform::Description<RunDiaryPage>& type);
 };
 
@@ -59,6 +60,7 @@ struct SpinNote {
   std::int64_t BestBefore = 0;
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
   std::int64_t SpinsLeft = 1;          // to its stage
+  std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
 };
 
 class RunDiary final : public platform::IInitializable, public platform::IDisposable {

@@ -109,9 +109,10 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
 
 std::string Celebration::Title(const StageCompletedData& data) const {
   if (data.IsWorldVictory) return "Stage/Finish Line";
-  const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft;
-  if (_gameData->IsInTutorial().Value() || spinsLeft == 1) return "Stage/Cleared";
-  return spinsLeft > 1 ? "Stage/Cleared Early" : "Stage/Cleared In Time";
+  const SpinNote& spin = _diary->LatestSpin();
+  if (_gameData->IsInTutorial().Value()) return "Stage/Cleared";
+  if (spin.SpinsLeft <= 0) return "Stage/Cleared In Time";
+  return spin.SpinsToSpare > 1 ? "Stage/Cleared Early" : "Stage/Cleared";
 }
 
 void Celebration::ShowTexts(const StageCompletedData& data) {
@@ -182,7 +183,7 @@ std::string Celebration::NextToWin(std::int32_t bestStage) const {
 }
 
 std::string Celebration::Surplus() const {
-  if (const std::int64_t spinsLeft = _diary->LatestSpin().SpinsLeft; spinsLeft > 0) return PaidEarly(spinsLeft);
+  if (const std::int64_t spins = _diary->LatestSpin().SpinsToSpare; spins > 0) return PaidEarly(spins);
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
   return change == 0 ? ToTheCoin() : Change(change);
 }

@@ -11,6 +11,7 @@
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 #include "tests/support/small_scene.h"
 

@@ -262,6 +262,17 @@ TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeUnlessTheLastSpinPaysFarM
   }
 }
 
+TEST(Gains, ArePraisedForNoSpinsToSpareThatWerePaidFor) {
+  BoardSave save({"Swan", "Swan"}, {2, 1});
+  save.Game().StageData.RemainingStageSpins = 3;
+  GamePlayer player(save);
+  player.Play(0);
+  player.Get<RunDiary>().NoteRevival();
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Until("Toll paid!");
+}
+
 TEST(Gains, ThatLeaveLittleOfTheTollUnpaidAreMourned) {
   for (const auto& [paidBefore, isClose] : {std::pair(0.95, true), {0.5, false}}) {
     BoardSave save({"Pebble"}, {1, 1});
