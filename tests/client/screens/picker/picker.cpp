@@ -612,7 +612,7 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
-  for (const auto& [lacking, chance] : {std::pair(1, "You need 1"), {2, "You need 2: out of reach"}}) {
+  for (const auto& [lacking, chance] : {std::pair(1, "You need 1"), {2, "You need 2: it takes a card"}}) {
     BoardSave save({"Pebble"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = 1;
     save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - lacking;
