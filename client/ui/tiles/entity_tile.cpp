@@ -82,13 +82,13 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  const std::optional<std::int64_t>& brought = model.AdditionalParams.Brought;
-  const bool servesOtherwise = brought == 0;  // so that a number would run it down
-  ShowBadge(_baseWorth, servesOtherwise ? ""
-                        : brought < 0   ? "<style=NegativeValueText>" + TellCoins(*brought) + "</style>"
-                        : brought       ? TellCoins(*brought)
-                        : hasWorth      ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text
-                                        : "");
+  // Who has brought nothing serves otherwise, and a number would run it down.
+  if (const std::optional<std::int64_t>& brought = model.AdditionalParams.Brought) {
+    const std::string coins = *brought == 0 ? "" : TellCoins(*brought);
+    ShowBadge(_baseWorth, *brought < 0 ? "<style=NegativeValueText>" + coins + "</style>" : coins);
+  } else {
+    ShowBadge(_baseWorth, hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text : "");
+  }
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {

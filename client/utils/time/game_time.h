@@ -1,5 +1,5 @@
-// The player's animation speed, and on top of it the momentum that a chain of events gathers and the player's haste. They
-// divide the waits and tweens of a run, which go by the real clock, and leave the loop's own time scale alone.
+// The player's animation speed, and on top of it the momentum that a chain of events gathers and the player's haste.
+// They divide the waits and tweens of a run, which go by the real clock, and leave the loop's own time scale alone.
 #pragma once
 
 #include "platform/async/task.h"
