@@ -1,6 +1,6 @@
-// How many seconds of the game's own clock a player waits from the tap on "Spin" to the pick, and after a stage for the
-// next thing to tap. Two worlds are played to their ends. Each stage's last spin has its balance raised, so that the
-// run goes on.
+// How many seconds of the game's own clock a player waits from the tap on "Spin" to the pick or the end of the stage,
+// and after that for the next thing to tap. Two worlds are played to their ends. Each stage's last spin has its balance
+// raised, so that the run goes on.
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
@@ -30,6 +30,7 @@ struct Stage {
 };
 struct Waits {
   std::map<Stage, std::vector<double>> ForThePick;
+  std::vector<double> ForAStagesEnd;
   std::vector<double> AfterAStage;
 };
 
@@ -60,21 +61,24 @@ bool IsThereAlways(const Node& node) {
          (node.Parent() && IsThereAlways(*node.Parent()));
 }
 
-// From the celebration on, whose sheet is tapped away as soon as it can be.
-double ClearTheStage(robot::Robot& player) {
+// Its sheet is tapped away as soon as it can be.
+void ClearTheStage(robot::Robot& player, Waits& waits) {
   player.Tap("spin");
+  const double tapped = Now();
   player.Until([&] { return player.IsOpen("StageEndMap") || player.CanTap("option1"); }, "the stage's end");
   // A question that the last spin has put comes first.
-  if (!player.IsOpen("StageEndMap")) player.Tap("option1");
+  const bool isAsked = !player.IsOpen("StageEndMap");
+  if (isAsked) player.Tap("option1");
   player.UntilOpen("StageEndMap");
   const double cleared = Now();
+  if (!isAsked) waits.ForAStagesEnd.push_back(cleared - tapped);
   const auto isThereAlways = [](const Node& node) { return IsThereAlways(node); };
   const auto next = [&] { return robot::CanTapAnythingBut(isThereAlways); };
   player.Until(next, "the sheet");
   // Anywhere will do, and it is gone as the finger goes down.
   if (player.CanTap("continueButton")) player.Tap(Vector2{540, 960});
   player.Until(next, "the next thing to tap");
-  return Now() - cleared;
+  waits.AfterAStage.push_back(Now() - cleared);
 }
 
 Waits PlayTwoWorlds() {
@@ -90,7 +94,7 @@ Waits PlayTwoWorlds() {
       if (const auto wait = SpinToThePick(player)) waits.ForThePick[stage].push_back(*wait);
     } else if (stage < Last) {
       run.StageData.Balance = shown.StageCost().Data().Value();
-      waits.AfterAStage.push_back(ClearTheStage(player));
+      ClearTheStage(player, waits);
     } else {
       break;
     }
@@ -109,8 +113,10 @@ void SecondsToThePick(benchmark::State& state) {
     longest = std::max(longest, seconds.back());
     state.counters[fmt::format("world{}_stage{:02}", stage.World, stage.Number)] = seconds[seconds.size() / 2];
   }
-  state.counters["longest"] = longest;
+  std::ranges::sort(waits.ForAStagesEnd);
   std::ranges::sort(waits.AfterAStage);
+  state.counters["last_spin"] = waits.ForAStagesEnd[waits.ForAStagesEnd.size() / 2];
+  state.counters["longest"] = std::max(longest, waits.ForAStagesEnd.back());
   state.counters["after_a_stage"] = waits.AfterAStage[waits.AfterAStage.size() / 2];
 }
 BENCHMARK(SecondsToThePick)->Iterations(1)->Unit(benchmark::kSecond);

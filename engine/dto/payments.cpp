@@ -54,11 +54,11 @@ InstanceId EarnerOf(InstanceId holder, const CellHistory& history) {
 
 // Whoever lay in the payer's cell before it, if the coins or the factor were theirs, or what it was itself when it
 // earned them. Their own boost may act only once they have gone.
-Guid FormerOf(const HistoryRowDTO& gain, InstanceId holder, const CellDTO& cell) {
-  if (gain.Type != RowType::Multiplier && gain.Actor == holder) return gain.Kind;
+Guid FormerOf(const HistoryRowDTO& gain, const Doer& holder, const CellDTO& cell) {
+  if (gain.Type != RowType::Multiplier && gain.Actor == holder.Id && gain.Kind != holder.Kind) return gain.Kind;
   for (const InstanceId id : {gain.Target, gain.Actor}) {
     const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
-    if (id != holder && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
+    if (id != holder.Id && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
   }
   return {};
 }
@@ -98,13 +98,13 @@ void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
 }
 
 Account AccountOf(const CellDTO& cell) {
-  const InstanceId holder = HolderOf(cell);
-  const Guid kind = KindOf(holder, cell);
+  const Doer holder{HolderOf(cell), KindOf(HolderOf(cell), cell)};
   Account account{PayerOf(cell), cell.Gains.BaseValue, {}};
   for (const HistoryRowDTO& row : cell.History->History()) {
     const bool multiplies = row.Type == RowType::Multiplier;
     const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
-    if (!multiplies && (!adds || (row.Actor == holder && row.Kind == kind))) continue;
+    const bool isItsWorth = row.Type == RowType::BaseWorth && row.Actor == holder.Id && row.Kind == holder.Kind;
+    if (!multiplies && (!adds || isItsWorth)) continue;
     const Guid former = FormerOf(row, holder, cell);
     // All that was added to the former is what they have left.
     const Guid by = !multiplies && former != Guid() ? former : row.Boost == Guid() ? row.Kind : row.Boost;
@@ -143,6 +143,14 @@ Payment PaymentOf(const CellDTO& cell, std::int32_t stake) {
                   .Parts = {},
                   .Stake = stake};
   for (const Deed& deed : account.Deeds) Join(payment.Parts, deed.Part);
+  // Whoever is worth nothing beside what they earn need no sum for it.
+  const auto earned = std::ranges::find_if(payment.Parts, [&](const Payment::Part& part) {
+    return !part.Multiplies && part.By == payment.Payer && part.Before == Guid();
+  });
+  if (payment.Own == 0 && earned != payment.Parts.end()) {
+    payment.Own = static_cast<std::int64_t>(earned->Value);
+    payment.Parts.erase(earned);
+  }
   return payment;
 }
 

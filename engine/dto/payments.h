@@ -39,7 +39,7 @@ struct Payment {
 
   platform::Guid Payer;  // empty for a rule of the run, which makes the whole spin pay more
   std::int64_t Coins = 0;
-  std::int64_t Own = 0;  // without the others
+  std::int64_t Own = 0;  // what the payer is worth by itself
   std::vector<Part> Parts;
   std::int32_t Stake = 1;  // spins taken for one, each of which has paid
 

@@ -168,7 +168,7 @@ Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel
     _view->LetTapsThrough();
   }
   for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted, pace);
-  co_await _view->Conclude(boostedSymbols, pack && pack->Data().Type == engine::BoosterPackType::PlayerSelect);
+  co_await _view->Conclude(boostedSymbols);
   RefuseLateTaps().Forget();
 }
 

@@ -75,7 +75,7 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
   }
 }
 
-Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boostedSymbols, bool areChosen) {
+Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boostedSymbols) {
   using enum BoosterPackAnimationStateType;
   _boosterPackStateAnimator->Animator().SetSpeed(1);
   if (boostedSymbols.size() == 1) co_return co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
@@ -91,9 +91,6 @@ Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boosted
   }
   co_await SetStateAndWait(ListAll, /*canBeSkipped=*/false);
   const Subscription taps = _skipButton->Clicked.Add([this] { _hasSeenAll.Give(); });
-  constexpr std::chrono::seconds ReadingTime{3};
-  const Subscription ownEnd =
-      areChosen ? Interval(ReadingTime).Subscribe([this] { _hasSeenAll.Give(); }) : Subscription();
   _skipButton->SetInteractable(true);
   co_await _hasSeenAll.Wait();
 }

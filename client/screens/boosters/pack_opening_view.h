@@ -54,8 +54,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   void LetTapsThrough();
   platform::Task<> PlayEnterAnimation();
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace);
-  // Several are listed until a tap, or for a while if the player has chosen them and only the charms are news.
-  platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols, bool areChosen);
+  platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
 

@@ -26,7 +26,6 @@
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
-#include "client/utils/data/json_pref_fields.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/entity_pick.h"
@@ -43,11 +42,6 @@ using namespace platform;
 using engine::PickActionType;
 
 namespace {
-
-// The engine counts as seen what is on offer when the player answers, and no card that was rerolled before.
-StructPlayerPrefField<std::vector<Guid>> RerolledItems() {
-  return StructPlayerPrefField<std::vector<Guid>>(OfPlayer("RerolledItems"));
-}
 
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
@@ -162,20 +156,12 @@ bool BasePicker::IsNew(const Guid& item) const {
   if (IsForANewcomer()) return false;  // nearly all are new, and the mark would tell nothing
   const auto isSuch = [&item](const auto& owned) { return owned.second->Asset.Id() == item; };
   if (_equipmentContext->HasEquipment(item) || std::ranges::any_of(_run->Symbols(), isSuch)) return false;
-  if (std::ranges::count(RerolledItems().Value(), item) > 0) return false;
+  const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
+  if (statistics.RerolledUncounted.Contains(item)) return false;
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
-  const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);
+  const auto* const seen = statistics.EntitiesStatistics.Find(item);
   return !seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0);
-}
-
-void BasePicker::RememberRerolled() const {
-  StructPlayerPrefField<std::vector<Guid>> rerolled = RerolledItems();
-  std::vector<Guid> items = rerolled.Value();
-  for (const auto& option : _pickerData.Entities) {
-    if (IsNew(option.EntityId)) items.push_back(option.EntityId);
-  }
-  rerolled.Set(items);
 }
 
 std::vector<engine::RarityType> BasePicker::RaritiesOnOffer() const {
@@ -230,7 +216,6 @@ Task<> BasePicker::HandlePick(Ptr<const ItemPickerButton> card) {
 Task<> BasePicker::RerollRequested(bool watchRerollAd) {
   if (!std::exchange(_isUndecided, false)) co_return;
   ReportItemPicked(std::nullopt, "Rerolled");
-  RememberRerolled();
   co_await OnClickedRerollInternal();
 
   SendAnalytics(

@@ -90,7 +90,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void CompareAnew() const;
   float SecondsToMarvel() const;
   bool IsNew(const platform::Guid& item) const;
-  void RememberRerolled() const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();
 

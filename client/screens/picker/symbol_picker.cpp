@@ -159,7 +159,7 @@ Task<> SymbolPicker::ShowNextSpin() {
   const std::string gain = TellRange(outlook.Low, outlook.High);
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
-  _nextSpinText->SetText(isLast ? LastSpinAsItIs(gain, lacking, TellChance(outlook.ChanceToPay))
+  _nextSpinText->SetText(isLast ? LastSpinAsItIs(gain, lacking, TellChance(outlook.ChanceToPay, /*mayACardHelp=*/true))
                                 : NextSpinAsItIs(gain));
 }
 

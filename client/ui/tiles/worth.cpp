@@ -29,16 +29,16 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   }
 }
 
-std::string TellChance(double chance) {
+std::string TellChance(double chance, bool mayACardHelp) {
   constexpr double Certain = 0.995;
   if (chance >= Certain) return {};
-  constexpr std::pair<double, Term> Words[] = {{0.65, Term{"Picker/Chance/Likely"}},
-                                               {0.35, Term{"Picker/Chance/Even"}},
+  constexpr std::pair<double, Term> Words[] = {{0.6, Term{"Picker/Chance/Likely"}},
+                                               {0.4, Term{"Picker/Chance/Even"}},
                                                {0.02, Term{"Picker/Chance/Unlikely"}}};  // less is no hope
   for (const auto& [least, word] : Words) {
     if (chance >= least) return word();
   }
-  return Term{"Picker/Chance/None"}();
+  return mayACardHelp ? Term{"Picker/Chance/Up To A Card"}() : Term{"Picker/Chance/None"}();
 }
 
 bool Appraiser::KnowsNextSpin() const {

@@ -35,8 +35,8 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              std::optional<platform::Guid> boosterId = {});
 
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
-// decides nothing: a last spin that is called certain isn't worth watching.
-std::string TellChance(double chance);
+// decides nothing: a last spin that is called certain isn't worth watching. Nor is all lost while a card is to come.
+std::string TellChance(double chance, bool mayACardHelp = false);
 
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
 // some frames later, and only to whoever still waits for it: who asks again, or is destroyed, has their wait cancelled.

@@ -36,7 +36,8 @@ std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
   return taken;
 }
 
-// A pick whose cards were all promised at once would be torn apart by a single card that was promised before it.
+// A pick whose cards were all promised at once would be torn apart by a single card that was promised before it. What
+// somebody has promised comes before what luck brings, and the rarest first: one looks for it in the very next pick.
 void PutWholePicksFirst(SymbolPickData& data) {
   const std::vector<RarityType>& promised = data.ForcedRarities;
   data.RarityGivers.resize(promised.size());
@@ -47,8 +48,13 @@ void PutWholePicksFirst(SymbolPickData& data) {
       ++card;
       continue;
     }
+    const auto rankOf = [&](std::ptrdiff_t at) {
+      return std::pair(data.RarityGivers.begin()[at] != Guid(), promised.begin()[at]);
+    };
+    std::ptrdiff_t place = 0;
+    while (place < whole && rankOf(place) >= rankOf(card)) place += SymbolsAfterASpin;
     const auto putFirst = [&](auto& list) {
-      std::rotate(list.begin() + whole, list.begin() + card, list.begin() + card + SymbolsAfterASpin);
+      std::rotate(list.begin() + place, list.begin() + card, list.begin() + card + SymbolsAfterASpin);
     };
     putFirst(data.ForcedRarities);
     putFirst(data.RarityGivers);

@@ -118,8 +118,14 @@ RerollPickerController::RerollPickerController(const GameMetadataController& con
 bool RerollPickerController::TryRerollPicker(const IGameContext& context, EntityPickInputState& state,
                                              bool isRvReroll) const {
   if (!IsToggledOn(*context.Game())) return false;
+  const auto passedBy = state.EntityMetadataReferencesList;
   if (!(isRvReroll ? TryRerollForAdvert(context, state) : TryRerollForPrice(context, state))) return false;
 
+  StatisticsTracker& seen = context.Player()->Progress.StatisticsTracker;
+  for (const auto& card : passedBy) {
+    const auto* const counted = seen.EntitiesStatistics.Find(card->EntityId());
+    if (!counted || counted->AppearedInPickerAmount == 0) seen.RerolledUncounted.Add(card->EntityId());
+  }
   state.HasRvReroll = false;
   state.RerollPrice = _prices.CalculateRerollPickerPrice(state.PickMetadata->EntityType(), ++state.RerollCounter);
   _signals.SendSignal(RerolledPickerSignal{context, state});

@@ -183,7 +183,9 @@ void DealGameLogicController::AddValueGain(IGameSpinContext& context, IBoardCont
   const std::int64_t previous = cell.Gains.BaseValue;
   cell.Gains.BaseValue += value;
   if (!logInHistory || !WritesEvents()) return;
-  RegisterHistoryRow(CellHistoryRow::CreateAdd(context.Source(), GetEntityOrEmpty(cell, context), value));
+  CellHistoryRow row = CellHistoryRow::CreateAdd(context.Source(), GetEntityOrEmpty(cell, context), value);
+  row.Boost = BoostBehind(context);
+  RegisterHistoryRow(row);
   RegisterEvent(context, Make<CellValueChangedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), previous,
                                                      cell.Gains.BaseValue));
 }

@@ -82,7 +82,8 @@ void StatisticsTracker::Describe(platform::Description<StatisticsTracker>& type)
       .Member<&StatisticsTracker::QuestStatistics>("QuestStatistics")
       .Member<&StatisticsTracker::EntitiesStatistics>("EntitiesStatistics")
       .Member<&StatisticsTracker::GroupsStatistics>("GroupsStatistics")
-      .Member<&StatisticsTracker::_chestOpenedAmount>("_chestOpenedAmount");
+      .Member<&StatisticsTracker::_chestOpenedAmount>("_chestOpenedAmount")
+      .Member<&StatisticsTracker::RerolledUncounted>("RerolledUncounted");
 }
 
 }  // namespace engine

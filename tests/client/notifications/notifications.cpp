@@ -175,9 +175,9 @@ TEST(Greetings, KeepNewsFromWhoHasChosenToRace) {
   player.Play(0);
   std::string shown;
   QueueGreeting(player, Greeting::News, 'n', shown);
-  Finish(player, player.Get<Greetings>().ShowOne({.IsRace = true}, {}));
+  Finish(player, player.Get<Greetings>().ShowOne({.IsRace = true, .IsTournamentRestart = true}, {}));
   EXPECT_EQ(shown, "");
-  Finish(player, player.Get<Greetings>().ShowOne({}, {}));
+  Finish(player, player.Get<Greetings>().ShowOne({.IsTournamentRestart = true}, {}));
   EXPECT_EQ(shown, "n");
 }
 

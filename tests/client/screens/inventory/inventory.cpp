@@ -65,6 +65,9 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
 
 TEST(Inventory, TellsWhatEachHasBroughtOfTheStagesCoins) {
   GamePlayer player(BoardSave({"Penny", "Penny", "Penny", "Ballad"}, {2, 2}));
+  player.Tap("satchel");
+  player.Until("+1");  // its worth, before the first spin
+  player.Tap("close");
   player.Play(1);
   player.Tap("satchel");
   player.Until("What each has brought of the stage's 21.");

@@ -283,16 +283,6 @@ TEST(MidRunShop, ATapOnTheWayOutCountsWhileAChosenCharmArrives) {
   player.UntilClosed("MidRunShop");
 }
 
-TEST(MidRunShop, TheListOfSymbolsThatThePlayerHasChosenEndsByItself) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 3)};
-  player.Tap("pack");
-  TapTile(player, "Pebble");
-  TapTile(player, "Heron");
-  player.Tap("confirmButton");
-  player.Until("Tap to continue");
-  UntilTheShopIsBack(player);
-}
-
 TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 3)};
   Buy(player, "pack");

@@ -415,15 +415,18 @@ TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
 }
 
 TEST(Picker, MarksAsNewWhatThePlayerHasNeverHad) {
-  const auto isMarked = [](std::string_view symbol) {
+  const auto isMarked = [](std::string_view symbol, bool wasRerolled = false) {
     GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
-      save.Player().Progress.StatisticsTracker.GamesPlayed = 10;
+      engine::StatisticsTracker& statistics = save.Player().Progress.StatisticsTracker;
+      statistics.GamesPlayed = 10;
+      if (wasRerolled) statistics.RerolledUncounted.Add(save.IdOf(symbol));
       symbol.empty() ? OfferRelics(save) : static_cast<void>(OfferSymbols(save, {symbol}));
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
     return player.Sees("New");
   };
   EXPECT_TRUE(isMarked("Moon"));
+  EXPECT_FALSE(isMarked("Moon", /*wasRerolled=*/true));
   EXPECT_FALSE(isMarked("Frog")) << "one is in the satchel";
   EXPECT_FALSE(isMarked("")) << "the player owns every relic";
 }
@@ -609,7 +612,7 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
-  for (const auto& [lacking, chance] : {std::pair(1, "You need 1"), {2, "You need 2: out of reach"}}) {
+  for (const auto& [lacking, chance] : {std::pair(1, "You need 1"), {2, "You need 2: it takes a card"}}) {
     BoardSave save({"Pebble"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = 1;
     save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - lacking;

@@ -188,6 +188,23 @@ TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
                                              std::pair(std::vector(2, Rare), std::nullopt)));
 }
 
+TEST(SymbolPicks, BeginWithTheRarestThatWasPromisedAndNotWithWhatLuckBrings) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  SymbolPickData& data = bench.Game->SymbolPickData;
+  data.ForcedRarities.assign(3, Legendary);
+  for (const RarityType rarity : {Epic, Legendary}) {
+    for (int i = 0; i < 3; ++i)
+      data.Promise(rarity, platform::Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value());
+  }
+  for (int i = 0; i < 3; ++i) bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+  std::vector<std::pair<RarityType, bool>> picks;
+  for (const auto& picker : bench.Queued<EntityPickInputState>())
+    picks.emplace_back(picker->PickMetadata->ForceRarities.front(), picker->PickMetadata->GivenBy.has_value());
+  EXPECT_THAT(picks,
+              testing::ElementsAre(std::pair(Legendary, true), std::pair(Epic, true), std::pair(Legendary, false)));
+}
+
 TEST(StageEndPicks, AnnounceTheRelicOfTheCompletedStageOrOpenASymbolPicker) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
