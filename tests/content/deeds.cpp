@@ -291,11 +291,12 @@ const Deed Deeds[] = {
      }},
     {"Pedlar's Pack",
      [](DeedBench& run, std::string_view name, int level) {
-       const auto hasAnEpic = [&](const EntityPickInputState& it) {
+       const auto isEpic = [&](const EntityPickInputState& it) {
          return it.EntityMetadataReferencesList.size() == 3 &&
-                run.RarityOf(*it.EntityMetadataReferencesList.front()) == RarityType::Epic;
+                std::ranges::all_of(it.EntityMetadataReferencesList,
+                                    [&](const auto& card) { return run.RarityOf(*card) == RarityType::Epic; });
        };
-       CostsNotes<EntityPickInputState>(run, name, level, hasAnEpic, /*fixedPrice=*/2);
+       CostsNotes<EntityPickInputState>(run, name, level, isEpic, /*fixedPrice=*/2);
      }},
     {"Drowned Bell",
      [](DeedBench& run, std::string_view name, int) {
