@@ -17,11 +17,12 @@ platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationTo
   const Candidates candidates = WhoMayGreet(moment);
   bool isGreeted = false;
   for (const auto& [kind, tryShow] : candidates) {
-    // The page that closes it has the rest.
-    if (moment.IsRunOver && kind > Greeting::DailyGift && kind != Greeting::NewFeature) continue;
-    if (moment.IsRace && kind >= Greeting::News) co_return;  // who has just chosen to race wants nothing else
-    const bool isExtra = kind == Greeting::Interrupted || kind == Greeting::NewRules;
-    if (isGreeted && !isExtra && kind != Greeting::NewFeature) continue;
+    if (moment.IsRunOver && kind > Greeting::DailyGift) co_return;  // the page that closes it has the rest
+    if (moment.IsRace && kind >= Greeting::News) co_return;         // who has just chosen to race wants nothing else
+    // A run that is resumed day after day would never come to what each day's gift puts off.
+    const bool isOverdue = kind == Greeting::NewFeature && !moment.IsNewGameStart;
+    const bool isExtra = kind == Greeting::Interrupted || kind == Greeting::NewRules || isOverdue;
+    if (isGreeted && !isExtra) continue;
     const bool isShown = co_await platform::AbandonOn(tryShow(), token);
     isGreeted = isGreeted || (isShown && !isExtra);
   }

@@ -1,6 +1,5 @@
 // Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. What
-// the last visit broke off doesn't count, nor do the run's rules, which most runs have. A new feature also follows the
-// gift of the day for which it was promised.
+// the last visit broke off doesn't count, nor do the run's rules, which most runs have.
 #pragma once
 
 #include <functional>

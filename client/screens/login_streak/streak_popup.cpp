@@ -11,12 +11,12 @@ namespace client {
 
 void ConsecutiveLoginBonusRow::Describe(platform::Description<ConsecutiveLoginBonusRow>& type) {
   using Self = ConsecutiveLoginBonusRow;
-  type.Members<&Self::_loginDayIndex, &Self::_dayText, &Self::_today, &Self::_claimed, &Self::_fresh>();
+  type.Members<&Self::_loginDayIndex, &Self::_dayText, &Self::_begun, &Self::_claimed, &Self::_fresh>();
 }
 
 void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const {
   _dayText->SetParams(_loginDayIndex + 1);
-  _today->SetActive(loginIndex == 0 && _loginDayIndex == 0);
+  _begun->SetActive(loginIndex == 0 && _loginDayIndex == 0);
   _claimed->SetActive(IsClaimedAt(loginIndex));
   _fresh->SetActive(IsClaimedAt(loginIndex) && !IsClaimedAt(lastShownIndex));
 }

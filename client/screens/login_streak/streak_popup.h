@@ -23,7 +23,7 @@ class ConsecutiveLoginBonusRow final : public platform::Component {
 
   std::int32_t _loginDayIndex = 0;
   platform::Weak<VxTextTemplate> _dayText;
-  platform::Weak<platform::Node> _today;  // of a streak's first day, which has no bonus yet
+  platform::Weak<platform::Node> _begun;  // today, which has no bonus yet
   platform::Weak<platform::Node> _claimed;
   platform::Weak<platform::Node> _fresh;
 };

@@ -161,7 +161,8 @@ void RunEndedScreenView::ShowWhatOpens() {
   const bool isNow = !run.OpensNow.empty();
   std::string names = NamesOf(isNow ? run.OpensNow : run.OpensTomorrow);
   if (!isNow && !run.GiftOfTomorrow.empty()) names += (names.empty() ? "" : ", ") + run.GiftOfTomorrow;
-  _opening->GetNode().SetActive(!names.empty() && !run.IsOldNews);
+  // Also on another day, which may have brought it.
+  _opening->GetNode().SetActive(!names.empty() && (isNow || !run.IsOldNews));
   _opening->SetText((isNow ? OpensNow : OpensTomorrow)(names));
 
   std::string pictures;
