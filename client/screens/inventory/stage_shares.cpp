@@ -14,7 +14,8 @@ constexpr Term BroughtWithOthers{"Items/Brought With Others"};
 }  // namespace
 
 StageShares::StageShares(const GameDataController& run)
-    : _ofStage(run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfStage) {
+    : _ofStage(run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfStage),
+      _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0) {
   for (const auto& [item, coins] : _ofStage) _all += coins;
   _untold = _all;
 }
@@ -29,7 +30,8 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
 }
 
 std::string StageShares::Sum() const {
-  return _untold == 0 ? Brought(TellCoins(_all)) : BroughtWithOthers(TellCoins(_all), TellCoins(_untold));
+  const int stage = _isStageOver ? 2 : 1;  // in words, the last or this one
+  return _untold == 0 ? Brought(TellCoins(_all), stage) : BroughtWithOthers(TellCoins(_all), stage, TellCoins(_untold));
 }
 
 }  // namespace client
