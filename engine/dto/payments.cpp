@@ -219,6 +219,8 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
   }
   std::ranges::sort(payments, std::greater(),
                     [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
+  // Very large sums lose their last digits.
+  if (!payments.empty()) payments.front().Coins += RestOf(board, payments);
   return payments;
 }
 

@@ -11,6 +11,7 @@ namespace client {
 namespace {
 constexpr Term Brought{"Items/Brought"};
 constexpr Term BroughtWithOthers{"Items/Brought With Others"};
+constexpr Term BroughtDespiteVillains{"Items/Brought Despite Villains"};
 }  // namespace
 
 StageShares::StageShares(const GameDataController& run)
@@ -31,7 +32,8 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
 
 std::string StageShares::Sum() const {
   const int stage = _isStageOver ? 2 : 1;  // in words, the last or this one
-  return _untold == 0 ? Brought(TellCoins(_all), stage) : BroughtWithOthers(TellCoins(_all), stage, TellCoins(_untold));
+  if (_untold == 0) return Brought(TellCoins(_all), stage);
+  return (_untold > 0 ? BroughtWithOthers : BroughtDespiteVillains)(TellCoins(_all), stage, TellCoins(_untold));
 }
 
 }  // namespace client
