@@ -291,11 +291,12 @@ const Deed Deeds[] = {
      }},
     {"Pedlar's Pack",
      [](DeedBench& run, std::string_view name, int level) {
-       const auto hasAnEpic = [&](const EntityPickInputState& it) {
+       const auto isEpic = [&](const EntityPickInputState& it) {
          return it.EntityMetadataReferencesList.size() == 3 &&
-                run.RarityOf(*it.EntityMetadataReferencesList.front()) == RarityType::Epic;
+                std::ranges::all_of(it.EntityMetadataReferencesList,
+                                    [&](const auto& card) { return run.RarityOf(*card) == RarityType::Epic; });
        };
-       CostsNotes<EntityPickInputState>(run, name, level, hasAnEpic, /*fixedPrice=*/2);
+       CostsNotes<EntityPickInputState>(run, name, level, isEpic, /*fixedPrice=*/2);
      }},
     {"Drowned Bell",
      [](DeedBench& run, std::string_view name, int) {
@@ -317,10 +318,10 @@ const Deed Deeds[] = {
        const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
        run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
        const std::int64_t before = florins();
-       for (int spin = 1; spin <= 4; ++spin) {
+       for (int spin = 1; spin <= 2; ++spin) {
          EXPECT_TRUE(run.Owned(imp));
          EXPECT_EQ(run.Spin(), 0);
-         EXPECT_EQ(florins() - before, spin == 4 ? 150 : 0);
+         EXPECT_EQ(florins() - before, spin == 2 ? 150 : 0);
        }
        EXPECT_FALSE(run.Owned(imp));
      }},

@@ -24,6 +24,8 @@
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/model/run/in_game_shop.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/task_extensions.h"
@@ -148,7 +150,9 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
   // What the sign on the map of a hard stage without a foe means.
   const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
-  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0);
+  const engine::WorldMetadata& world = _resourceProvider->GetWorld(_gameData->WorldId());
+  const std::int32_t extraSpins = data.NextStageSpinsCount - world.Stages().at(static_cast<std::size_t>(next))->Spins;
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0, extraSpins);
   // A boss is told of while there is still time to prepare.
   const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();
   _foe->Show(isNext ? next : last, isNext);

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/config/game_metadata_controller.h"
+#include "engine/foundations/game_container.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -27,7 +29,11 @@ void EntityPickConfig::NormalizeRarityWeights() {
   }
 }
 
-void EntityPickConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object>) const {
+void EntityPickConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& container, Ptr<const Object>) const {
+  for (const platform::Guid& hope : LastHopes) {
+    assert.IsNotNull(container.GetInstance<GameMetadataController>().GetSymbolById(hope),
+                     "Symbol not found with id " + hope.ToString(), this);
+  }
   assert.IsTrue(HeroSymbolsSpawnChanceMultiplier >= 1, "Hero symbols spawn chance multiplier >= 1", this);
   assert.IsNotNullOrEmpty(_baseRarityChances, "Base rarity chances null or empty", this);
   assert.AssertIntegrity(SymbolRerollPrice ? &*SymbolRerollPrice : nullptr, this, false);
@@ -42,6 +48,9 @@ void EntityPickConfig::Describe(Description<EntityPickConfig>& type) {
       .Member<&EntityPickConfig::SymbolRerollPrice>("SymbolRerollPrice")
       .Member<&EntityPickConfig::ItemRerollPrice>("ItemRerollPrice")
       .Member<&EntityPickConfig::MetaResourceEntitiesSpawnLimit>("MetaResourceEntitiesSpawnLimit")
+      .Member<&EntityPickConfig::LastHopes>("LastHopes")
+      .Member<&EntityPickConfig::LastHopePace>("LastHopePace")
+      .Member<&EntityPickConfig::LastHopesFromStage>("LastHopesFromStage")
       .CompletedBy<&EntityPickConfig::NormalizeRarityWeights>();
 }
 

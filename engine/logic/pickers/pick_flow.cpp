@@ -82,34 +82,51 @@ Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
   return Make<SymbolPickEventMetadata>(*platform::As<const SymbolPickEventMetadata>(queued));
 }
 
-bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEventMetadataBuilder& picker) {
+// One card is drawn among those that are meant.
+bool TryAddOneOf(const IGameContext& context, platform::FunctionRef<bool(const Guid&)> isMeant,
+                 SymbolPickEventMetadataBuilder& picker) {
   const auto& content = context.Container().GetInstance<GameMetadataController>();
-  const auto symbol = content.GetSymbolById(trouble);
-  const auto fears = symbol ? symbol->GetComponents(false).Get<FearsComponent>(true) : nullptr;
-  if (!fears) return false;
-  const auto group = fears->Group->Get(context);
   std::vector<Guid> others =
       context.Container().GetInstance<EntityPoolController>().GetFilteredEntityPool(context, EntityType::Symbol);
   const RarityType plainest = context.Game()->SymbolPickData.MinimalRarity;
   // A Legendary one would be taken for its own sake.
   const RarityType rarest = std::max(plainest, RarityType::Epic);
-  std::vector<Guid> answers = others;
-  std::erase_if(answers, [&](const Guid& id) {
+  std::vector<Guid> meant = others;
+  std::erase_if(meant, [&](const Guid& id) {
     const RarityType rarity = content.GetSymbolById(id)->Rarity;
-    return !group->Contains(id) || rarity < plainest || rarity > rarest;
+    return !isMeant(id) || rarity < plainest || rarity > rarest;
   });
-  if (answers.empty()) return false;
-  const Guid answer = context.Container().GetInstance<IRandomProvider>().PickOne(answers);
-  std::erase(others, answer);
-  picker.WithPredeterminedEntityIds({answer}).WithEntityPool(std::move(others));
+  if (meant.empty()) return false;
+  const Guid chosen = context.Container().GetInstance<IRandomProvider>().PickOne(meant);
+  std::erase(others, chosen);
+  picker.WithPredeterminedEntityIds({chosen}).WithEntityPool(std::move(others));
   return true;
+}
+
+bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEventMetadataBuilder& picker) {
+  const auto symbol = context.Container().GetInstance<GameMetadataController>().GetSymbolById(trouble);
+  const auto fears = symbol ? symbol->GetComponents(false).Get<FearsComponent>(true) : nullptr;
+  if (!fears) return false;
+  const auto group = fears->Group->Get(context);
+  return TryAddOneOf(context, [&](const Guid& id) { return group->Contains(id); }, picker);
+}
+
+bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
+  const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
+  const GameStageData& stage = context.Game()->StageData;
+  const bool isLastSpin = stage.RemainingStageSpins == 1 && stage.CurrentStageSpinNumber > 0;
+  if (config.LastHopes.empty() || !isLastSpin || stage.StageMetaDataIndex + 1 < config.LastHopesFromStage) return false;
+  const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
+  const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
+  if (lacking <= average * config.LastHopePace) return false;
+  return TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; }, picker);
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
   SymbolPickData& data = context.Game()->SymbolPickData;
   auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin);
   // Not in place of a card that has been promised.
-  bool isWhole = !data.ForcedRarities.empty() || !data.ForcedBoosterIds.empty();
+  bool isWhole = !data.ForcedRarities.empty() || !data.ForcedBoosterIds.empty() || TryAddLastHope(context, picker);
   while (!isWhole && !data.TroublesToAnswer.empty()) {
     isWhole = TryAddAnswer(context, Dequeue(data.TroublesToAnswer, 1).front(), picker);
   }

@@ -26,6 +26,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
+#include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
@@ -79,6 +80,20 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
   EXPECT_TRUE(player.Sees("Stage 2"));
   EXPECT_FALSE(player.Get<ScenesController>().GetLoadedSceneController("StageEndMap"));
+}
+
+// Some stages have a spin more anyway.
+TEST(StageEnd, TellsWhichSpinsAreExtra) {
+  Save save;
+  save.WithTheStagePaid();
+  const auto bell = platform::Make<engine::NumericValueGameModifier>();
+  bell->Id = platform::Guid::New();
+  bell->Type = engine::NumericParameterType::StageSpinAmount;
+  bell->ToAdd = 1;
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), bell);
+  GamePlayer player(save);
+  player.Tap("spin");
+  player.Until("in 5 spins (1 extra)");
 }
 
 TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {

@@ -13,7 +13,9 @@ using platform::Ptr;
 
 void AddEntityPickersSystem::ActivateManually(IGameSpinContext& context, const AddEntityPickersComponent& component) {
   for (const EntityPickMetadataEditorProxy& description : component.PickersData) {
-    const auto picker = EntityPickEventMetadataBuilderFactory::FromProxy(description, context).Build(context);
+    const auto picker = EntityPickEventMetadataBuilderFactory::FromProxy(description, context)
+                            .WithGiver(FindGiver(context))
+                            .Build(context);
     context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
   }
   RegisterComponentEvent(context, component);

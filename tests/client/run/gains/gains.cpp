@@ -353,15 +353,15 @@ TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
   EXPECT_TRUE(player.Sees("12") && player.Sees("3") && player.Sees("15"));
 }
 
-TEST(Gains, NameTheBoostThatMultipliesAndNotItsBearer) {
+TEST(Gains, NameTheBoostThatHasRaisedThemAndNotItsBearer) {
   const Guid giltEdge = Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value();
   BoardSave save({}, {1, 1});
   save.Own("Pebble", giltEdge);
   GamePlayer player(save);
   player.Play(1);
   const Payment payment = PaymentsOf(player.Get<SpinContext>()).at(0);
-  ASSERT_EQ(payment.Parts.size(), 1);
-  EXPECT_EQ(payment.Parts[0].By, giltEdge);
+  ASSERT_EQ(payment.Parts.size(), 2) << "coins of its own, and a factor";
+  EXPECT_THAT(payment.Parts, testing::Each(testing::Field(&Payment::Part::By, giltEdge)));
 }
 
 TEST(Gains, TellWhatWasThatOfWhoeverHasMerged) {

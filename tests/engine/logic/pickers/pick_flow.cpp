@@ -1,6 +1,8 @@
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/config/run/in_game_shop_config.h"
+#include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/pickers/booster_generator.h"
@@ -165,6 +167,30 @@ TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
                                               SymbolPicker(2).WithGiver(platform::Guid::New()).Build(bench.Context())};
   bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
   EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
+}
+
+TEST(SymbolPicks, HoldALastHopeForALastSpinThatWouldFallShort) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  const auto hope = bench.AddSymbol(Rare).Id;  // which chance never deals here
+  bench.Picks.LastHopes = {hope};
+  bench.Picks.LastHopePace = 1.5f;
+  bench.Picks.LastHopesFromStage = 2;
+  GameStageData& stage = bench.Game->StageData;
+  stage.StageMetaDataIndex = 1;
+  const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+  stage.CurrentStageSpinNumber = 3;
+  const auto isOffered = [&](std::int32_t spinsLeft, std::int64_t paid) {
+    stage.RemainingStageSpins = spinsLeft;
+    stage.Balance = paid;
+    bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+    return IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList).front() == hope;
+  };
+  EXPECT_TRUE(isOffered(1, toll * 65 / 100));
+  EXPECT_FALSE(isOffered(1, toll * 68 / 100)) << "a good spin will do";
+  EXPECT_FALSE(isOffered(2, toll / 10)) << "there is time";
+  stage.StageMetaDataIndex = 0;
+  EXPECT_FALSE(isOffered(1, 0));
 }
 
 TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
