@@ -21,9 +21,8 @@ inline void ExpectCoinsToAddUp(const BoardDTO& board) {
         << payment.Payer.ToString();
   }
   for (const Share& share : SharesOf(board)) shared += share.Coins;
-  // A balance has no more digits than that.
-  EXPECT_EQ(static_cast<float>(paid), static_cast<float>(GainOf(board)));
-  EXPECT_EQ(static_cast<float>(shared), static_cast<float>(GainOf(board)));
+  EXPECT_EQ(paid, GainOf(board));
+  EXPECT_EQ(shared, GainOf(board));
 }
 
 }  // namespace engine
