@@ -74,8 +74,9 @@ void KeepWhatCounted(const CellGainsDTO& gains, Account& account) {
   if (!makesMore) std::erase_if(account.Deeds, [](const Deed& deed) { return deed.Part.Multiplies; });
   const float own = makesMore ? multiplier / product : multiplier;
   if (own != 1)
-    account.Deeds.push_back(
-        {account.Payer, {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own}});
+    account.Deeds.push_back({.By = account.Payer,
+                             .Part = {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own},
+                             .Actor = account.Payer.Id});
 }
 
 void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
@@ -89,7 +90,7 @@ void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
   }
   const auto base = static_cast<double>(gains.BaseValue), paid = static_cast<double>(gains.CalculatedResult);
   const double unrobbed = strengthOfRobbers > 0 ? base * raisedBy : paid;
-  for (auto& [by, part, coins] : deeds) {
+  for (auto& [by, part, coins, actor] : deeds) {
     coins = !part.Multiplies ? part.Value
             : part.Value > 1 ? (unrobbed - base) * strengthOf(part) / strengthOfHelpers
             : part.Value < 1 ? (paid - unrobbed) * strengthOf(part) / strengthOfRobbers
@@ -108,7 +109,10 @@ Account AccountOf(const CellDTO& cell) {
     const Guid former = FormerOf(row, holder, cell);
     // All that was added to the former is what they have left.
     const Guid by = !multiplies && former != Guid() ? former : row.Boost == Guid() ? row.Kind : row.Boost;
-    account.Deeds.push_back({{row.Actor, row.Kind}, {by, former, multiplies, row.Value}});
+    const bool isOwnIdea = row.Deviser == InstanceId::EmptyId;
+    account.Deeds.push_back({.By = isOwnIdea ? Doer{row.Actor, row.Kind} : Doer{row.Deviser, row.DeviserKind},
+                             .Part = {by, former, multiplies, row.Value},
+                             .Actor = row.Actor});
     if (!multiplies) account.Own -= static_cast<std::int64_t>(row.Value);
   }
   KeepWhatCounted(cell.Gains, account);
@@ -215,6 +219,8 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
   }
   std::ranges::sort(payments, std::greater(),
                     [](const Payment& one) { return std::pair(std::abs(one.Coins), one.Own); });
+  // Very large sums lose their last digits.
+  if (!payments.empty()) payments.front().Coins += RestOf(board, payments);
   return payments;
 }
 

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <vector>
 
 #include "engine/model/entity/instance_id.h"
@@ -52,9 +51,11 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board);
 // What others have done for a place, and what it came to. Sums are their givers', and what multipliers make of them is
 // the multipliers', equal parts for equal ones.
 struct Deed {
-  Doer By;
+  Doer By;             // whose card says so
   Payment::Part Part;  // as it stands on the cards
   double Coins = 0;    // of each spin of a stake
+  // In whose name it has happened: a Snail is paid by the plants next to it, but by its own card.
+  InstanceId Actor = InstanceId::EmptyId;
 };
 std::vector<Deed> DeedsIn(const CellDTO& cell);
 

@@ -496,6 +496,17 @@ TEST_F(CardsOfWorth, PromiseNoJackpot) {
   EXPECT_EQ(usual, 2);
 }
 
+TEST_F(CardsOfWorth, TellWhatARelicsNextLevelAddsToEachSpin) {
+  Carry("Pennant", /*level=*/0, "");
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Ballad"), Own("Ballad");
+  const std::int64_t gain = NextSpin(Context()).GainByLevelling(IdOf("Pennant")), before = Spin();
+  ++Player().RelicData.Relics[IdOf("Pennant")].Level;
+  EXPECT_EQ(gain, Spin() - before);
+  EXPECT_GT(gain, 0);
+}
+
 TEST_F(CardsOfWorth, FindNoRoomWhereARelicsGiftWillLie) {
   Carry("Letter Rack", /*level=*/0, "");
   Game().BoardSize = {2, 1};

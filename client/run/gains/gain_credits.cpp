@@ -27,7 +27,7 @@ std::vector<engine::Deed> GainCredits::HelpIn(const GainsDisplayModel& gain) con
   if (!history) return {};
   std::vector<engine::Deed> deeds = engine::DeedsIn(*history->Cell);
   std::erase_if(deeds, [&](const engine::Deed& deed) {
-    return deed.Coins <= 0 || _spinContext.GetSymbolPosition(deed.By.Id) == gain.SymbolPosition;
+    return deed.Coins <= 0 || _spinContext.GetSymbolPosition(deed.Actor) == gain.SymbolPosition;
   });
   std::ranges::sort(deeds, std::greater(), &engine::Deed::Coins);
   return deeds;
@@ -36,7 +36,7 @@ std::vector<engine::Deed> GainCredits::HelpIn(const GainsDisplayModel& gain) con
 std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
   std::vector<Helper> helpers;
   for (const engine::Deed& deed : HelpIn(gain)) {
-    const engine::InstanceId id = deed.By.Id;
+    const engine::InstanceId id = deed.Actor;
     if (std::ranges::count(helpers, id, &Helper::Id) > 0) continue;
     if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(id)) {
       const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
@@ -55,7 +55,7 @@ std::vector<Headline> GainCredits::ReasonsOf(const GainsDisplayModel& gain) cons
     reasons.push_back({.Kind = deed.Part.Multiplies ? HeadlineKind::Multiplied : HeadlineKind::Added,
                        .Value = deed.Part.Value,
                        .Cell = gain.SymbolPosition.value(),
-                       .Actor = deed.By.Id});
+                       .Actor = deed.Actor});
     if (reasons.size() == Most) break;
   }
   return reasons;

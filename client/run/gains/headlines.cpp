@@ -48,9 +48,15 @@ std::optional<Headline> TagOf(const engine::IGameEvent& event) {
   return std::nullopt;
 }
 
-engine::InstanceId ActorOf(const engine::IGameEvent& event) {
+// It may have been another's idea.
+engine::InstanceId DoerOf(const engine::IGameEvent& event, const Headline& tag, const engine::BoardDTO& end) {
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event.SourceContext);
-  return source ? source->SourceInstanceId : engine::InstanceId::EmptyId;
+  const engine::InstanceId actor = source ? source->SourceInstanceId : engine::InstanceId::EmptyId;
+  const auto cell = std::ranges::find(end.Cells, tag.Cell, &engine::CellDTO::Positon);
+  if (cell == end.Cells.end()) return actor;
+  const std::vector<engine::Deed> deeds = engine::DeedsIn(*cell);
+  const auto deed = std::ranges::find(deeds, actor, &engine::Deed::Actor);
+  return deed == deeds.end() ? actor : deed->By.Id;
 }
 
 }  // namespace
@@ -62,10 +68,11 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
   }
   for (const Ref<const engine::IGameEvent>& event : events) {
     const std::optional<Headline> tag = TagOf(*event);
-    const auto isItsDoer = [&](const Deed& deed) {
-      return deed.Share.By.Id == ActorOf(*event) && deed.Takes() == (tag->Kind == HeadlineKind::Taken);
-    };
-    const auto deed = tag ? std::ranges::find_if(deeds, isItsDoer) : deeds.end();
+    if (!tag) continue;
+    const engine::InstanceId doer = DoerOf(*event, *tag, end);
+    const auto deed = std::ranges::find_if(deeds, [&](const Deed& one) {
+      return one.Share.By.Id == doer && one.Takes() == (tag->Kind == HeadlineKind::Taken);
+    });
     if (deed != deeds.end()) deed->Effects.push_back({event->EventId, *tag});
   }
   std::erase_if(deeds, [](const Deed& deed) { return deed.Effects.empty(); });

@@ -11,10 +11,12 @@ namespace client {
 namespace {
 constexpr Term Brought{"Items/Brought"};
 constexpr Term BroughtWithOthers{"Items/Brought With Others"};
+constexpr Term BroughtDespiteVillains{"Items/Brought Despite Villains"};
 }  // namespace
 
 StageShares::StageShares(const GameDataController& run)
-    : _ofStage(run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfStage) {
+    : _ofStage(run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfStage),
+      _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0) {
   for (const auto& [item, coins] : _ofStage) _all += coins;
   _untold = _all;
 }
@@ -29,7 +31,9 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
 }
 
 std::string StageShares::Sum() const {
-  return _untold == 0 ? Brought(TellCoins(_all)) : BroughtWithOthers(TellCoins(_all), TellCoins(_untold));
+  const int stage = _isStageOver ? 2 : 1;  // in words, the last or this one
+  if (_untold == 0) return Brought(TellCoins(_all), stage);
+  return (_untold > 0 ? BroughtWithOthers : BroughtDespiteVillains)(TellCoins(_all), stage, TellCoins(_untold));
 }
 
 }  // namespace client

@@ -29,6 +29,7 @@ class StageShares {
   platform::OrderedMap<std::int32_t, std::int64_t> _ofStage;
   std::int64_t _all = 0;
   std::int64_t _untold = 0;
+  bool _isStageOver = false;  // and the next has begun
 };
 
 }  // namespace client

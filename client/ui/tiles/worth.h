@@ -8,7 +8,6 @@
 #include <optional>
 #include <shared_mutex>
 #include <string>
-#include <vector>
 
 #include "engine/api/forecast.h"
 #include "engine/api/next_spin.h"

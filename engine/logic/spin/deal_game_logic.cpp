@@ -185,6 +185,7 @@ void DealGameLogicController::AddValueGain(IGameSpinContext& context, IBoardCont
   if (!logInHistory || !WritesEvents()) return;
   CellHistoryRow row = CellHistoryRow::CreateAdd(context.Source(), GetEntityOrEmpty(cell, context), value);
   row.Boost = BoostBehind(context);
+  row.Deviser = context.Actor();
   RegisterHistoryRow(row);
   RegisterEvent(context, Make<CellValueChangedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), previous,
                                                      cell.Gains.BaseValue));
@@ -196,6 +197,7 @@ void DealGameLogicController::MultiplyGain(IGameSpinContext& context, IBoardCont
   if (WritesEvents()) {
     CellHistoryRow row = CellHistoryRow::CreateMultiply(context.Source(), multiplier, GetEntityOrEmpty(cell, context));
     row.Boost = BoostBehind(context);
+    row.Deviser = context.Actor();
     RegisterHistoryRow(row);
     RegisterEvent(context,
                   Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), multiplier));

@@ -25,10 +25,13 @@ HistoryRowDTO HistoryRowDTO::Map(const CellHistoryRow& toMap) {
   const auto idOf = [](CellHistoryRow::Entity entity) {
     return entity ? entity->WrappedEntity().InstanceId : InstanceId::EmptyId;
   };
-  const auto actor = toMap.Actor ? toMap.Actor->FindMetadata() : nullptr;
-  return {toMap.Type,  idOf(toMap.Actor), idOf(toMap.Target),
-          toMap.Value, toMap.NumActors,   actor ? actor->Id : platform::Guid(),
-          toMap.Boost};
+  const auto kindOf = [](CellHistoryRow::Entity entity) {
+    const auto metadata = entity ? entity->FindMetadata() : nullptr;
+    return metadata ? metadata->Id : platform::Guid();
+  };
+  const CellHistoryRow::Entity deviser = toMap.Deviser == toMap.Actor ? nullptr : toMap.Deviser;
+  return {toMap.Type,          idOf(toMap.Actor), idOf(toMap.Target), toMap.Value,    toMap.NumActors,
+          kindOf(toMap.Actor), toMap.Boost,       idOf(deviser),      kindOf(deviser)};
 }
 
 }  // namespace engine

@@ -353,6 +353,18 @@ TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
   EXPECT_TRUE(player.Sees("12") && player.Sees("3") && player.Sees("15"));
 }
 
+TEST(Gains, ThatACardCountsForItselfAreItsOwn) {
+  BoardSave save({}, {2, 1});
+  const engine::InstanceId snail = save.Own("Snail");
+  save.Own("Reed");
+  GamePlayer player(save);
+  player.Play(1);
+  std::int64_t ofSnail = 0;
+  for (const engine::Share& share : engine::SharesOf(*player.Get<SpinContext>().PostSpinBoard()))
+    ofSnail += share.By.Id == snail ? share.Coins : 0;
+  EXPECT_EQ(ofSnail, 4) << "its own 3, and 1 for the Reed next to it";
+}
+
 TEST(Gains, NameTheBoostThatHasRaisedThemAndNotItsBearer) {
   const Guid giltEdge = Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value();
   BoardSave save({}, {1, 1});
