@@ -1044,6 +1044,19 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
+TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
+  const Card cormorant{"Cormorant", ""}, ballad{"Ballad", ""};
+  for (const auto& [spinsLeft, paid] : {std::pair(2, 24), {1, 36}}) {
+    CardBench bench({2, 2});
+    for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &cormorant : &ballad});
+    for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
+      item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
+    }
+    bench.Game->StageData.RemainingStageSpins = spinsLeft;
+    EXPECT_EQ(bench.GainsOfSpins(1), Gains{paid});
+  }
+}
+
 TEST(Cards, LetAnHourglassMultiplyWhatIsBelowItInAStagesLastSpin) {
   const Card Hourglass{"Hourglass", ""}, Ballad{"Ballad", ""};
   for (const auto& [spinsLeft, below] : {std::pair(2, 12), {1, 30}}) {
