@@ -139,7 +139,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
-  constexpr float SecondsToPass = 1.45f;
+  constexpr float SecondsToPass = 1.3f;
   constexpr float SecondsOfTheFeast = 1.1f;  // which whatever follows covers before it has faded
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   _spinsToSpare->SetParams(spin.SpinsToSpare);

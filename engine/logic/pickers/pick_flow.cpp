@@ -119,7 +119,10 @@ bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder&
   const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
   const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
   if (lacking <= average * config.LastHopePace) return false;
-  return TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; }, picker);
+  if (!TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; }, picker))
+    return false;
+  picker.WithForceUpgraded(1);  // or it would seldom be enough
+  return true;
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {

@@ -222,7 +222,7 @@ TEST(Defeat, NamesWhatTheStageWasLackingSinceAnotherHadDestroyedIt) {
     GamePlayer player(save);
     player.Tap("spin");
     if (spinsAfterwards > 0) {
-      player.Tap("option1");
+      player.Tap("skip");  // the cards may be as desperate
       player.Tap("spin");
     }
     player.Until("The run is over");
