@@ -182,6 +182,32 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
   }
 }
 
+// Of each card that nobody has promised.
+TEST_F(Balance, APickTellsTheRealOddsOfRareCards) {
+  double told = 0, doubt = 0;
+  int cards = 0, rare = 0;
+  const auto compare = [&](const IGameInputState& state) {
+    const auto offer = platform::As<const EntityPickInputState>(state);
+    const auto rules = offer ? platform::As<const SymbolPickEventMetadata>(offer->PickMetadata) : nullptr;
+    if (!rules || !rules->PredeterminedEntityIds.empty()) return false;
+    const double chance = ChanceOfRarity(Engine.Context(), *rules, RarityType::Rare);
+    for (std::size_t i = rules->ForceRarities.size(); i < offer->EntityMetadataReferencesList.size(); ++i) {
+      const platform::Guid& symbol = offer->EntityMetadataReferencesList[i]->EntityId();
+      rare += Engine.Content().GetSymbolById(symbol)->Rarity >= RarityType::Rare;
+      ++cards;
+      told += chance;
+      doubt += chance * (1 - chance);
+    }
+    return false;
+  };
+  for (std::uint32_t seed = 1; seed <= 70; ++seed) {
+    BeginSingleRun(Engine, {}, seed);
+    RunPlayer(Engine, {}, seed).PlayUntil(compare, /*stages=*/10);
+  }
+  EXPECT_GT(cards, 1000);
+  EXPECT_NEAR(told, rare, 3 * std::sqrt(doubt));
+}
+
 // Three plain Epic symbols before the sixth stage, where all are upgraded, made nobody glad.
 TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
   BeginSingleRun(Engine, {}, 1);
