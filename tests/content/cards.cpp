@@ -1057,14 +1057,14 @@ TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
   }
 }
 
-TEST(Cards, LetAnHourglassMultiplyWhatIsBelowItInAStagesLastSpin) {
-  const Card Hourglass{"Hourglass", ""}, Ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, below] : {std::pair(2, 12), {1, 30}}) {
-    CardBench bench({2, 2});
-    for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &Hourglass : &Ballad});
+TEST(Cards, LetAnHourglassMultiplyItsColumnInAStagesLastSpin) {
+  const Card hourglass{"Hourglass", ""}, ballad{"Ballad", ""};
+  for (const auto& [spinsLeft, below, above] : {std::tuple(2, 12, 12), {1, 30, 18}}) {
+    CardBench bench({2, 3});
+    for (int at = 0; at < 6; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 2 ? &hourglass : &ballad});
     bench.Game->StageData.RemainingStageSpins = spinsLeft;
     bench.Spin();
-    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(2, 12, below, 12));
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(above, 12, 2, 12, below, 12));
   }
 }
 

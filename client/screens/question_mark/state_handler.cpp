@@ -32,6 +32,7 @@ namespace {
 constexpr Term NextStall{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
+constexpr Term NextTollRises{"Events/Next Toll Rises"};
 constexpr Term PickInstead{"Events/Pick Instead"};
 
 bool AsksForSymbols(const InputState& state) {
@@ -50,7 +51,8 @@ std::string TellOfTheNextToll(std::int32_t stage, const SpecialStageContext& roa
                               Ptr<const engine::IGameModifier> bargain) {
   const auto [coins, spins] = road.GetToll(stage, bargain);
   const engine::Toll usual = road.GetToll(stage);
-  return coins == usual.Coins && spins == usual.Spins ? "" : NextTollThen(coins, spins);
+  if (coins == usual.Coins && spins == usual.Spins) return "";
+  return (coins > usual.Coins ? NextTollRises : NextTollThen)(coins, spins);
 }
 
 }  // namespace

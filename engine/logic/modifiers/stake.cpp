@@ -23,7 +23,10 @@ namespace {
 
 constexpr float Tolls[] = {0.3f, 0.4f, 0.5f, 0.6f, 0.8f, 1,  1.25f, 1.5f, 2,  2.5f, 3,  3.5f, 4,  5,
                            6,    7,    8,    10,   12,   15, 20,    25,   30, 40,   50, 75,   100};  // times the usual
-constexpr float LeastRise = 1.25f;  // of what each spin has to bring: nobody is paid for what isn't a bet
+
+// Of what each spin has to bring: nobody is paid for what isn't a bet, and the greater prize is never to be had at the
+// same price.
+float LeastRise(float chanceToWin) { return 1 + (1 - chanceToWin) / 2; }
 
 Ref<TemporalStageGameModifier> TermsOf(const StakeGameModifier& stake, float toll) {
   const auto dearer = Make<NumericValueGameModifier>();
@@ -71,7 +74,7 @@ double ChanceToPay(const Stage& stage, std::int32_t spins, const IGameContext& c
 Ref<const TemporalStageGameModifier> StakeGameModifier::AgreeIn(const IGameContext& context) const {
   const auto usualSpins = static_cast<float>(NextStage(context, nullptr).Spins);
   const auto spins = static_cast<float>(NextStage(context, TermsOf(*this, 1)).Spins);
-  const auto least = std::ranges::lower_bound(Tolls, LeastRise * spins / usualSpins);
+  const auto least = std::ranges::lower_bound(Tolls, LeastRise(ChanceToWin) * spins / usualSpins);
   const auto isBearable = [&](float toll) {
     const Stage stage = NextStage(context, TermsOf(*this, toll));
     return ChanceToPay(stage, std::max(stage.Spins - SpinsToSpare, 1), context) >= ChanceToWin;
