@@ -49,14 +49,11 @@ std::optional<Headline> TagOf(const engine::IGameEvent& event) {
 }
 
 // It may have been another's idea.
-engine::InstanceId DoerOf(const engine::IGameEvent& event, const Headline& tag, const engine::BoardDTO& end) {
+engine::InstanceId DoerOf(const engine::IGameEvent& event, std::span<const engine::Deed> deedsInItsCell) {
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event.SourceContext);
   const engine::InstanceId actor = source ? source->SourceInstanceId : engine::InstanceId::EmptyId;
-  const auto cell = std::ranges::find(end.Cells, tag.Cell, &engine::CellDTO::Positon);
-  if (cell == end.Cells.end()) return actor;
-  const std::vector<engine::Deed> deeds = engine::DeedsIn(*cell);
-  const auto deed = std::ranges::find(deeds, actor, &engine::Deed::Actor);
-  return deed == deeds.end() ? actor : deed->By.Id;
+  const auto deed = std::ranges::find(deedsInItsCell, actor, &engine::Deed::Actor);
+  return deed == deedsInItsCell.end() ? actor : deed->By.Id;
 }
 
 }  // namespace
@@ -66,10 +63,14 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
   for (const engine::Share& share : engine::SharesOf(end)) {
     if (share.As != engine::Share::Role::Payer && share.Coins != 0) deeds.push_back({share});
   }
+  std::vector<std::vector<engine::Deed>> inCells;  // and none in the relics' places
+  std::ranges::transform(end.Cells, std::back_inserter(inCells), engine::DeedsIn);
+  inCells.emplace_back();
   for (const Ref<const engine::IGameEvent>& event : events) {
     const std::optional<Headline> tag = TagOf(*event);
     if (!tag) continue;
-    const engine::InstanceId doer = DoerOf(*event, *tag, end);
+    const auto cell = std::ranges::find(end.Cells, tag->Cell, &engine::CellDTO::Positon);
+    const engine::InstanceId doer = DoerOf(*event, inCells[static_cast<std::size_t>(cell - end.Cells.begin())]);
     const auto deed = std::ranges::find_if(deeds, [&](const Deed& one) {
       return one.Share.By.Id == doer && one.Takes() == (tag->Kind == HeadlineKind::Taken);
     });

@@ -70,8 +70,8 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Template<> _trailMark;
   platform::Weak<platform::Node> _boat;
   platform::Weak<platform::Image> _heroIcon;
-  platform::Weak<VxTextTemplate>
-      _nextToll;  // takes cost, spins, number, 1 if the spins are few, and how many are extra
+  // Takes cost, spins, number, 1 if the spins are few, and how many are extra.
+  platform::Weak<VxTextTemplate> _nextToll;
   platform::Weak<FoeNotice> _foe;
   platform::Weak<SpecialStageToolTipController> _stageTip;  // of a stop that is tapped
   platform::Weak<platform::Node> _triumph;                  // in place of all that, after the last stage of a world

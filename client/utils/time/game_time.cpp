@@ -1,7 +1,7 @@
 #include "client/utils/time/game_time.h"
 
 #include <algorithm>
-#include <utility>
+#include <set>
 
 #include "client/utils/async/async_task_utils.h"
 
@@ -13,6 +13,7 @@ struct AnimationSpeed {
   platform::ReactiveProperty<float> Scale{1.0f};
   float Momentum = 1;
   float Haste = 1;
+  std::multiset<float> Limits;  // of the momentum, for as long as something takes its time
   int MomentsOfChain = 0;
 };
 
@@ -37,15 +38,15 @@ void GameTime::SetHaste(float factor) { platform::PerApplication<AnimationSpeed>
 
 float GameTime::Speed() {
   const AnimationSpeed& speed = platform::PerApplication<AnimationSpeed>();
-  return speed.Scale.Value() * speed.Momentum * speed.Haste;
+  const float momentum = speed.Limits.empty() ? speed.Momentum : std::min(speed.Momentum, *speed.Limits.begin());
+  return speed.Scale.Value() * momentum * speed.Haste;
 }
 
 platform::Hold GameTime::TakeTime(float most) {
   constexpr float HasteOfNext = 0.8f;
   AnimationSpeed& speed = platform::PerApplication<AnimationSpeed>();
-  most *= 1 + HasteOfNext * static_cast<float>(speed.MomentsOfChain++);
-  const float ofChain = std::exchange(speed.Momentum, std::min(speed.Momentum, most));
-  return platform::Hold([ofChain] { platform::PerApplication<AnimationSpeed>().Momentum = ofChain; });
+  const auto limit = speed.Limits.insert(most * (1 + HasteOfNext * static_cast<float>(speed.MomentsOfChain++)));
+  return platform::Hold([limit] { platform::PerApplication<AnimationSpeed>().Limits.erase(limit); });
 }
 
 platform::Task<> GameTime::DelayGameTime(float seconds, platform::CancellationToken token) {

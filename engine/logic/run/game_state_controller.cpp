@@ -82,8 +82,13 @@ bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
   if (std::exchange(context.Game()->StageData.IsBetDue, false)) {
-    _stageEndEventController.OfferBet(context);
-    return false;
+    // Meanwhile the run may have spent its lead.
+    if (_stageEndEventController.BringsBet(context)) {
+      _stageEndEventController.OfferBet(context);
+    } else {
+      _symbolPickController.AddPickersOfPaidStage(context);
+    }
+    if (!WaitsForNothing(context)) return false;
   }
   ProgressToNextStage(context);
   return true;

@@ -1,3 +1,4 @@
+#include "client/utils/time/game_time.h"
 #include "client/utils/time/remote_time.h"
 #include "client/utils/time/timer.h"
 #include "platform/device/application_events.h"
@@ -18,6 +19,19 @@ void PauseFor(double seconds) {
   platform::TheApplicationEvents().PauseChanged.Invoke(true);
   Application::Loop().SetUtcNow(Application::Loop().UtcNow().AddSeconds(seconds));
   platform::TheApplicationEvents().PauseChanged.Invoke(false);
+}
+
+TEST(AnimationSpeed, OfAChainIsHeldBackByWhateverTakesItsTimeUntilThatEnds) {
+  const Application running;
+  GameTime::SetMomentum(8);
+  platform::Hold first = GameTime::TakeTime(), second = GameTime::TakeTime(/*most=*/2);
+  EXPECT_EQ(GameTime::Speed(), 1);
+  first.Dispose();
+  EXPECT_GT(GameTime::Speed(), 1);
+  EXPECT_LT(GameTime::Speed(), 8);
+  GameTime::SetMomentum(1);
+  second.Dispose();
+  EXPECT_EQ(GameTime::Speed(), 1) << "the chain is over";
 }
 
 struct Timers : testing::Test {

@@ -75,8 +75,9 @@ struct RunFlow : testing::Test, GameBench {
     return platform::As<const State>(Game->InputQueue.CurrentState());
   }
 
-  void SaveAndReload() {
-    const std::string text = platform::WriteJson(Game);
+  void SaveAndReload() { Reload(platform::WriteJson(Game)); }
+
+  void Reload(const std::string& text) {
     Game = nullptr;
     EXPECT_THAT(
         platform::ReadJson(text, platform::TypeOf<Ref<engine::Game>>(), &Game, platform::UnknownMembers::Report),
@@ -279,10 +280,12 @@ TEST_F(RunFlow, APrizeLeavesNoRoomForAPickForSpareSpins) {
 
 // What the road brings comes first: it tells how much the player dares.
 TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
-  const auto bet = Make<QuestionMarkMetadata>();
-  bet->Id = Guid::New();
-  bet->Options = {Make<QuestionMarkSkipOptionMetadata>()};
-  Content.QuestionMarkEvents = {bet};
+  const auto bet = Make<QuestionMarkMetadata>(), gift = Make<QuestionMarkMetadata>();
+  for (const auto& event : {bet, gift}) {
+    event->Id = Guid::New();
+    event->Options = {Make<QuestionMarkSkipOptionMetadata>()};
+  }
+  Content.QuestionMarkEvents = {bet, gift};
   auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
   config.FallbackPool = config.Bets = {bet->Id};
   Load();
@@ -293,11 +296,15 @@ TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
   Spin(10);
   EXPECT_EQ(Queued().size(), 1u);
   ASSERT_TRUE(WaitsFor<EntityPickInputState>());
-  SaveAndReload();
-  FinishRequest();
-  EXPECT_TRUE(WaitsFor<QuestionMarkInputState>());
-  FinishRequest();
-  EXPECT_TRUE(WaitsFor<PreSpinInputState>());
+  const std::string atThePick = platform::WriteJson(Game);
+  for (const bool isStillAhead : {true, false}) {
+    Reload(atThePick);
+    if (!isStillAhead) Game->StageData.Balance = 0;
+    FinishRequest();
+    EXPECT_TRUE(isStillAhead ? !!WaitsFor<QuestionMarkInputState>() : !!WaitsFor<EntityPickInputState>());
+    FinishRequest();
+    EXPECT_TRUE(WaitsFor<PreSpinInputState>());
+  }
 }
 
 TEST_F(RunFlow, AClearedWorldRepeatsItsLastStageAndTheRunEndsAsAWin) {
