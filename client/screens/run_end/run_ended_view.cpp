@@ -153,7 +153,9 @@ void RunEndedScreenView::ShowRewards() {
 }
 
 void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
-  if (!GetModel().IsOldNews) _haul->Add(brought);
+  if (GetModel().IsOldNews) return;
+  _haul->Add(brought);
+  if (_haul->ShowsRelics()) _newSymbols->GetNode().SetActive(false);
 }
 
 void RunEndedScreenView::ShowWhatOpens() {
@@ -167,7 +169,8 @@ void RunEndedScreenView::ShowWhatOpens() {
 
   std::string pictures;
   for (const auto symbol : GetModel().NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";
-  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews);
+  // New relics are the greater news, and take its room.
+  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews && !_haul->ShowsRelics());
   _newSymbols->SetText(_descriptions->ParseDescription(NewSymbols(pictures)));
 }
 
