@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Whoever reckons after the game comes to the same: each payment's parts make its coins, and all payments make the
-// spin's, as all shares do.
+// Whoever reckons after the game comes to the same: each payment's parts make its coins, but for factors that would be
+// told as ×1, and all payments make the spin's, as all shares do.
 inline void ExpectCoinsToAddUp(const BoardDTO& board) {
   std::int64_t paid = 0, shared = 0;
   for (const Payment& payment : PaymentsOf(board)) {
@@ -17,7 +17,7 @@ inline void ExpectCoinsToAddUp(const BoardDTO& board) {
     auto told = static_cast<double>(payment.Own);
     for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
     told *= payment.Stake;
-    EXPECT_NEAR(told, static_cast<double>(payment.Coins), payment.Stake + std::abs(told) / 1000)
+    EXPECT_NEAR(told, static_cast<double>(payment.Coins), payment.Stake + std::abs(told) / 100)
         << payment.Payer.ToString();
   }
   for (const Share& share : SharesOf(board)) shared += share.Coins;

@@ -63,7 +63,10 @@ void RandomPlayer::PlayStages(std::int32_t stages, const std::function<void()>& 
     ASSERT_LT(requests, 200 * stages) << "The run goes round in circles";
     Game& game = _bench.Game();
     const bool mayBeLost = game.Parameters.ReviveCount <= game.GameSessionData.StagesCompleted / 4;
-    if (game.StageData.RemainingStageSpins <= 2) game.StageData.Balance = mayBeLost ? 0 : 1'000'000;
+    // A bet may have raised the toll beyond any sum.
+    const std::int64_t toll = GetStageMetadata(_bench.Context())->GetModifiedCost(_bench.Context());
+    if (game.StageData.RemainingStageSpins <= 2)
+      game.StageData.Balance = mayBeLost ? 0 : std::max<std::int64_t>(toll, 1'000'000);
     SendARequest();
     afterEachRequest();
     ASSERT_THAT(_bench.TakeProblems(), testing::IsEmpty()) << "after request " << requests;
