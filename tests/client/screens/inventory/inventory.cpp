@@ -70,7 +70,7 @@ TEST(Inventory, TellsWhatEachHasBroughtOfTheStagesCoins) {
   player.Tap("close");
   player.Play(1);
   player.Tap("satchel");
-  player.Until("What each has brought of the stage's 21.");
+  player.Until("What each has brought of the stage's 21, with a share for helpers.");
   EXPECT_TRUE(player.Sees("9") && player.Sees("12")) << "three Pennies with 3 each, and the Ballad";
 }
 
