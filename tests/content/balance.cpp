@@ -290,6 +290,11 @@ TEST_F(Balance, ABetFitsThePurseAndIsToldToTheCoin) {
   Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), wind);
   const std::int64_t rich = GetToll(Engine.Context(), stages, *stake).Coins;
   EXPECT_GT(rich, 5 * modest);
+  stake->ChanceToWin = 0.5f;
+  const std::int64_t even = GetToll(Engine.Context(), stages, *stake).Coins;
+  stake->ChanceToWin = 0.499f;  // for a greater prize, which is never to be had for the same toll
+  EXPECT_GT(GetToll(Engine.Context(), stages, *stake).Coins, even);
+  stake->ChanceToWin = 0.75f;
   Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), stake);
   EXPECT_EQ(GetToll(Engine.Context(), stages).Coins, rich);
 }

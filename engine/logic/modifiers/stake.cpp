@@ -24,9 +24,7 @@ namespace {
 constexpr float Tolls[] = {0.3f, 0.4f, 0.5f, 0.6f, 0.8f, 1,  1.25f, 1.5f, 2,  2.5f, 3,  3.5f, 4,  5,
                            6,    7,    8,    10,   12,   15, 20,    25,   30, 40,   50, 75,   100};  // times the usual
 
-// Of what each spin has to bring: nobody is paid for what isn't a bet, and the greater prize is never to be had at the
-// same price.
-float LeastRise(float chanceToWin) { return 1 + (1 - chanceToWin) / 2; }
+constexpr float LeastRise = 1.25f;  // of what each spin has to bring: nobody is paid for what isn't a bet
 
 Ref<TemporalStageGameModifier> TermsOf(const StakeGameModifier& stake, float toll) {
   const auto dearer = Make<NumericValueGameModifier>();
@@ -74,13 +72,18 @@ double ChanceToPay(const Stage& stage, std::int32_t spins, const IGameContext& c
 Ref<const TemporalStageGameModifier> StakeGameModifier::AgreeIn(const IGameContext& context) const {
   const auto usualSpins = static_cast<float>(NextStage(context, nullptr).Spins);
   const auto spins = static_cast<float>(NextStage(context, TermsOf(*this, 1)).Spins);
-  const auto least = std::ranges::lower_bound(Tolls, LeastRise(ChanceToWin) * spins / usualSpins);
-  const auto isBearable = [&](float toll) {
+  const auto least = std::ranges::lower_bound(Tolls, LeastRise * spins / usualSpins);
+  const auto chanceOf = [&](float toll) {
     const Stage stage = NextStage(context, TermsOf(*this, toll));
-    return ChanceToPay(stage, std::max(stage.Spins - SpinsToSpare, 1), context) >= ChanceToWin;
+    return ChanceToPay(stage, std::max(stage.Spins - SpinsToSpare, 1), context);
   };
-  const auto tooMuch = std::partition_point(std::next(least), std::end(Tolls), isBearable);
-  return TermsOf(*this, *std::prev(tooMuch));
+  constexpr float Even = 0.5f;
+  const auto isBearable = [&](float toll) { return chanceOf(toll) >= std::max(ChanceToWin, Even); };
+  auto toll = std::prev(std::partition_point(std::next(least), std::end(Tolls), isBearable));
+  // The greater prize is a step dearer at least, also for a satchel that luck hardly touches.
+  if (ChanceToWin < Even && std::next(toll) != std::end(Tolls)) ++toll;
+  while (ChanceToWin < Even && std::next(toll) != std::end(Tolls) && chanceOf(*std::next(toll)) >= ChanceToWin) ++toll;
+  return TermsOf(*this, *toll);
 }
 
 void StakeGameModifier::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
