@@ -81,8 +81,11 @@ Ref<const TemporalStageGameModifier> StakeGameModifier::AgreeIn(const IGameConte
   const auto isBearable = [&](float toll) { return chanceOf(toll) >= std::max(ChanceToWin, Even); };
   auto toll = std::prev(std::partition_point(std::next(least), std::end(Tolls), isBearable));
   // The greater prize is a step dearer at least, also for a satchel that luck hardly touches.
-  if (ChanceToWin < Even && std::next(toll) != std::end(Tolls)) ++toll;
-  while (ChanceToWin < Even && std::next(toll) != std::end(Tolls) && chanceOf(*std::next(toll)) >= ChanceToWin) ++toll;
+  const auto dearest = std::prev(std::end(Tolls));
+  if (ChanceToWin < Even && toll != dearest) {
+    do ++toll;
+    while (toll != dearest && chanceOf(*std::next(toll)) >= ChanceToWin);
+  }
   return TermsOf(*this, *toll);
 }
 
