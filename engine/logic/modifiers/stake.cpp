@@ -1,6 +1,8 @@
 #include "engine/logic/modifiers/stake.h"
 
 #include <algorithm>
+#include <cmath>
+#include <iterator>
 #include <numeric>
 
 #include "engine/config/worlds/world.h"
@@ -23,6 +25,7 @@ namespace {
 
 constexpr float Tolls[] = {0.3f, 0.4f, 0.5f, 0.6f, 0.8f, 1,  1.25f, 1.5f, 2,  2.5f, 3,  3.5f, 4,  5,
                            6,    7,    8,    10,   12,   15, 20,    25,   30, 40,   50, 75,   100};  // times the usual
+using Step = const float*;
 
 constexpr float LeastRise = 1.25f;  // of what each spin has to bring: nobody is paid for what isn't a bet
 
@@ -43,6 +46,7 @@ Ref<TemporalStageGameModifier> TermsOf(const StakeGameModifier& stake, float tol
 struct Stage {
   Ref<const Game> Run;  // before its first spin
   std::int64_t Toll = 0;
+  float UsualToll = 0;
   std::int32_t Spins = 0;
 };
 
@@ -52,40 +56,47 @@ Stage NextStage(const IGameContext& context, const Ref<const IGameModifier>& ter
   trial->BeginNextStage(*context.Player(), run, terms);
   ++run->StageData.CurrentStageSpinNumber;
   const GameContext then(context.Container(), run, context.Player(), nullptr);
-  return {run, GetStageMetadata(then)->GetModifiedCost(then), run->StageData.RemainingStageSpins};
+  const StageMetadata& stage = *GetStageMetadata(then);
+  return {run, stage.GetModifiedCost(then), static_cast<float>(stage.Cost), run->StageData.RemainingStageSpins};
 }
 
-double ChanceToPay(const Stage& stage, std::int32_t spins, const IGameContext& context) {
+// What so many spins bring in each of many tries, the worst first.
+std::vector<std::int64_t> Play(const Stage& stage, std::int32_t spins, const IGameContext& context) {
   std::vector<std::int32_t> seeds(40);
   std::iota(seeds.begin(), seeds.end(), 0);
   const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
     const auto nothing = [](const IGameContext&) { return InstanceId(); };
     return trial.PlaySpinsAfter(nothing, spins, seed, *context.Player(), *stage.Run).Total;
   };
-  const auto gains = context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, play);
-  const auto paid = std::ranges::count_if(gains, [&](std::int64_t gain) { return gain >= stage.Toll; });
-  return static_cast<double>(paid) / static_cast<double>(seeds.size());
+  std::vector<std::int64_t> gains = context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, play);
+  std::ranges::sort(gains);
+  return gains;
 }
 
 }  // namespace
 
 Ref<const TemporalStageGameModifier> StakeGameModifier::AgreeIn(const IGameContext& context) const {
   const auto usualSpins = static_cast<float>(NextStage(context, nullptr).Spins);
-  const auto spins = static_cast<float>(NextStage(context, TermsOf(*this, 1)).Spins);
-  const auto least = std::ranges::lower_bound(Tolls, LeastRise * spins / usualSpins);
-  const auto chanceOf = [&](float toll) {
+  const auto affordableAt = [&](float toll) -> Step {
     const Stage stage = NextStage(context, TermsOf(*this, toll));
-    return ChanceToPay(stage, std::max(stage.Spins - SpinsToSpare, 1), context);
+    const std::vector<std::int64_t> gains = Play(stage, std::max(stage.Spins - SpinsToSpare, 1), context);
+    const auto dearestPaidIn = [&](float share) {
+      const auto tries = static_cast<std::size_t>(std::ceil(share * static_cast<float>(gains.size())));
+      const auto left = static_cast<float>(gains[gains.size() - tries] - stage.Toll);
+      return std::prev(std::upper_bound(std::next(Tolls), std::end(Tolls), toll + left / stage.UsualToll));
+    };
+    constexpr float Even = 0.5f;
+    const Step least = std::ranges::lower_bound(Tolls, LeastRise * static_cast<float>(stage.Spins) / usualSpins);
+    const Step even = std::max(least, dearestPaidIn(std::max(ChanceToWin, Even)));
+    if (ChanceToWin >= Even) return even;
+    // The greater prize is a step dearer at least, also for a satchel that luck hardly touches.
+    return std::max(std::min(std::next(even), std::prev(std::end(Tolls))), dearestPaidIn(ChanceToWin));
   };
-  constexpr float Even = 0.5f;
-  const auto isBearable = [&](float toll) { return chanceOf(toll) >= std::max(ChanceToWin, Even); };
-  auto toll = std::prev(std::partition_point(std::next(least), std::end(Tolls), isBearable));
-  // The greater prize is a step dearer at least, also for a satchel that luck hardly touches.
-  const auto dearest = std::prev(std::end(Tolls));
-  if (ChanceToWin < Even && toll != dearest) {
-    do ++toll;
-    while (toll != dearest && chanceOf(*std::next(toll)) >= ChanceToWin);
-  }
+  // Some symbols pay a share of the toll, and some villains leave no more than that. So a guess leads to the toll, and
+  // the toll has to prove itself.
+  constexpr float Guess = 5;
+  Step toll = affordableAt(Guess);
+  for (Step proven; (proven = affordableAt(*toll)) < toll;) toll = proven;
   return TermsOf(*this, *toll);
 }
 
