@@ -181,7 +181,7 @@ void TermsOfABet(benchmark::State& state) {
   const auto bet = Make<StakeGameModifier>();
   bet->ChanceToWin = 0.25f;
   tbb::task_arena(1).execute([&] {
-    for (auto _ : state) benchmark::DoNotOptimize(bet->AgreeIn(run.Context));
+    for (auto _ : state) benchmark::DoNotOptimize(BetsOnNextStage(run.Context).TermsOf(*bet));
   });
 }
 BENCHMARK(TermsOfABet<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
