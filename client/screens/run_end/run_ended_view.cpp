@@ -32,6 +32,7 @@ constexpr Term OpensNow{"RunEnd/Opens Now"};
 constexpr Term OpensTomorrow{"RunEnd/Opens Tomorrow"};
 constexpr Term CoinsOf{"RunEnd/Coins Of"};
 constexpr Term CoinsMissing{"RunEnd/Coins Missing"};
+constexpr Term StarsAhead{"Stage/Stars Ahead"};
 
 double ShareOfTollPaid(const RunEndedModel& run) {
   return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
@@ -64,7 +65,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_opening, &V::_haul, &V::_rewardsArea, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
                &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes,
                &V::_otherHero, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
-               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news>();
+               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news, &V::_story,
+               &V::_gains, &V::_starsAhead>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -84,6 +86,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   ShowRewards();
   ShowOtherHeroes();
   ShowWaiting(run.Waiting);
+  _gains->SetActive(run.Waiting.Prizes == 0);
   ShowWhatOpens();
   SyncTutorialView();
   if (run.IsOldNews) {
@@ -150,10 +153,14 @@ void RunEndedScreenView::ShowRewards() {
   _rewardsArea->SetActive(isDoubled);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(isDoubled);
   _haul->Add(run.Brought);
+  _starsAhead->GetNode().SetActive(run.NextStageWithStars.has_value());
+  _starsAhead->SetText(StarsAhead(run.NextStageWithStars.value_or(0)));
 }
 
 void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
+  _gains->SetActive(true);
   if (GetModel().IsOldNews) return;
+  for (const auto& node : _story) node->SetActive(false);
   _haul->Add(brought);
   if (_haul->ShowsRelics()) _newSymbols->GetNode().SetActive(false);
 }

@@ -280,15 +280,19 @@ TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
   player.Until(ReadableName(profile.ProfileData().Value()->Name));
 }
 
-TEST(Account, ARatingIsAskedForAtTheSixthLevel) {
+TEST(Account, ARatingIsAskedForOnceAtTheSixthLevelAfterALookAtTheLevels) {
   GamePlayer player(Save().AtLevel(5));
   player.Play(0);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), false);
-  RateUsHandler question(player.Get<ScenesController>(), player.Get<PlayerDataController>());
-  const platform::Task<> asked = question.TryShow();
+  const auto lookAtTheLevels = [&] {
+    player.OpenTab("mapTab");
+    player.Tap("exitButton");
+    player.Wait(1);
+  };
+  lookAtTheLevels();
   player.Tap("rateButton");
-  Finish(player, asked);
-  EXPECT_TRUE(question.TryShow().IsCompleted()) << "not twice";
+  lookAtTheLevels();
+  EXPECT_FALSE(player.IsOpen("RateUsPopUp"));
   EXPECT_THAT(Journalled(player, {"RequestReview"}), SizeIs(1));
   EXPECT_THAT(EventsSent(player, "rate_us_shown"), SizeIs(1));
 }

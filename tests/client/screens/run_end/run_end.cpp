@@ -131,6 +131,18 @@ TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
   UntilAnotherRun(player, run);
 }
 
+TEST(EndOfARun, WhoeverIsChosenThereSailsAlsoIfTheGameIsClosedOverTheirChest) {
+  GamePlayer player(Save().AtLevel(4).OutOfSpins());
+  player.Tap("End the run");
+  robot::Autoplay(player).Until([&] { return player.CanTap("New"); });
+  player.Tap("New");
+  player.Tap("The Knight sails");
+  player.UntilOpen("GatchaScreen");
+  player.Restart();
+  player.Play(1);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
+}
+
 TEST(EndOfARun, GivenUpInTheMenuOverTheHeroesIsNotClosedTwiceByThem) {
   GamePlayer player(Save().AtLevel(6).AfterStages(2));
   const OpenRun run = player.Get<GameDataController>();
