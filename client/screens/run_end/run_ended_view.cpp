@@ -102,14 +102,14 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   const bool isOfferedMore = OffersMore();
   // Once the way on lies open, a trifle that a relic's new level has earned doesn't bar it again.
   const bool collects = !isOfferedMore && waiting.Prizes > 0 && !_isWayOpen;
+  // It neither comes nor goes once the way on lies open, or its neighbours would slip below a finger.
+  if (!_isWayOpen) _leadsToRelics |= waiting.RelicsToUpgrade;
   _isWayOpen = !isOfferedMore && !collects;
   _collectButton->GetNode().SetActive(collects);
   _continueButtons[0]->GetNode().SetActive(!collects);
   _continueButtons[1]->GetNode().SetActive(collects && _mayLeaveTheRest);
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
-  // It stays once they are upgraded, or its neighbours would slip below a finger.
-  _leadsToRelics |= waiting.RelicsToUpgrade;
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && _leadsToRelics);
   _goToRelicScreenButton->GetNode().Find("icon")->SetActive(waiting.RelicsToUpgrade);
 }

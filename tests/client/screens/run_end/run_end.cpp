@@ -353,7 +353,7 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("New Run");
   player.Tap("End this run");
   player.Until("The run is over");
-  player.Until([] { return platform::Node::World().Find("haul")->IsActive(); }, "it is told what the run has brought");
+  robot::Autoplay(player).Until([] { return platform::Node::World().Find("haul")->IsActive(); });
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
