@@ -38,19 +38,19 @@ void SailOn(GamePlayer& player) {
 
 void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
-TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
+TEST(OutOfSpins, GemsBuyASpinAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
   const std::int64_t gems = GemsOf(player);
   player.Tap("30");
   player.Until([&] { return player.CanTap("option1"); }, "the pick has come");
   EXPECT_EQ(GemsOf(player), gems - 30);
-  EXPECT_EQ(SpinsLeft(player), 3);
+  EXPECT_EQ(SpinsLeft(player), 1);
 }
 
 TEST(OutOfSpins, InTheFirstTwoWeeksAreForSaleOnlyToWhoeverHasTheGems) {
   for (const std::int64_t gems : {29, 30}) {
     GamePlayer player(Save().WithGems(gems).OutOfSpins().Since(3));
-    player.Until(gems < 30 ? "The run is over" : "A few more spins?");
+    player.Until(gems < 30 ? "The run is over" : "One last try?");
     EXPECT_EQ(player.Sees("30"), gems == 30);
     EXPECT_FALSE(player.Sees("Free"));
   }
@@ -67,12 +67,12 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
   EXPECT_EQ(SpinsLeft(player), 0);
   player.Tap("Free");
   player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
-  EXPECT_EQ(SpinsLeft(player), 2);
+  EXPECT_EQ(SpinsLeft(player), 1);
 }
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   GamePlayer player(Save().OutOfSpins());
-  player.Until("A few more spins?");
+  player.Until("One last try?");
   player.Restart();
   const OpenRun run = player.Get<GameDataController>();
   player.Tap("End the run");
@@ -95,7 +95,7 @@ TEST(OutOfSpins, WhoeverLeavesAtTheRunsLastPageFindsTheNextRun) {
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   GamePlayer player(Save().OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();
-  player.Until("A few more spins?");
+  player.Until("One last try?");
   const auto runsEnded = [&] {
     return player.Get<PlayerDataController>().Progress().Value()->StatisticsTracker.GamesPlayed;
   };
