@@ -55,14 +55,14 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
   GamePlayer player(Save().AtLevel(4));
   player.Skip(24);
   player.Restart();
-  PlayUntilSeen(player, "Daily Streak");
+  PlayUntilSeen(player, "Campfire");
   player.Tap("continueButton");
   const auto explain = [&](ConsecutiveLoginEffectType effect) {
     return ShowConsecutiveLoginEffectIfDue(player.Get<ScenesController>(), effect);
   };
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted()) << "not earned yet";
   const platform::Task<> explained = explain(ConsecutiveLoginEffectType::SpecialPick);
-  player.Until("Streak bonus!");
+  player.Until("From the campfire!");
   Finish(player, explained);
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SpecialPick).IsCompleted());
 }
@@ -81,7 +81,7 @@ TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
     player.Restart();
     bool wasShown = false;
     robot::Autoplay(player).Until([&] {
-      wasShown |= player.Sees("Daily Streak");
+      wasShown |= player.Sees("Campfire");
       return player.CanTap("spin");
     });
     EXPECT_EQ(player.Get<ConsecutiveLoginContext>().LoginIndex().Value(), visit.Streak);

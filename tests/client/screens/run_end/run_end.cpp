@@ -36,6 +36,11 @@ void SailOn(GamePlayer& player) {
   robot::Autoplay(player).Until([&] { return !player.IsOpen("EndRunScreen"); });
 }
 
+// Which may be told only once the chests are open.
+void UntilSeen(GamePlayer& player, std::string_view text) {
+  robot::Autoplay(player).Until([&] { return player.Sees(text); });
+}
+
 void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
 TEST(OutOfSpins, GemsBuyASpinAndAPick) {
@@ -134,8 +139,8 @@ TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
 TEST(EndOfARun, WhoeverIsChosenThereSailsAlsoIfTheGameIsClosedOverTheirChest) {
   GamePlayer player(Save().AtLevel(4).OutOfSpins());
   player.Tap("End the run");
-  robot::Autoplay(player).Until([&] { return player.CanTap("New"); });
-  player.Tap("New");
+  robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
+  player.Tap("otherHeroes");
   player.Tap("The Knight sails");
   player.UntilOpen("GatchaScreen");
   player.Restart();
@@ -360,7 +365,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   GamePlayer player(Save().OutOfSpins().Since(0));
   player.Skip(6 * 24);
   player.Restart();
-  player.Until("Now open: The season, Regatta");
+  UntilSeen(player, "Now open: The season, Regatta");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
@@ -369,7 +374,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
 
 TEST(Defeat, TellsWhatTomorrowOpens) {
   GamePlayer player(Save().OutOfSpins().Since(4));
-  player.Until("Tomorrow: Regatta");
+  UntilSeen(player, "Tomorrow: Regatta");
 }
 
 TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
@@ -379,7 +384,7 @@ TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
   player.Get<EngineNotificationsContainer>().AddNotifications(
       {platform::Make<engine::EntityUnlockedNotification>(moth)});
   player.Tap("End the run");
-  player.Until("New in your picks");
+  UntilSeen(player, "New in your picks");
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
@@ -482,15 +487,16 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
       player.Until("Welcome back!");
-      const std::int64_t paid = balance();
+      const std::int64_t doubled = balance();
       robot::Autoplay(player).Until([&] { return player.CanTap("continueButton"); });
       EXPECT_FALSE(player.CanTap("Double them"));
-      inChests = balance() - paid;
+      inChests = balance() - doubled;
       player.Tap("continueButton");
     }
+    const std::int64_t paid = balance() - inChests;
     player.Play(1);
     EXPECT_THAT(EventsSent(player, "world_cleared"), testing::SizeIs(1));
-    return balance() - inChests;
+    return paid;
   };
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
   EXPECT_GT(doubled, paidAfter("continueButton", /*isClosed=*/false));
