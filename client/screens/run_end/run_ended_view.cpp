@@ -162,7 +162,6 @@ void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
   if (GetModel().IsOldNews) return;
   for (const auto& node : _story) node->SetActive(false);
   _haul->Add(brought);
-  if (_haul->ShowsRelics()) _newSymbols->GetNode().SetActive(false);
 }
 
 void RunEndedScreenView::ShowWhatOpens() {
@@ -176,8 +175,7 @@ void RunEndedScreenView::ShowWhatOpens() {
 
   std::string pictures;
   for (const auto symbol : GetModel().NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";
-  // New relics are the greater news, and take its room.
-  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews && !_haul->ShowsRelics());
+  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews);
   _newSymbols->SetText(_descriptions->ParseDescription(NewSymbols(pictures)));
 }
 
