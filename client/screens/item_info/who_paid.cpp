@@ -36,7 +36,7 @@ Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<engine::Payment> p
 std::string WhoPaidPopup::PictureOf(const Guid& helper) const {
   if (const Ptr<const IBaseEntityAsset> item = _resources->GetEntity(helper)) return item->Sprite();
   const Ptr<const EntityBoosterAsset> booster = _resources->GetBooster(helper);
-  return booster ? booster->Icon() : "scroll";
+  return booster ? booster->Icon() : SpinPayer::OfARule;
 }
 
 void WhoPaidPopup::Add(const engine::Payment& payment) const {
@@ -48,7 +48,7 @@ void WhoPaidPopup::Add(const engine::Payment& payment) const {
     const bool isAnother = former && former != payer;
     row.Find("name")->Get<Label>()->SetText(isAnother ? OneAfterAnother(former->Name(), payer->Name()) : payer->Name());
   } else {
-    row.Find("picture")->Get<Image>()->SetPicture("scroll");
+    row.Find("picture")->Get<Image>()->SetPicture(SpinPayer::OfARule);
     row.Find("name")->Get<Label>()->SetText(RuleOfTheRun());
   }
   std::string parts = FormatNumber(payment.Own, "N0");

@@ -355,14 +355,13 @@ TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
 
 TEST(Gains, ThatACardCountsForItselfAreItsOwn) {
   BoardSave save({}, {2, 1});
-  const engine::InstanceId snail = save.Own("Snail");
-  save.Own("Reed");
+  const engine::InstanceId snail = save.Own("Snail"), reed = save.Own("Reed");
   GamePlayer player(save);
   player.Play(1);
-  std::int64_t ofSnail = 0;
-  for (const engine::Share& share : engine::SharesOf(*player.Get<SpinContext>().PostSpinBoard()))
-    ofSnail += share.By.Id == snail ? share.Coins : 0;
-  EXPECT_EQ(ofSnail, 4) << "its own 3, and 1 for the Reed next to it";
+  for (const engine::Share& share : engine::SharesOf(*player.Get<SpinContext>().PostSpinBoard())) {
+    if (share.By.Id == snail) EXPECT_EQ(share.Raised, 1) << "for the Reed next to it";
+    if (share.By.Id == reed) EXPECT_EQ(share.Helped, 0);
+  }
 }
 
 TEST(Gains, NameTheBoostThatHasRaisedThemAndNotItsBearer) {

@@ -63,14 +63,14 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
-TEST(Inventory, TellsWhatEachHasBroughtOfTheStagesCoins) {
+TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoinsAndHelpedOthersTo) {
   GamePlayer player(BoardSave({"Penny", "Penny", "Penny", "Ballad"}, {2, 2}));
   player.Tap("satchel");
   player.Until("+1");  // its worth, before the first spin
   player.Tap("close");
   player.Play(1);
   player.Tap("satchel");
-  player.Until("What each has brought of the stage's 21, with a share for helpers.");
+  player.Until("What each has paid of the stage's 21, and + what it made others pay.");
   EXPECT_TRUE(player.Sees("9") && player.Sees("12")) << "three Pennies with 3 each, and the Ballad";
 }
 
