@@ -55,6 +55,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
   // Those who have taken some are among them, so that all adds up.
   _others->GetNode().Parent()->SetActive(ofAll != 0);
   _others->SetText((ofAll > 0 ? "+" : "") + TellCoins(ofAll));
+  _otherPayers->SetParams(std::max<std::int64_t>(std::ssize(payers) - std::ssize(_pictures), 1));
 }
 
 void Podium::CountUp(std::int64_t coins) const {
@@ -63,7 +64,7 @@ void Podium::CountUp(std::int64_t coins) const {
 }
 
 void Podium::Describe(Description<Podium>& type) {
-  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums, &Podium::_others>();
+  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums, &Podium::_others, &Podium::_otherPayers>();
 }
 
 bool JackpotController::IsEnabled() const {
@@ -173,12 +174,11 @@ std::string JackpotController::CelebrationOfToll() const {
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
     if (size.empty() || -Missing() * 2 < toll) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
-  } else if (!IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) {
-    return "Early";
+  } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {
+    if (GetScope().Get<RunDiary>().NoteEarlyEnd() || size.empty()) return "Early";
   }
   // That the player is through is greater news than how large a share of it this spin was.
-  const bool isShare = size == "Jackpot" || size == "BigWin" || size == "Record";
-  return isShare ? "TollPaid" : size;
+  return size == "MegaWin" || size == "RecordOfWorld" ? size : "TollPaid";
 }
 
 Task<> JackpotController::Show(std::string trigger) const {

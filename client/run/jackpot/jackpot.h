@@ -54,6 +54,7 @@ class Podium final : public platform::Component {
   std::vector<platform::Weak<platform::Image>> _pictures;
   std::vector<platform::Weak<platform::Label>> _sums;
   platform::Weak<platform::Label> _others;  // what all the rest have paid
+  platform::Weak<VxTextTemplate> _otherPayers;
 };
 
 // Binds itself in the run's scope.

@@ -31,6 +31,11 @@ std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdRe
   return earners;
 }
 
+std::int64_t CoinsOfRules(const GameDataController& run) {
+  const std::int64_t* const coins = PaidIn(run).Find(platform::Guid());
+  return coins ? *coins : 0;
+}
+
 std::int64_t CoinsOfRun(const GameDataController& run) {
   std::int64_t sum = 0;
   for (const auto& [id, coins] : PaidIn(run)) sum += coins;

@@ -19,7 +19,9 @@ struct Earner {
 
 // Of the player's own, in the whole run; who has paid most comes first.
 std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources);
-// With what rules have added.
+// What a rule has made all of them pay more.
+std::int64_t CoinsOfRules(const GameDataController& run);
+// With that.
 std::int64_t CoinsOfRun(const GameDataController& run);
 
 }  // namespace client

@@ -273,8 +273,9 @@ TEST(Gains, ArePraisedForNoSpinsToSpareThatWerePaidFor) {
   player.Until("Toll paid!");
 }
 
-TEST(Gains, ThatLeaveLittleOfTheTollUnpaidAreMourned) {
-  for (const auto& [paidBefore, isClose] : {std::pair(0.95, true), {0.5, false}}) {
+TEST(Gains, ThatFallShortOfTheTollStopTheNearerToItsLanternTheLessIsMissing) {
+  std::vector<float> sizes;
+  for (const double paidBefore : {0.5, 0.95}) {
     BoardSave save({"Pebble"}, {1, 1});
     const std::int32_t toll = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
     save.Game().StageData.Balance = std::lround(toll * paidBefore);
@@ -283,8 +284,9 @@ TEST(Gains, ThatLeaveLittleOfTheTollUnpaidAreMourned) {
     player.Tap("spin");
     player.Until("short");
     player.Wait(1);
-    EXPECT_EQ(static_cast<bool>(robot::FindShown(*platform::TheScenes().Find("Game"), "missed")), isClose);
+    sizes.push_back(robot::FindShown(*platform::TheScenes().Find("Game"), "shore")->LocalScale().X);
   }
+  EXPECT_LT(sizes[0], sizes[1]);
 }
 
 TEST(Gains, TellWhoElseHasRaisedThem) {
