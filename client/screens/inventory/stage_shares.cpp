@@ -9,6 +9,7 @@
 namespace client {
 
 namespace {
+constexpr Term PaidByThese{"Items/Paid By These"};
 constexpr Term Paid{"Items/Paid"};
 constexpr Term PaidByARule{"Items/Paid By A Rule"};
 constexpr Term PaidByOthers{"Items/Paid By Others"};
@@ -36,8 +37,11 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
   _untold -= share.Paid;
 }
 
+// In words, 1 is this stage, and 2 the last one.
+std::string StageShares::Legend() const { return PaidByThese(_isStageOver ? 2 : 1); }
+
 std::string StageShares::Sum() const {
-  std::string sum = Paid(TellCoins(_all), _isStageOver ? 2 : 1);  // in words, the last stage's or this one's
+  std::string sum = Paid(TellCoins(_all), _isStageOver ? 2 : 1);
   const std::int64_t* const ofARule = _paid.Find(engine::InstanceId::EmptyId);
   const std::int64_t others = _untold - (ofARule ? *ofARule : 0);
   if (ofARule) sum += " " + PaidByARule(TellCoins(*ofARule));

@@ -1,6 +1,5 @@
-// What symbols and relics have paid of a stage's coins, on a page that shows some of them: the present stage's, or the
-// last one's until the next has had a spin. Numbers and words add up to what the board has told. What each has helped
-// others to pay stands beside that.
+// What symbols and relics have paid of a stage's coins: the present stage's, or the last one's until the next has had a
+// spin. What each has helped others to pay stands beside that.
 #pragma once
 
 #include <cstdint>
@@ -23,7 +22,9 @@ class StageShares {
   bool AreKnown() const { return _paid.Count() > 0; }
   // On the tile that stands for them, in place of their worth.
   void Tell(EntityUIOptionModel& tile, std::span<const engine::InstanceId> items);
-  // All coins, and what isn't on the page.
+  // What the tiles' numbers are, where some symbols are to choose from.
+  std::string Legend() const;
+  // And where all are: there they add up to the stage's coins, with what isn't on a tile.
   std::string Sum() const;
 
  private:

@@ -167,7 +167,7 @@ void Selection::ShowOptions() {
   }
   MarkBestPayers(_tiles);
   _whatTheyPaid->GetNode().SetActive(shares.AreKnown());
-  _whatTheyPaid->SetText(shares.Sum());
+  _whatTheyPaid->SetText(shares.Legend());
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);
