@@ -67,6 +67,9 @@ struct Share {
   std::int64_t Raised = 0;  // of what it has paid, by its own doing
   std::int64_t Helped = 0;  // others to pay
   std::int64_t Taken = 0;   // from others, or from itself
+
+  // Of a villain: what is gone. One that pays spits out what it has swallowed.
+  std::int64_t Robbed() const { return Paid > 0 ? 0 : Taken - Paid; }
 };
 std::vector<Share> SharesOf(const BoardDTO& board);
 

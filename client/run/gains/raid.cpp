@@ -37,8 +37,8 @@ auto Raid::GreatestTheft() const -> std::optional<Theft> {
   for (const engine::Share& share : engine::SharesOf(*_spins->PostSpinBoard())) {
     const auto robber = _spins->GetSymbol(share.By.Id);
     const bool isSeen = robber && robber->Asset.IsCurse() && _spins->GetSymbolPosition(share.By.Id);
-    const bool isGreat = _run->ShareOfToll(share.Taken) >= _leastShare && share.Taken * 3 >= left;
-    if (isSeen && isGreat && (!greatest || share.Taken > greatest->Coins)) greatest = {share.By.Id, share.Taken};
+    const bool isGreat = _run->ShareOfToll(share.Robbed()) >= _leastShare && share.Robbed() * 3 >= left;
+    if (isSeen && isGreat && (!greatest || share.Robbed() > greatest->Coins)) greatest = {share.By.Id, share.Robbed()};
   }
   return greatest;
 }

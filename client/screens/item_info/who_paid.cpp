@@ -21,6 +21,7 @@ using namespace platform;
 
 constexpr Term CarriedOver{"Items/Carried Over"};
 constexpr Term OneAfterAnother{"Items/One After Another"};
+constexpr Term GivenBack{"Items/Given Back"};
 constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
 Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<engine::Payment> payments) {
@@ -61,7 +62,10 @@ void WhoPaidPopup::Add(const engine::Payment& payment) const {
     parts += Format("  {0}\u00a0<sprite name={1}>", value, PictureOf(part.By));
   }
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
-  row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);
+  const auto villain = As<const SymbolAsset>(_resources->GetEntity(payment.Payer));
+  const bool isGivenBack = villain && villain->IsCurse() && payment.Coins > 0;
+  if (isGivenBack) parts = GivenBack();
+  row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1 || isGivenBack);
   row.Find("parts")->Get<Label>()->SetText(parts);
   const char* const coins = payment.Coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
   row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins));

@@ -342,6 +342,32 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.UntilClosed("WhoPaid");
 }
 
+TEST(Gains, ThatAVillainTakesAreSeenToGoUnlessHeSpitsThemOut) {
+  for (const auto& [neighbour, isRobbed] : {std::pair("Ballad", true), {"Heron", false}}) {
+    SCOPED_TRACE(neighbour);
+    GamePlayer player{BoardSave({neighbour, "Old Whiskers", neighbour}, {3, 1})};
+    player.Tap("spin");
+    player.Until([&] { return player.Sees("All mine!") || player.CanTap("option1"); }, "the theft or the pick");
+    EXPECT_EQ(player.Sees("All mine!"), isRobbed);
+    if (isRobbed) continue;
+    player.Play(0);
+    player.Tap("whoPaid");
+    player.Until("Spat out what it had swallowed");
+  }
+}
+
+TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
+  for (const bool taps : {false, true}) {
+    GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
+    player.Get<RunDiary>().NoteSpin({30});
+    player.Tap("spin");
+    player.Until("What a spin!");
+    if (taps) player.Tap(Vector2{540, 960});
+    player.Wait(0.9f);
+    EXPECT_EQ(player.IsOpen("Picker"), taps);
+  }
+}
+
 TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
   BoardSave save({"Ballad"}, {1, 1});
   const auto fairWind = platform::Make<engine::MultiplyEveryCellModifier>();
