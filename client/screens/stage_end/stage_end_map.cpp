@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -140,6 +141,8 @@ void StageEndMap::PraiseTheCrew() const {
   std::vector<SpinPayer> crew;
   for (const Earner& earner : EarnersOfRun(*_gameData, *_resourceProvider))
     crew.push_back({earner.Item->Sprite(), earner.Coins});
+  if (const std::int64_t coins = CoinsOfRules(*_gameData); coins > 0) crew.push_back({SpinPayer::OfARule, coins});
+  std::ranges::sort(crew, std::greater(), &SpinPayer::Coins);
   const std::int64_t earned = CoinsOfRun(*_gameData);
   _crew->Seat(crew, earned);
   _crew->CountUp(earned);
