@@ -322,7 +322,9 @@ void MeasureLeads(Laboratory& lab, Report& report) {
   report.Title("Stages of who is far ahead that are decided by their last two spins");
   std::vector<RunRecord> played;
   for (const auto& [hero, record] : lab.Content().Heroes()) {
-    const auto ofHero = lab.Play(160, {.Hero = hero, .Habits = {.Kind = Ahead, .DoesReroll = true}, .ExtraSymbols = {"Leviathan", "Crown", "Swan"}});
+    const auto ofHero = lab.Play(
+        160,
+        {.Hero = hero, .Habits = {.Kind = Ahead, .DoesReroll = true}, .ExtraSymbols = {"Leviathan", "Crown", "Swan"}});
     std::ranges::copy(ofHero, std::back_inserter(played));
   }
   TellWhetherTheStrongFear(played, lab.Content(), report);

@@ -85,7 +85,12 @@ Task<Appraiser::Terms> QuestionMarkInputStateHandler::FindTerms(const QuestionMa
   Appraiser::Bargains bargains;
   for (const auto& option : asset.Options())
     std::ranges::copy(_needs.ViewGetter.BargainsOf(option.EngineMetadata()), std::back_inserter(bargains));
+  if (_needs.Road.StakedPick()) bargains.push_back(CalmWater());
   return UnlessClosed(_needs.Appraiser.TermsOfBets(bargains));
+}
+
+Ptr<const engine::IGameModifier> QuestionMarkInputStateHandler::CalmWater() const {
+  return _needs.Resources.GetGameConfig().Data().QuestionMarkConfig->CalmWater;
 }
 
 Task<QuestionMarkInputStateHandler::Screen> QuestionMarkInputStateHandler::ShowQuestionMarkEvent() {
@@ -109,7 +114,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
       if (option.IsWayOut && pick) {
         const Term& withPick = *pick == engine::RarityType::Rare ? CalmWaterWithRare : CalmWaterWithEpic;
         option.TranslatedText = withPick(option.TranslatedText);
-        option.Bargains = {_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->CalmWater};
+        option.Bargains = {CalmWater()};
       }
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";

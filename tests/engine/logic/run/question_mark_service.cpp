@@ -97,8 +97,10 @@ TEST_F(QuestionMarks, ABetIsDueToWhoeverIsFarAheadAndBeforeAWorldsLastStageToAll
   config.FarAheadFrom = 2;
   const std::int32_t last = Get<GameMetadataController>().GetWorldById(Game->WorldId)->TargetStagesToComplete;
   Game->StageData.CurrentStageSpinNumber = GetStageMetadata(Context(), 1)->Spins;
-  for (const auto& [lead, stages, isEndless, isDue] :
-       {std::tuple(1, last - 2, false, false), {2, last - 2, false, true}, {1, last - 1, false, true}, {2, last, true, false}}) {
+  for (const auto& [lead, stages, isEndless, isDue] : {std::tuple(1, last - 2, false, false),
+                                                       {2, last - 2, false, true},
+                                                       {1, last - 1, false, true},
+                                                       {2, last, true, false}}) {
     Game->StageData.Balance = lead * GetStageMetadata(Context(), 1)->Cost;
     Game->GameSessionData.StagesCompleted = stages;
     Game->WorldData.IsEndlessMode = isEndless;
