@@ -95,7 +95,7 @@ Ref<const TemporalStageGameModifier> BetsOnNextStage::TermsOf(const StakeGameMod
     const std::int64_t least = std::int64_t{usual.Toll} * stage.Spins / usual.Spins;
     double coins = bet.LeastRise * static_cast<double>(least);
     // Each greater prize is dearer than the safer one, also for a satchel that luck hardly touches.
-    for (const float safer : {0.9f, 0.5f, 0.25f}) {
+    for (const float safer : {0.8f, 0.5f, 0.25f}) {
       if (safer > bet.ChanceToWin) coins = 1.1 * std::max(coins, paidIn(safer));
     }
     return std::max(Rounded(std::max(coins, paidIn(bet.ChanceToWin))), least);
