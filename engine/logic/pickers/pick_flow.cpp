@@ -124,9 +124,7 @@ bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder&
   const auto isNew = [&](const Guid& id) {
     return isHope(id) && std::ranges::count(context.Game()->PickerGameData.SymbolsOfferedLately, id) == 0;
   };
-  if (!TryAddOneOf(context, isNew, picker) && !TryAddOneOf(context, isHope, picker)) return false;
-  picker.WithForceUpgraded(1);  // or it would seldom be enough
-  return true;
+  return TryAddOneOf(context, isNew, picker) || TryAddOneOf(context, isHope, picker);
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
@@ -144,8 +142,14 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
       .Build(context);
 }
 
-// Nobody is to know by its place which card was chosen for the run.
-void HideAmongOthers(PickerOptions& cards, IRandomProvider& random) {
+// Nobody is to know by its looks or its place which card was chosen for the run.
+void HideAmongOthers(PickerOptions& cards, const SymbolPickEventMetadata& picker, const IGameContext& context) {
+  auto& random = context.Container().GetInstance<IRandomProvider>();
+  const Guid chosen = cards.front()->EntityId();
+  const bool canBeUpgraded =
+      context.Container().GetInstance<GameMetadataController>().GetSymbolById(chosen)->IsUpgradable();
+  if (random.Chance01(picker.UpgradeSpawnChance) && canBeUpgraded)
+    cards.front() = Make<SymbolMetadataReferences>(chosen, std::nullopt, /*isUpgraded=*/true);
   const auto count = static_cast<std::int32_t>(cards.size());
   std::swap(cards.front(), cards[static_cast<std::size_t>(random.Range(0, count, /*isMaxInclusive=*/false))]);
 }
@@ -208,9 +212,9 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   picker->MinimumPickRarity = std::max(
       {picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity, game.SymbolPickData.MinimalRarity});
   const Ref<EntityPickInputState> state = _pickers.Create(context, picker);
-  if (isUsual && !picker->PredeterminedEntityIds.empty()) {
-    HideAmongOthers(state->EntityMetadataReferencesList, context.Container().GetInstance<IRandomProvider>());
-  }
+  const auto symbols = platform::As<const SymbolPickEventMetadata>(picker);
+  if (isUsual && symbols && !symbols->PredeterminedEntityIds.empty())
+    HideAmongOthers(state->EntityMetadataReferencesList, *symbols, context);
   game.InputQueue.AddNewInputState(state, /*isFirst=*/false);
 }
 
