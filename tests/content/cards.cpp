@@ -917,7 +917,7 @@ const Story Stories[] = {
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {8}, ""},
-    {"Moneylender^, -, -", {14}, "Promissory Note, Promissory Note"},
+    {"Moneylender^, -, -", {12}, "Promissory Note, Promissory Note"},
     {"Moon^, Rushlight", {41}, "Moon, Rushlight"},
     {"Otter^, Minnow", {10}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
