@@ -62,16 +62,15 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
                &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_laterArea,
-               &RulesPopup::_later, &RulesPopup::_laterFoe, &RulesPopup::_shortStage, &RulesPopup::_modifiers>();
+               &RulesPopup::_later, &RulesPopup::_laterFoe, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const Foes& foes, const SpecialStageContext& specialStages, IBoardInformation& information) {
+                        const Foes& foes, IBoardInformation& information) {
   _information = information;
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _foes = foes;
-  _specialStages = specialStages;
 }
 
 Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
@@ -88,13 +87,8 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
 }
 
 void RulesPopup::ShowWhatWaits() {
-  const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    ShowWhoWaitsIn(stage);
-    const std::int32_t spins = _specialStages->GetToll(stage).Spins;
-    if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
-  }
+  for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) ShowWhoWaitsIn(stage);
   _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
   _laterArea->SetActive(!_later->Children().empty());
 }

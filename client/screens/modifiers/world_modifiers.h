@@ -61,7 +61,7 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const Foes& foes,
-              const SpecialStageContext& specialStages, IBoardInformation& information);
+              IBoardInformation& information);
   // With a difficulty, they are the rules of a hard stage.
   platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
@@ -85,13 +85,11 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<platform::Node> _laterArea;
   platform::Weak<platform::Node> _later;
   platform::Template<> _laterFoe;
-  platform::Template<VxTextTemplate> _shortStage;  // takes its number and its spins
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
-  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<IBoardInformation> _information;
 };
 

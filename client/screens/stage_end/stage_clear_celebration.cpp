@@ -41,7 +41,6 @@ constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term PickComesLater{"Stage/Pick Comes Later"};
 constexpr Term PickOrBet{"Stage/Pick Or Bet"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
-constexpr Term OneSpinLeftOver{"Stage/One Spin To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ChestAhead{"Stage/Chest Ahead"};
@@ -144,8 +143,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   if (spins > 0 && engine::IsPickStaked(run)) {
     remarks.push_back(PickOrBet(spins));
   } else if (spins > 0 && pick) {
-    const bool isBest = std::ranges::count(pick->Rules->ForceRarities, engine::RarityType::Rare) == 0;
-    const Term& prize = !pick->IsNext ? PickComesLater : isBest ? SpinsLeftOver : OneSpinLeftOver;
+    const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
   }
   if (_gameData->StageCurrency().Visual().Value() == _gameData->StageCost().Visual().Value())

@@ -273,7 +273,7 @@ TEST(StageEnd, CountsNoneThatLeaveWithTheStageAsHelpInTheNext) {
   GamePlayer player(std::move(save));
   player.Tap("spin");
   player.Until("Bailiff");
-  player.Until("You own 0 that help");
+  player.Until("You own none yet");
   EXPECT_FALSE(player.Sees("You own 1"));
 }
 

@@ -268,7 +268,7 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
 TEST(RelicPopups, TellOfOneOnOfferWhatItDoesNowAndWhatOfTheRunItGoesWith) {
   GamePlayer player(Save().AtLevel(8).OwningEveryRelic());
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
-  player.Until("Goes with");
+  player.Until("Good with");
   player.Wait(1);
   EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("^Animals pay .*1.5\\.$")));
   player.Tap(PlaceInDescription("frog"));

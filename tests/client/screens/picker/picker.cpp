@@ -566,7 +566,7 @@ struct Satchel : Save {
     GamePlayer player(std::move(*this));
     player.Until(card);
     player.Wait(1);
-    return player.Sees("Goes with") || player.Sees("Liked by");
+    return player.Sees("Good with");
   }
 };
 
@@ -641,7 +641,7 @@ TEST(Picker, NobodyEatsWhatOnlyHelpsIt) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Duck")));
     OfferSymbols(save, {"Dovecote"});
   }));
-  player.Until("Goes with");
+  player.Until("Good with");
   EXPECT_FALSE(player.Sees("Eaten by"));
 }
 
