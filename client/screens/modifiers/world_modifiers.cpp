@@ -9,6 +9,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/modifiers/foe_notice.h"
@@ -66,10 +67,11 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const Foes& foes, IBoardInformation& information) {
+                        const PlayerDataController& playerData, const Foes& foes, IBoardInformation& information) {
   _information = information;
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _playerData = playerData;
   _foes = foes;
 }
 
@@ -90,7 +92,8 @@ void RulesPopup::ShowWhatWaits() {
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) ShowWhoWaitsIn(stage);
   _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
-  _laterArea->SetActive(!_later->Children().empty());
+  // Whoever has yet to meet a single one has enough with the first.
+  _laterArea->SetActive(!_later->Children().empty() && !_playerData->IsNewcomer());
 }
 
 // The first in words, and of those after it only faces: all their rules at once were more than anybody wanted to read

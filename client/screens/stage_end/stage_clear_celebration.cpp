@@ -207,7 +207,8 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
   show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
   const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
-  const bool growsOn = growth > 0 && !data.IsWorldVictory;
+  // It changes nothing that a newcomer can decide, and there are numbers enough.
+  const bool growsOn = growth > 0 && !data.IsWorldVictory && !_playerData->IsNewcomer();
   _growth->SetActive(growsOn);
   _growthText->SetParams(std::lround(growth * 100));
   _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());

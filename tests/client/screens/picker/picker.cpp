@@ -372,7 +372,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("then all Rare"), cases[i].DoesItPay) << i;
+    EXPECT_EQ(player.Sees("next: all Rare"), cases[i].DoesItPay) << i;
   }
 }
 
@@ -388,7 +388,7 @@ TEST(Picker, OwesTheCardsOfAStageToNoSkip) {
       save.Game().PickerLuckData.SkipLuckBonus = 1;
     }));
     player.Until("Wisp");
-    EXPECT_EQ(player.Sees("You skipped"), source == engine::SourceType::Unknown);
+    EXPECT_EQ(player.Sees("since you skipped"), source == engine::SourceType::Unknown);
   }
 }
 
@@ -528,7 +528,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   }));
   player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
-  player.Until("1 of these is sure to be Legendary");
+  player.Until("At least 1 Legendary card");
   player.Tap("modifiersNotice");
   player.Tap("Rare or better");
   player.Until("Skipped picks, until you take a card");
