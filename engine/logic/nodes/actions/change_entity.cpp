@@ -91,7 +91,9 @@ void KeepBestPaying(const IGameSpinContext& context, platform::ScratchList<Ref<S
 // The symbol was in play without it, so it catches up on this spin.
 void LetItActAtOnce(const IGameSpinContext& context, const Symbol& symbol, const Guid& booster) {
   const CellList cells = context.Board()->Cells();
-  const auto isCarrier = [&](const Cell* cell) { return cell->Entity && cell->Entity->InstanceId() == symbol.InstanceId; };
+  const auto isCarrier = [&](const Cell* cell) {
+    return cell->Entity && cell->Entity->InstanceId() == symbol.InstanceId;
+  };
   const auto place = std::ranges::find_if(cells, isCarrier);
   if (place == cells.end() || (*place)->Gains.CalculatedResult() <= 0) return;
   IEntityDecorator& carrier = *(*place)->Entity;

@@ -1,5 +1,5 @@
-// Actions that boost, upgrade or transform a symbol. An upgrade's components begin to act with the next spin, and so do a
-// booster's, except where the best-paying symbols get it.
+// Actions that boost, upgrade or transform a symbol. An upgrade's components begin to act with the next spin, and so do
+// a booster's, except where the best-paying symbols get it.
 #pragma once
 
 #include "engine/config/entities/booster_pack.h"
