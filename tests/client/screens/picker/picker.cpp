@@ -404,7 +404,7 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     offer.PickMetadata = rules;
   }));
   player.Until("After your next spin: Epic cards");
-  EXPECT_TRUE(player.Sees("no rerolls"));
+  EXPECT_TRUE(player.Sees("No rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 
