@@ -44,9 +44,10 @@ std::string InFull(double number) { return platform::FormatNumber(number, "N0");
 struct Growing {
   std::string Before, Sign, Digits, Unit, Coin, After;
 
+  bool IsFactor() const { return Sign.ends_with('+') && Unit == "%"; }
   std::string NumberTimes(int times) const {
     // Whatever multiplies is told alike.
-    if (Sign.ends_with('+') && Unit == "%") {
+    if (IsFactor()) {
       const double factor = 1 + std::stoi(Digits) * times / 100.0;
       return "[" + Sign.substr(0, Sign.size() - 1) + "×" + platform::FormatNumber(factor, "0.##") + "]";
     }
@@ -81,7 +82,7 @@ std::string GrowingNumbers::WorkOut(const std::string& description) const {
   const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
   const std::int32_t stage = engine::StageOfNextSpin(context);
   if (const auto growing = FindGrowing(description, ForEachStageReached()))
-    return growing->Times(stage + 1, growing->Unit == "%" ? MoreEachStage() : "");  // no other factor grows
+    return growing->Times(stage + 1, growing->IsFactor() ? MoreEachStage() : "");  // no other factor grows
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
     const std::int32_t next = context.Game()->GameSessionData.TotalAmountOfSpins + 1;
     return growing->Times(next, MoreEachSpin(growing->NumberTimes(1)));

@@ -341,6 +341,7 @@ TEST(StageEnd, AWorldTellsWhoWaitsAndANewcomerOnlyWhoIsFirst) {
     GamePlayer player(std::move(save));
     const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
     for (const char* const told : {"The Mere", "Stage 1 of 10", "Waiting on the way"}) player.Until(told);
+    player.Wait(0.5f);
     EXPECT_EQ(player.Sees("Tap one"), runsBefore > 2);
     player.Tap("closeButton");
     player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
