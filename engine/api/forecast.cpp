@@ -130,7 +130,7 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex, platform::Ptr
   numbers = context.Game()->ActiveModifiers.NumericModifiers();
   AddWhatIsAgreed(*context.Game(), stageIndex + 1, numbers);
   const auto stake = platform::As<const StakeGameModifier>(bargain);
-  const auto terms = stake ? stake->AgreeIn(context) : nullptr;
+  const auto terms = stake ? BetsOnNextStage(context).TermsOf(*stake) : nullptr;
   if (terms) bargain = terms;
   if (const auto forAStage = platform::As<const TemporalStageGameModifier>(bargain))
     AddForItsStage(*context.Game(), *forAStage, stageIndex + 1, numbers);

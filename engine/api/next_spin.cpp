@@ -77,7 +77,7 @@ NextSpin::NextSpin(const IGameContext& context)
     : _trials(context.Container().GetInstance<LightWeightSpinContainerPool>()),
       // The others go on drawing the game.
       _cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1)),
-      _player(platform::Make<Player>(context.Player()->Progress.HeroCatalog, context.Player()->RelicData)),
+      _player(CloneForTrials(*context.Player())),
       _lacking(IsStagePaid(context)
                    ? 0
                    : GetStageMetadata(context)->GetModifiedCost(context) - context.Game()->StageData.Balance),

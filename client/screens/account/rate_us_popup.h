@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
+#include "platform/container/container.h"
 
 namespace engine {
 class IAnalyticsEventProvider;
@@ -38,17 +39,21 @@ class RateUsPopup final : public ChoicePopup {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 };
 
-// Asks the player what they think of the game, at one level and only once. The moment is whoever asks's to choose.
-class RateUsHandler final {
+// Asks the player what they think of the game, at one level and only once: as they come back from looking at what
+// levels bring, since after a run or a stage they are waiting for the next.
+class RateUsHandler final : public platform::IInitializable, public platform::IDisposable {
  public:
   RateUsHandler(ScenesController& scenes, const PlayerDataController& playerData)
       : _scenes(scenes), _playerData(playerData) {}
-
-  platform::Task<> TryShow();
+  void Initialize() override;
+  void Dispose() override { _comingBack.Dispose(); }
 
  private:
+  platform::Task<> TryShow();
+
   ScenesController& _scenes;
   const PlayerDataController& _playerData;
+  platform::Subscription _comingBack;
 };
 
 }  // namespace client

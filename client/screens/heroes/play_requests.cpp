@@ -2,31 +2,21 @@
 
 #include "client/contracts/notices.h"
 #include "client/contracts/run/game_controller.h"
-#include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/tournament_screens.h"
-#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/run/machine/run_end.h"
 #include "client/screens/run_end/run_ended_screen.h"
-#include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
-#include "engine/config/worlds/hero_metadata.h"
 
 namespace client {
 
 using namespace platform;
-
-Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, ScenesController& scenes) {
-  if (const auto gift = heroes.HeroVisualModels().At(hero)->HeroAsset.Data().UnlockChestId)
-    co_await ShowGatchaScene(scenes, *gift, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
-}
 
 Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (std::exchange(_isBusy, true)) co_return;
   Hold busy([this] { _isBusy = false; });
   if (playMode.ShouldOnlyHideScreen) co_return co_await _scenes.UnloadScene(SceneConsts::HeroCenter);
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
-  co_await OpenGiftOf(playMode.Hero, _heroes, _scenes);
 
   const bool isRestart = playMode.OptionType == HeroPlayOptionType::Restart;
   const NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,

@@ -7,29 +7,24 @@
 
 namespace client {
 
-class HeroesData;
 class IGameController;
 class IToastProvider;
 class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
 
-// Who sets out for the first time has brought a chest.
-platform::Task<> OpenGiftOf(engine::HeroType hero, const HeroesData& heroes, ScenesController& scenes);
-
 class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
                    const PlayerProfileContext& playerProfileContext, RunEnd& runEnd,
-                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider, const HeroesData& heroes)
+                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider)
       : _scenes(scenes),
         _gameController(gameController),
         _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
         _runEnd(runEnd),
         _runEndedModels(runEndedModels),
-        _toastProvider(toastProvider),
-        _heroes(heroes) {}
+        _toastProvider(toastProvider) {}
 
   platform::Task<> OnPlayHeroRequested(PlayButtonModel playMode);
 
@@ -43,7 +38,6 @@ class HeroPlayRequests {
   RunEnd& _runEnd;
   const RunEndedModelFactory& _runEndedModels;
   IToastProvider& _toastProvider;
-  const HeroesData& _heroes;
   bool _isBusy = false;
 };
 

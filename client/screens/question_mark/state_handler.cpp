@@ -17,6 +17,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/term.h"
+#include "client/utils/async/pause.h"
 #include "engine/api/forecast.h"
 
 namespace client {
@@ -61,8 +62,9 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
+  const Appraiser::Terms terms = co_await FindTerms(asset);
   const Screen screen = co_await ShowQuestionMarkEvent();
-  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption));
+  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, terms));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
@@ -77,6 +79,14 @@ Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const Inven
   co_await HideQuestionMarkEvent(screen);
 }
 
+// Before the page opens, since that takes longer than a frame.
+Task<Appraiser::Terms> QuestionMarkInputStateHandler::FindTerms(const QuestionMarkAsset& asset) {
+  Appraiser::Bargains bargains;
+  for (const auto& option : asset.Options())
+    std::ranges::copy(_needs.ViewGetter.BargainsOf(option.EngineMetadata()), std::back_inserter(bargains));
+  return UnlessClosed(_needs.Appraiser.TermsOfBets(bargains));
+}
+
 Task<QuestionMarkInputStateHandler::Screen> QuestionMarkInputStateHandler::ShowQuestionMarkEvent() {
   return ShowSceneAs<QuestionMarkEventSceneController>(_needs.Scenes, SceneConsts::QuestionMarkEvent);
 }
@@ -87,7 +97,7 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 }
 
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
-    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption) {
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, const Appraiser::Terms& terms) {
   QuestionMarkEventModel model;
   // Gems that are bought meanwhile may open an option.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
@@ -100,7 +110,9 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
       if (option.BringsMarks) remark(TellWhereMarksPay(_needs.GameData, _needs.Road));
       for (const auto bargain : option.Bargains) {
         const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
-        remark(TellOfTheNextToll(next, _needs.Road, bargain));
+        const auto bet = terms.find(bargain.Get());
+        const Ptr<const engine::IGameModifier> agreed = bet != terms.end() ? *bet->second : *bargain;
+        remark(TellOfTheNextToll(next, _needs.Road, agreed));
       }
       if (option.IsWayOut && _needs.Road.IsPickStaked()) remark(PickInstead());
     }

@@ -36,18 +36,20 @@ void Haul::Add(std::span<const ClientRewardData> rewards) {
   GetNode().SetActive(!_rewards.empty());
   DestroyAllChildrenNow(*_best);
   DestroyAllChildrenNow(*_currencies);
-  int others = 0;
+  ClientRewards relics;
+  std::ptrdiff_t newOnes = 0;
   for (const ClientRewardData& reward : _rewards | std::views::reverse) {
-    if (!reward.TypeId) {
-      _currency.Instantiate(*_currencies).SetText(_icons->ProvideVisualModel({&reward, 1})->DisplayTextWithIcon());
-    } else if (_icons->StandsOut(reward) && _best->Children().size() < TilesThatFit) {
-      _tiles->CreateRewardItem(reward, *_best, {.ShowOnClick = true})->LetterForVellum();
+    if (reward.TypeId) {
+      relics.insert(_icons->StandsOut(reward) ? relics.begin() + newOnes++ : relics.end(), reward);
     } else {
-      ++others;
+      _currency.Instantiate(*_currencies).SetText(_icons->ProvideVisualModel({&reward, 1})->DisplayTextWithIcon());
     }
   }
-  _best->SetActive(!_best->Children().empty());
-  if (others > 0) _currency.Instantiate(*_currencies).SetText(Others(others));
+  for (const ClientRewardData& relic : relics | std::views::take(TilesThatFit))
+    _tiles->CreateRewardItem(relic, *_best, {.ShowOnClick = true})->LetterForVellum();
+  _best->SetActive(!relics.empty());
+  if (relics.size() > TilesThatFit)
+    _currency.Instantiate(*_currencies).SetText(Others(static_cast<std::int32_t>(relics.size() - TilesThatFit)));
   _currencies->SetActive(!_currencies->Children().empty());
 }
 

@@ -1,4 +1,4 @@
-// What a run has brought in all: the best of its new relics as large tiles, and all else in a line.
+// What a run has brought in all: some of its relics as large tiles, the new ones first, and all else in a line.
 #pragma once
 
 #include "client/integration/rewards/client_rewards.h"
@@ -29,7 +29,7 @@ class Haul final : public platform::Component {
   static void Describe(platform::Description<Haul>& type);
 
  private:
-  platform::Weak<platform::Node> _best;  // of the new relics
+  platform::Weak<platform::Node> _best;  // of the relics
   platform::Weak<platform::Node> _currencies;
   platform::Template<AlreadyLocalizedVxText> _currency;
 

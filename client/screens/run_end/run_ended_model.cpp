@@ -67,6 +67,9 @@ RunEndedModel RunEndedModelFactory::Create() const {
     model.OpensTomorrow = _newFeatures.OpeningTomorrow();
     model.GiftOfTomorrow = GiftOfTomorrow();
     model.Brought = _diary.Rewards();
+    if (!isVictory &&
+        std::ranges::count(model.Brought, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) == 0)
+      model.NextStageWithStars = model.BestStage + 1;
     model.OtherHeroes = OtherHeroesWithWorldsLeft();
   }
   return model;

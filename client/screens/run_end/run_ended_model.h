@@ -63,6 +63,7 @@ struct RunEndedModel {
   std::int32_t StagesToClear = 0;
   std::map<std::int32_t, std::string> ChestsOnTheWay = {};  // pictures of what waits in these stages, of a lost run
   bool IsNewBest = false;
+  std::optional<std::int32_t> NextStageWithStars = {};  // counted from 1, where a lost run has brought none
   std::int64_t InGameCurrency = 0;
   std::int64_t CurrentStageCost = 0;
   // The run's best, or the last of a lesson or a lost run, which wants to be understood.

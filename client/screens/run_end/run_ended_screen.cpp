@@ -1,6 +1,5 @@
 #include "client/screens/run_end/run_ended_screen.h"
 
-#include "client/screens/account/rate_us_popup.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/screens/heroes/play_requests.h"
 #include "client/screens/modifiers/show_timer.h"
@@ -99,8 +98,6 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
     GetView().HideButtons();
   }
   co_await _rewardsHolder->FlyRewards();
-  // After the feast, not at it, and never after a loss.
-  co_await _rating->TryShow();
   co_await Pause(_delayBeforeClose);
 }
 

@@ -14,7 +14,6 @@ class Harvest;
 class HeroPlayRequests;
 class NewFeaturesGreeter;
 class PlayButtonModelFactory;
-class RateUsHandler;
 class RewardRow;
 class ShowGameModifiersContext;
 
@@ -25,8 +24,8 @@ class RunEndedScreenController final
  public:
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
               NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
-              const RunEndedModelFactory& models, const Harvest& harvest, RateUsHandler& rating,
-              HeroPlayRequests& playRequests, const PlayButtonModelFactory& playButtons) {
+              const RunEndedModelFactory& models, const Harvest& harvest, HeroPlayRequests& playRequests,
+              const PlayButtonModelFactory& playButtons) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _newFeatures = newFeatures;
@@ -34,7 +33,6 @@ class RunEndedScreenController final
     _tabs = tabs;
     _models = models;
     _harvest = harvest;
-    _rating = rating;
     _playRequests = playRequests;
     _playButtons = playButtons;
   }
@@ -61,7 +59,6 @@ class RunEndedScreenController final
   NavigationTabs _tabs;
   platform::Ptr<const RunEndedModelFactory> _models;
   platform::Ptr<const Harvest> _harvest;
-  platform::Ptr<RateUsHandler> _rating;
   platform::Ptr<HeroPlayRequests> _playRequests;
   platform::Ptr<const PlayButtonModelFactory> _playButtons;
   bool _isCollecting = false;

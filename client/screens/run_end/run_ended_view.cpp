@@ -32,6 +32,7 @@ constexpr Term OpensNow{"RunEnd/Opens Now"};
 constexpr Term OpensTomorrow{"RunEnd/Opens Tomorrow"};
 constexpr Term CoinsOf{"RunEnd/Coins Of"};
 constexpr Term CoinsMissing{"RunEnd/Coins Missing"};
+constexpr Term StarsAhead{"Stage/Stars Ahead"};
 
 double ShareOfTollPaid(const RunEndedModel& run) {
   return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
@@ -64,7 +65,8 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
                &V::_opening, &V::_haul, &V::_rewardsArea, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
                &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes,
                &V::_otherHero, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
-               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news>();
+               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news, &V::_story,
+               &V::_gains, &V::_starsAhead>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -84,6 +86,7 @@ platform::Task<> RunEndedScreenView::SetDataInternal() {
   ShowRewards();
   ShowOtherHeroes();
   ShowWaiting(run.Waiting);
+  _gains->SetActive(run.Waiting.Prizes == 0);
   ShowWhatOpens();
   SyncTutorialView();
   if (run.IsOldNews) {
@@ -99,14 +102,14 @@ void RunEndedScreenView::ShowWaiting(WaitingAtHome waiting) {
   const bool isOfferedMore = OffersMore();
   // Once the way on lies open, a trifle that a relic's new level has earned doesn't bar it again.
   const bool collects = !isOfferedMore && waiting.Prizes > 0 && !_isWayOpen;
+  // It neither comes nor goes once the way on lies open, or its neighbours would slip below a finger.
+  if (!_isWayOpen) _leadsToRelics |= waiting.RelicsToUpgrade;
   _isWayOpen = !isOfferedMore && !collects;
   _collectButton->GetNode().SetActive(collects);
   _continueButtons[0]->GetNode().SetActive(!collects);
   _continueButtons[1]->GetNode().SetActive(collects && _mayLeaveTheRest);
   _prizes->SetText(std::to_string(waiting.Prizes));
   _otherHeroes->SetActive(!collects && !GetModel().OtherHeroes.empty());
-  // It stays once they are upgraded, or its neighbours would slip below a finger.
-  _leadsToRelics |= waiting.RelicsToUpgrade;
   _goToRelicScreenButton->GetNode().SetActive(!isOfferedMore && _leadsToRelics);
   _goToRelicScreenButton->GetNode().Find("icon")->SetActive(waiting.RelicsToUpgrade);
 }
@@ -150,10 +153,14 @@ void RunEndedScreenView::ShowRewards() {
   _rewardsArea->SetActive(isDoubled);
   _watchAdForDoubleRewardsButton->GetNode().SetActive(isDoubled);
   _haul->Add(run.Brought);
+  _starsAhead->GetNode().SetActive(run.NextStageWithStars.has_value());
+  _starsAhead->SetText(StarsAhead(run.NextStageWithStars.value_or(0)));
 }
 
 void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
+  _gains->SetActive(true);
   if (GetModel().IsOldNews) return;
+  for (const auto& node : _story) node->SetActive(false);
   _haul->Add(brought);
   if (_haul->ShowsRelics()) _newSymbols->GetNode().SetActive(false);
 }

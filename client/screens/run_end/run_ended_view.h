@@ -50,6 +50,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Event<> ToRelics;
   platform::Event<OtherHero> ToHero;
   void ShowWaiting(WaitingAtHome waiting);
+  // What the run has brought takes the place of how it went.
   void ShowMore(const ClientRewards& brought);
   // An advert for the rewards once more: that is asked before all else.
   bool OffersMore() const;
@@ -111,6 +112,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _objectsToHideOnTutorialDefeat;
   Nodes _objectsToHideOnTutorialVictory;
   Nodes _news;  // of the run
+  Nodes _story;
+  platform::Weak<platform::Node> _gains;
+  platform::Weak<AlreadyLocalizedVxText> _starsAhead;
 
   platform::Ptr<AdsManager> _adverts;
   platform::Ptr<DescriptionParser> _descriptions;

@@ -78,10 +78,8 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 void Celebration::Show(const StageCompletedData& data) {
   ShowTexts(data);
   ShowRewards(data);
-  // At once, for who goes on quickly to have seen it.
-  if (const auto newLevel = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
-      newLevel && _newLevel->TryShow(*newLevel))
-    _delayedHeroLevelUpCoordinator->NoteAsTold(*newLevel);
+  const auto newLevel = _delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel();
+  _tellsNewLevel = newLevel && _newLevel->TryShow(*newLevel);
 }
 
 Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left) {
@@ -90,7 +88,10 @@ Task<> Celebration::PayOut(std::function<void()> releasePlayerLevel, Task<> left
   co_await UnlessClosed(WhenAny({WhenAll({Fly(*_marks), Fly(*_toKeep)}), left}));
   _gameData->MidRunShopCurrency().SyncVisualToData();
   releasePlayerLevel();
-  // A new level's own page comes at a tap: by itself it would come under one that is meant for the way on.
+  // Who is gone by now has hardly read of a new level, and gets its own page.
+  if (_tellsNewLevel && !left.IsCompleted())
+    _delayedHeroLevelUpCoordinator->NoteAsTold(*_delayedHeroLevelUpCoordinator->TryGetHeroLevelUpProgressModel());
+  // That comes at a tap: by itself it would come under one that is meant for the way on.
   co_await left;
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false));
 }

@@ -43,7 +43,7 @@ class StageClearCelebration final : public platform::Component {
   void Show(const StageCompletedData& data);
   // By how many spins, or else coins, the toll was outdone.
   std::string Surplus() const;
-  // Then comes a new level, if the stage has brought one. Ends when the page is left; whoever does so doesn't wait.
+  // Then comes a new level, if the stage has brought one and this page hasn't told of it. Ends when the page is left; whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
   static void Describe(platform::Description<StageClearCelebration>& type);
@@ -77,6 +77,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _spinCount;   // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   platform::Weak<NewLevel> _newLevel;
+  bool _tellsNewLevel = false;
   float _delayBeforeRewards = 1;
   float _relativeAnimationBetweenTexts = 1;  // the whole count-down
   float _mrstExitTime = 0.15f;

@@ -8,7 +8,6 @@
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/heroes/play_requests.h"
 #include "client/screens/tournament/tournament_center.h"
 #include "client/screens/tournament/tournament_popups.h"
 #include "client/state/tournament/tournament_context.h"
@@ -32,7 +31,6 @@ Ptr<const engine::GameRunOverviewDTO> FindTournamentRun(const PlayerDataControll
 Task<> TournamentEntry::Play(HeroType hero) {
   const auto turn = TakeTurn();
   if (!turn || !co_await AskForProfile()) co_return;
-  co_await OpenGiftOf(hero, _heroes, _scenes);
   co_await CloseCentre();
   co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
 }
@@ -48,7 +46,6 @@ Task<> TournamentEntry::Restart() {
   const std::optional<HeroType> next = co_await ShowTournamentRestartPopup(_scenes, present);
   if (!next || !co_await TryRejoin(present)) co_return;
 
-  co_await OpenGiftOf(*next, _heroes, _scenes);
   co_await CloseCentre();
   const bool isOnTheScreen = _gameData.IsInTournament();
   if (!isOnTheScreen) co_await _metaEngineBridge.EndGame();

@@ -16,7 +16,6 @@ struct GameRunOverviewDTO;
 namespace client {
 
 class GameDataController;
-class HeroesData;
 class IGameController;
 class IMetaEngineBridge;
 class IToastProvider;
@@ -33,7 +32,7 @@ class TournamentEntry final : public platform::Scoped {
   TournamentEntry(ScenesController& scenes, IGameController& gameController, IMetaEngineBridge& metaEngineBridge,
                   const GameDataController& gameData, const PlayerDataController& playerData,
                   const PlayerProfileContext& playerProfileContext, TournamentContext& tournamentContext,
-                  IToastProvider& toastProvider, const HeroesData& heroes)
+                  IToastProvider& toastProvider)
       : _scenes(scenes),
         _gameController(gameController),
         _metaEngineBridge(metaEngineBridge),
@@ -41,8 +40,7 @@ class TournamentEntry final : public platform::Scoped {
         _playerData(playerData),
         _playerProfileContext(playerProfileContext),
         _tournamentContext(tournamentContext),
-        _toastProvider(toastProvider),
-        _heroes(heroes) {}
+        _toastProvider(toastProvider) {}
 
   // A player without a profile is asked for one first. A request during another is dropped.
   // Into that hero's run, which is begun if there is none.
@@ -66,7 +64,6 @@ class TournamentEntry final : public platform::Scoped {
   const PlayerProfileContext& _playerProfileContext;
   TournamentContext& _tournamentContext;
   IToastProvider& _toastProvider;
-  const HeroesData& _heroes;
   bool _isBusy = false;
 };
 

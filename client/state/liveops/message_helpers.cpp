@@ -5,6 +5,7 @@
 #include "client/state/store/iap_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/time/time_texts.h"
+#include "platform/async/application.h"
 #include "platform/core/log.h"
 #include "platform/drawing/picture.h"
 #include "platform/text/localization.h"
@@ -18,11 +19,12 @@ using platform::Task;
 
 namespace {
 
-// Never an SVG, which could name files of this device.
-Ref<const Picture> PictureIn(const platform::WebResponse& response) {
-  const Ref<const platform::Surface> bitmap =
-      response.IsSuccessful() ? platform::Surface::DecodePng(response.Body) : nullptr;
-  return bitmap ? platform::Make<Picture>(bitmap) : nullptr;
+// Never an SVG, which could name files of this device. A large one takes several frames.
+Task<Ref<const Picture>> PictureIn(platform::WebResponse response) {
+  if (!response.IsSuccessful()) co_return nullptr;
+  const Ref<const platform::Surface> bitmap = co_await platform::Application::Loop().RunOnWorker(
+      [bytes = std::move(response.Body)] { return platform::Surface::DecodePng(bytes); });
+  co_return bitmap ? platform::Make<Picture>(bitmap) : nullptr;
 }
 
 }  // namespace
@@ -71,14 +73,14 @@ Task<Ref<const Picture>> GetRemoteTexture(platform::IWebClient& web, std::string
   const std::string language = platform::TheLocalization().Current().Code;
   if (const auto translated = GetLanguageReplaceUrl(url, language)) {
     const platform::WebResponse response = co_await web.Send({.Url = *translated});
-    if (const Ref<const Picture> picture = PictureIn(response)) co_return picture;
+    if (const Ref<const Picture> picture = co_await PictureIn(response)) co_return picture;
     if (response.StatusCode == 403 || response.StatusCode == 404) {
       platform::Log::Warning("No Translation for " + language + " " + url);
     } else {
       CrashlyticsBridge::LogException("Unable to download translated KinoaMessage image " + language + " " + url);
     }
   }
-  const Ref<const Picture> picture = PictureIn(co_await web.Send({.Url = url}));
+  const Ref<const Picture> picture = co_await PictureIn(co_await web.Send({.Url = url}));
   if (!picture) CrashlyticsBridge::LogException("Unable to download KinoaMessage image " + url);
   co_return picture;
 }

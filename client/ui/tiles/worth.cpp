@@ -6,6 +6,8 @@
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/logic/modifiers/stake.h"
+#include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -56,16 +58,21 @@ std::shared_ptr<const engine::NextSpin> Appraiser::ThisFramesSpin() {
 }
 
 template <class Answer>
+platform::Task<Answer> Appraiser::Reckon(std::function<Answer()> question) {
+  return platform::Application::Loop().RunOnWorker([desk = _desk, question = std::move(question)] {
+    const std::shared_lock atWork(desk->Guard);
+    return desk->IsClosed ? Answer() : question();
+  });
+}
+
+template <class Answer>
 platform::Task<Answer> Appraiser::Ask(const platform::Component& asker,
                                       std::function<Answer(const engine::NextSpin& spin)> question) {
   const platform::Ref<const platform::Component> waiting(&asker);
   const std::int64_t number = ++_questions;
   _latestQuestions[&asker] = number;
-  const Answer answer = co_await platform::Application::Loop().RunOnWorker(
-      [desk = _desk, spin = ThisFramesSpin(), question = std::move(question)] {
-        const std::shared_lock atWork(desk->Guard);
-        return desk->IsClosed ? Answer() : question(*spin);
-      });
+  const Answer answer =
+      co_await Reckon<Answer>([spin = ThisFramesSpin(), question = std::move(question)] { return question(*spin); });
   const auto latest = _latestQuestions.find(waiting.Get());
   const bool isLatest = latest != _latestQuestions.end() && latest->second == number;
   if (isLatest) _latestQuestions.erase(latest);
@@ -91,6 +98,20 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
                                                         const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
+}
+
+platform::Task<Appraiser::Terms> Appraiser::TermsOfBets(const Bargains& bargains) {
+  std::vector<platform::Ref<const engine::StakeGameModifier>> bets;
+  for (const auto bargain : bargains) {
+    if (const auto bet = platform::As<const engine::StakeGameModifier>(bargain)) bets.emplace_back(bet.Get());
+  }
+  if (bets.empty()) return platform::Task<Terms>::FromResult({});
+  const engine::BetsOnNextStage stage(_contexts.GetGameContext(nullptr, nullptr));
+  return Reckon<Terms>([stage, bets] {
+    Terms terms;
+    for (const auto& bet : bets) terms.emplace(bet.Get(), stage.TermsOf(*bet));
+    return terms;
+  });
 }
 
 }  // namespace client

@@ -17,7 +17,8 @@
 
 namespace engine {
 class GameContextProvider;
-}
+class IGameModifier;
+}  // namespace engine
 
 namespace platform {
 class Component;
@@ -50,6 +51,11 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
 
+  // What each bet on the next stage among them comes to, with its toll.
+  using Bargains = std::vector<platform::Ptr<const engine::IGameModifier>>;
+  using Terms = std::map<const engine::IGameModifier*, platform::Ref<const engine::IGameModifier>>;
+  platform::Task<Terms> TermsOfBets(const Bargains& bargains);
+
   // They no longer want to know.
   void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }
 
@@ -63,6 +69,8 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
     std::atomic<bool> IsClosed = false;
   };
 
+  template <class Answer>
+  platform::Task<Answer> Reckon(std::function<Answer()> question);
   template <class Answer>
   platform::Task<Answer> Ask(const platform::Component& asker,
                              std::function<Answer(const engine::NextSpin& spin)> question);

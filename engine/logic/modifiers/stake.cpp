@@ -1,6 +1,8 @@
 #include "engine/logic/modifiers/stake.h"
 
 #include <algorithm>
+#include <cmath>
+#include <iterator>
 #include <numeric>
 
 #include "engine/config/worlds/world.h"
@@ -21,72 +23,89 @@ using platform::Ref;
 
 namespace {
 
-constexpr float Tolls[] = {0.3f, 0.4f, 0.5f, 0.6f, 0.8f, 1,  1.25f, 1.5f, 2,  2.5f, 3,  3.5f, 4,  5,
-                           6,    7,    8,    10,   12,   15, 20,    25,   30, 40,   50, 75,   100};  // times the usual
-
-constexpr float LeastRise = 1.25f;  // of what each spin has to bring: nobody is paid for what isn't a bet
-
-Ref<TemporalStageGameModifier> TermsOf(const StakeGameModifier& stake, float toll) {
-  const auto dearer = Make<NumericValueGameModifier>();
-  dearer->Id = stake.Id;
-  dearer->Source = stake.Source;
-  dearer->Type = NumericParameterType::StageCurrencyCost;
-  dearer->ToAdd = toll - 1;
-  const auto terms = Make<TemporalStageGameModifier>();
-  terms->Id = stake.Id;
-  terms->Source = stake.Source;
-  terms->Modifiers = {dearer};
-  std::ranges::copy(stake.Modifiers, std::back_inserter(terms->Modifiers));
-  return terms;
-}
-
-struct Stage {
-  Ref<const Game> Run;  // before its first spin
-  std::int64_t Toll = 0;
-  std::int32_t Spins = 0;
-};
-
-Stage NextStage(const IGameContext& context, const Ref<const IGameModifier>& terms) {
-  const Ref<Game> run = context.Game()->CloneWithItsPast();
-  const auto trial = context.Container().GetInstance<LightWeightSpinContainerPool>().GetContainerScope();
-  trial->BeginNextStage(*context.Player(), run, terms);
-  ++run->StageData.CurrentStageSpinNumber;
-  const GameContext then(context.Container(), run, context.Player(), nullptr);
-  return {run, GetStageMetadata(then)->GetModifiedCost(then), run->StageData.RemainingStageSpins};
-}
-
-double ChanceToPay(const Stage& stage, std::int32_t spins, const IGameContext& context) {
-  std::vector<std::int32_t> seeds(40);
-  std::iota(seeds.begin(), seeds.end(), 0);
-  const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    const auto nothing = [](const IGameContext&) { return InstanceId(); };
-    return trial.PlaySpinsAfter(nothing, spins, seed, *context.Player(), *stage.Run).Total;
-  };
-  const auto gains = context.Container().GetInstance<LightWeightSpinContainerPool>().Try(seeds, play);
-  const auto paid = std::ranges::count_if(gains, [&](std::int64_t gain) { return gain >= stage.Toll; });
-  return static_cast<double>(paid) / static_cast<double>(seeds.size());
+// With two digits and zeros, since it is read out.
+std::int64_t Rounded(double coins) {
+  double zeros = 1;
+  while (coins / zeros >= 100) zeros *= 10;
+  return static_cast<std::int64_t>(std::floor(coins / zeros) * zeros);
 }
 
 }  // namespace
 
-Ref<const TemporalStageGameModifier> StakeGameModifier::AgreeIn(const IGameContext& context) const {
-  const auto usualSpins = static_cast<float>(NextStage(context, nullptr).Spins);
-  const auto spins = static_cast<float>(NextStage(context, TermsOf(*this, 1)).Spins);
-  const auto least = std::ranges::lower_bound(Tolls, LeastRise * spins / usualSpins);
-  const auto chanceOf = [&](float toll) {
-    const Stage stage = NextStage(context, TermsOf(*this, toll));
-    return ChanceToPay(stage, std::max(stage.Spins - SpinsToSpare, 1), context);
+struct BetsOnNextStage::Stage {
+  Ref<const Game> Run;  // before its first spin
+  std::int32_t Spins = 0;
+  std::int32_t Toll = 0;
+  double ListedToll = 0;  // as in content
+};
+
+BetsOnNextStage::BetsOnNextStage(const IGameContext& context)
+    : _trials(context.Container().GetInstance<LightWeightSpinContainerPool>()),
+      _player(CloneForTrials(*context.Player())),
+      _run(context.Game()->CloneWithItsPast()) {}
+
+auto BetsOnNextStage::Begin(const Ref<const IGameModifier>& terms) const -> Stage {
+  const Ref<Game> run = _run->CloneWithItsPast();
+  const auto trial = _trials.GetContainerScope();
+  trial->BeginNextStage(*_player, run, terms);
+  ++run->StageData.CurrentStageSpinNumber;
+  const GameContext then(*trial, run, nullptr, nullptr);
+  const StageMetadata& stage = *GetStageMetadata(then);
+  return {run, run->StageData.RemainingStageSpins, stage.GetModifiedCost(then), static_cast<double>(stage.Cost)};
+}
+
+// What so many spins bring in each of many tries, the worst first.
+std::vector<std::int64_t> BetsOnNextStage::Play(const Stage& stage, std::int32_t spins) const {
+  std::vector<std::int32_t> seeds(40);
+  std::iota(seeds.begin(), seeds.end(), 0);
+  const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    const auto nothing = [](const IGameContext&) { return InstanceId(); };
+    return trial.PlaySpinsAfter(nothing, spins, seed, *_player, *stage.Run).Total;
   };
-  constexpr float Even = 0.5f;
-  const auto isBearable = [&](float toll) { return chanceOf(toll) >= std::max(ChanceToWin, Even); };
-  auto toll = std::prev(std::partition_point(std::next(least), std::end(Tolls), isBearable));
-  // The greater prize is a step dearer at least, also for a satchel that luck hardly touches.
-  const auto dearest = std::prev(std::end(Tolls));
-  if (ChanceToWin < Even && toll != dearest) {
-    do ++toll;
-    while (toll != dearest && chanceOf(*std::next(toll)) >= ChanceToWin);
-  }
-  return TermsOf(*this, *toll);
+  std::vector<std::int64_t> gains = _trials.Try(seeds, play);
+  std::ranges::sort(gains);
+  return gains;
+}
+
+Ref<const TemporalStageGameModifier> BetsOnNextStage::TermsOf(const StakeGameModifier& bet) const {
+  const Stage usual = Begin(nullptr);
+  const auto withToll = [&](std::int64_t coins) {
+    const auto dearer = Make<NumericValueGameModifier>();
+    dearer->Id = bet.Id;
+    dearer->Source = bet.Source;
+    dearer->Type = NumericParameterType::StageCurrencyCost;
+    // Half a coin more, since what is left of a coin is cut off.
+    dearer->ToAdd = static_cast<float>((static_cast<double>(coins) + 0.5 - usual.Toll) / usual.ListedToll);
+    const auto terms = Make<TemporalStageGameModifier>();
+    terms->Id = bet.Id;
+    terms->Source = bet.Source;
+    terms->Modifiers = {dearer};
+    std::ranges::copy(bet.Modifiers, std::back_inserter(terms->Modifiers));
+    return terms;
+  };
+  const auto affordableAt = [&](std::int64_t toll) {
+    const Stage stage = Begin(withToll(toll));
+    const std::vector<std::int64_t> gains = Play(stage, std::max(stage.Spins - bet.SpinsToSpare, 1));
+    const auto paidIn = [&](float share) {
+      const auto tries = static_cast<std::size_t>(std::ceil(share * static_cast<float>(gains.size())));
+      return static_cast<double>(gains[gains.size() - tries]);
+    };
+    const std::int64_t least = std::int64_t{usual.Toll} * stage.Spins / usual.Spins;
+    double coins = bet.LeastRise * static_cast<double>(least);
+    // Each greater prize is dearer than the safer one, also for a satchel that luck hardly touches.
+    for (const float safer : {0.9f, 0.5f, 0.25f}) {
+      if (safer > bet.ChanceToWin) coins = 1.1 * std::max(coins, paidIn(safer));
+    }
+    return std::max(Rounded(std::max(coins, paidIn(bet.ChanceToWin))), least);
+  };
+  // Some symbols pay a share of the toll, and some villains leave no more than that. So a guess leads to the toll, and
+  // the toll has to prove itself.
+  std::int64_t toll = affordableAt(std::int64_t{5} * usual.Toll);
+  const auto isTooMuch = [&](std::int64_t proven) {
+    return static_cast<double>(proven) < 0.95 * static_cast<double>(toll);
+  };
+  for (std::int64_t proven; isTooMuch(proven = affordableAt(toll));) toll = proven;
+  return withToll(toll);
 }
 
 void StakeGameModifier::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
@@ -99,11 +118,12 @@ void StakeGameModifier::Describe(Description<StakeGameModifier>& type) {
       .Base<IGameModifier>()
       .Member<&StakeGameModifier::ChanceToWin>("ChanceToWin")
       .Member<&StakeGameModifier::SpinsToSpare>("SpinsToSpare")
+      .Member<&StakeGameModifier::LeastRise>("LeastRise")
       .Member<&StakeGameModifier::Modifiers>("Modifiers");
 }
 
 void StakeGameModifierHandler::OnModifierAdded(const IGameContext& context, const StakeGameModifier& modifier) {
-  const Ref<const IGameModifier> terms = modifier.AgreeIn(context);
+  const Ref<const IGameModifier> terms = BetsOnNextStage(context).TermsOf(modifier);
   context.Game()->ActiveModifiers.Replace(modifier, terms);
 }
 

@@ -33,14 +33,6 @@ using platform::Ref;
 
 namespace {
 
-// A new player who has only what a spin reads.
-Ref<Player> GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
-  const auto copy = platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
-  copy->Progress.XpData = player.Progress.XpData;
-  copy->Progress.StatisticsTracker.GamesPlayed = player.Progress.StatisticsTracker.GamesPlayed;
-  return copy;
-}
-
 std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
   EntityGameComponentController& states = entity.Components();
   return states.GetOrCreateState<SymbolCollectorComponent::SymbolCollectorState>().CounterIncreaseBonus +
@@ -80,6 +72,13 @@ class Difference {
 
 }  // namespace
 
+Ref<Player> CloneForTrials(const Player& player) {
+  const auto copy = platform::Make<Player>(player.Progress.HeroCatalog, player.RelicData);
+  copy->Progress.XpData = player.Progress.XpData;
+  copy->Progress.StatisticsTracker.GamesPlayed = player.Progress.StatisticsTracker.GamesPlayed;
+  return copy;
+}
+
 LightWeightSpinContainer::LightWeightSpinContainer(const SharedServices& shared) {
   RegisterGameLogic(*this, ContainerRole::Simulation);
   RegisterUtilServices(*this);
@@ -104,7 +103,7 @@ auto LightWeightSpinContainer::TryOut(std::int32_t seed, const Player& player, R
     ~Forgetting() { Container.ForgetSpin(); }
   } const forgetting{*this};
 
-  Ref<Player> playerCopy = GetMinimalDuplicatedPlayerForSimulation(player);
+  Ref<Player> playerCopy = CloneForTrials(player);
   EventContainer eventsDump;
   const GameContext context(*this, game, playerCopy, eventsDump);
   IGameDataAccess& store = GetInstance<IGameDataAccess>();

@@ -22,6 +22,9 @@ class IGameModifier;
 class ITimeUtils;
 class Player;
 
+// A player who has only what a spin reads.
+platform::Ref<Player> CloneForTrials(const Player& player);
+
 class LightWeightSpinContainer final : public IGameContainer {
  public:
   // All that it has in common with the real engine. These outlive it, and several threads use them at once.

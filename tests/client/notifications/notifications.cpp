@@ -184,7 +184,7 @@ TEST(Greetings, KeepNewsFromWhoHasChosenToRace) {
 TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
   GamePlayer player(Save().AtLevel(6).OutOfSpins());
   std::string shown;
-  player.Until("A few more spins?");
+  player.Until("One last try?");
   QueueGreeting(player, Greeting::Gift, 'g', shown);
   player.Tap("End the run");
   player.Tap("shopTab");

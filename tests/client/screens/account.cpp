@@ -55,14 +55,14 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
   GamePlayer player(Save().AtLevel(4));
   player.Skip(24);
   player.Restart();
-  PlayUntilSeen(player, "Daily Streak");
+  PlayUntilSeen(player, "Campfire");
   player.Tap("continueButton");
   const auto explain = [&](ConsecutiveLoginEffectType effect) {
     return ShowConsecutiveLoginEffectIfDue(player.Get<ScenesController>(), effect);
   };
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted()) << "not earned yet";
   const platform::Task<> explained = explain(ConsecutiveLoginEffectType::SpecialPick);
-  player.Until("Streak bonus!");
+  player.Until("From the campfire!");
   Finish(player, explained);
   EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SpecialPick).IsCompleted());
 }
@@ -81,7 +81,7 @@ TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
     player.Restart();
     bool wasShown = false;
     robot::Autoplay(player).Until([&] {
-      wasShown |= player.Sees("Daily Streak");
+      wasShown |= player.Sees("Campfire");
       return player.CanTap("spin");
     });
     EXPECT_EQ(player.Get<ConsecutiveLoginContext>().LoginIndex().Value(), visit.Streak);
@@ -280,15 +280,19 @@ TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
   player.Until(ReadableName(profile.ProfileData().Value()->Name));
 }
 
-TEST(Account, ARatingIsAskedForAtTheSixthLevel) {
+TEST(Account, ARatingIsAskedForOnceAtTheSixthLevelAfterALookAtTheLevels) {
   GamePlayer player(Save().AtLevel(5));
   player.Play(0);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), false);
-  RateUsHandler question(player.Get<ScenesController>(), player.Get<PlayerDataController>());
-  const platform::Task<> asked = question.TryShow();
+  const auto lookAtTheLevels = [&] {
+    player.OpenTab("mapTab");
+    player.Tap("exitButton");
+    player.Wait(1);
+  };
+  lookAtTheLevels();
   player.Tap("rateButton");
-  Finish(player, asked);
-  EXPECT_TRUE(question.TryShow().IsCompleted()) << "not twice";
+  lookAtTheLevels();
+  EXPECT_FALSE(player.IsOpen("RateUsPopUp"));
   EXPECT_THAT(Journalled(player, {"RequestReview"}), SizeIs(1));
   EXPECT_THAT(EventsSent(player, "rate_us_shown"), SizeIs(1));
 }

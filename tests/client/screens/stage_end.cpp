@@ -175,12 +175,21 @@ TEST(StageEnd, TellsOfALevelThatOpensNothingWithoutAnotherPage) {
       Save().AtLevel(9).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 49; }));
   player.Tap("spin");
   player.Until("Level 11!");
+  player.Wait(3);  // and has been read
   player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Player is");  // of which this save's
                                                                                                 // stages know nothing
   player.Restart();
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick, with no more to read");
   EXPECT_EQ(player.Get<EngineNotificationsContainer>().ClaimableNotifications().Count(), 0)
       << "its rewards are the player's";
+}
+
+TEST(StageEnd, ALevelThatWasPassedByHasAPageOfItsOwn) {
+  GamePlayer player(
+      Save().AtLevel(9).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 49; }));
+  player.Tap("spin");
+  player.Tap("Sail on");
+  player.Until("Level up!");
 }
 
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
@@ -224,7 +233,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   player.Restart();
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
   player.Until("The run is over");
-  player.Until([] { return platform::Node::World().Find("haul")->IsActive(); }, "it is told what the run has brought");
+  robot::Autoplay(player).Until([] { return platform::Node::World().Find("haul")->IsActive(); });
 }
 
 TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {

@@ -27,6 +27,9 @@ Save::Save(HeroType hero) {
   if (hero != HeroType::StartingHero) AtLevel(Get<GameMetadataController>().GetHeroByType(hero)->PlayerLevelToUnlock);
   if (hero != HeroType::StartingHero) (*this)(Api.ChangeHero({hero}));
   StartRun(hero);
+  // Opened as their first run began.
+  if (const auto gift = Get<GameMetadataController>().GetHeroByType(hero)->UnlockChestId)
+    Player().PremiumShopData.ChestAmountByType.Remove(*gift);
   // A newcomer's first run opens them on its way.
   for (const FeatureType feature : {FeatureType::Reroll, FeatureType::Remove}) {
     Game().GameSessionData.Features.ToggleStates[feature] = true;

@@ -136,7 +136,7 @@ TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByTh
                {"peat_cutters_wages", "", "Special Offer", "Shop", false, true},
                {"stepping_stones", "", "Stepping Stones", "RollingOffer", true, true},
                {"notice_gift", "", "Milestones", "RetentionMilestoneReward", true, true},
-               {"notice_gift", "", "Your Streak", "ConsecutiveLogin", true, true},
+               {"notice_gift", "", "Campfire", "ConsecutiveLogin", true, true},
                {"notice_gift", "", "Keep Your Game Safe", "ExternalIdLoginPopup", true, true}};
   UntilOpen("DailyQuests");  // they greet the player
   for (const auto& [sample, kind, title, screen, boardStays, messageStays] : cases) {

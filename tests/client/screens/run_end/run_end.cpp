@@ -36,21 +36,26 @@ void SailOn(GamePlayer& player) {
   robot::Autoplay(player).Until([&] { return !player.IsOpen("EndRunScreen"); });
 }
 
+// Which may be told only once the chests are open.
+void UntilSeen(GamePlayer& player, std::string_view text) {
+  robot::Autoplay(player).Until([&] { return player.Sees(text); });
+}
+
 void ClearTheLastWorld(Save& save) { ClearTheWorld(save.InTheLastWorld()); }
 
-TEST(OutOfSpins, GemsBuyThreeSpinsAndAPick) {
+TEST(OutOfSpins, GemsBuyASpinAndAPick) {
   GamePlayer player(Save().WithGems(100).OutOfSpins());
   const std::int64_t gems = GemsOf(player);
   player.Tap("30");
   player.Until([&] { return player.CanTap("option1"); }, "the pick has come");
   EXPECT_EQ(GemsOf(player), gems - 30);
-  EXPECT_EQ(SpinsLeft(player), 3);
+  EXPECT_EQ(SpinsLeft(player), 1);
 }
 
 TEST(OutOfSpins, InTheFirstTwoWeeksAreForSaleOnlyToWhoeverHasTheGems) {
   for (const std::int64_t gems : {29, 30}) {
     GamePlayer player(Save().WithGems(gems).OutOfSpins().Since(3));
-    player.Until(gems < 30 ? "The run is over" : "A few more spins?");
+    player.Until(gems < 30 ? "The run is over" : "One last try?");
     EXPECT_EQ(player.Sees("30"), gems == 30);
     EXPECT_FALSE(player.Sees("Free"));
   }
@@ -67,12 +72,12 @@ TEST(OutOfSpins, OnlyAnAdvertThatIsWatchedBuysSpins) {
   EXPECT_EQ(SpinsLeft(player), 0);
   player.Tap("Free");
   player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
-  EXPECT_EQ(SpinsLeft(player), 2);
+  EXPECT_EQ(SpinsLeft(player), 1);
 }
 
 TEST(OutOfSpins, ClosingTheGameKeepsTheOfferButGivingUpEndsTheRun) {
   GamePlayer player(Save().OutOfSpins());
-  player.Until("A few more spins?");
+  player.Until("One last try?");
   player.Restart();
   const OpenRun run = player.Get<GameDataController>();
   player.Tap("End the run");
@@ -95,7 +100,7 @@ TEST(OutOfSpins, WhoeverLeavesAtTheRunsLastPageFindsTheNextRun) {
 TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   GamePlayer player(Save().OutOfSpins());
   const OpenRun run = player.Get<GameDataController>();
-  player.Until("A few more spins?");
+  player.Until("One last try?");
   const auto runsEnded = [&] {
     return player.Get<PlayerDataController>().Progress().Value()->StatisticsTracker.GamesPlayed;
   };
@@ -129,6 +134,18 @@ TEST(EndOfARun, GivenUpAmongTheHeroesLetsThemLeadOnFromItsPage) {
   for (const char* const button : {"heroesTab", "previous", "previous", "Restart", "End this run", "heroesTab", "Play"})
     player.Tap(button);
   UntilAnotherRun(player, run);
+}
+
+TEST(EndOfARun, WhoeverIsChosenThereSailsAlsoIfTheGameIsClosedOverTheirChest) {
+  GamePlayer player(Save().AtLevel(4).OutOfSpins());
+  player.Tap("End the run");
+  robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
+  player.Tap("otherHeroes");
+  player.Tap("The Knight sails");
+  player.UntilOpen("GatchaScreen");
+  player.Restart();
+  player.Play(1);
+  EXPECT_EQ(player.Get<GameDataController>().CurrentHero(), engine::HeroType::Knight);
 }
 
 TEST(EndOfARun, GivenUpInTheMenuOverTheHeroesIsNotClosedTwiceByThem) {
@@ -341,14 +358,14 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   player.Tap("New Run");
   player.Tap("End this run");
   player.Until("The run is over");
-  player.Until([] { return platform::Node::World().Find("haul")->IsActive(); }, "it is told what the run has brought");
+  robot::Autoplay(player).Until([] { return platform::Node::World().Find("haul")->IsActive(); });
 }
 
 TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
   GamePlayer player(Save().OutOfSpins().Since(0));
   player.Skip(6 * 24);
   player.Restart();
-  player.Until("Now open: The season, Regatta");
+  UntilSeen(player, "Now open: The season, Regatta");
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
@@ -357,7 +374,7 @@ TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
 
 TEST(Defeat, TellsWhatTomorrowOpens) {
   GamePlayer player(Save().OutOfSpins().Since(4));
-  player.Until("Tomorrow: Regatta");
+  UntilSeen(player, "Tomorrow: Regatta");
 }
 
 TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
@@ -367,7 +384,7 @@ TEST(Defeat, ShowsWhichSymbolsTheRunHasUnlocked) {
   player.Get<EngineNotificationsContainer>().AddNotifications(
       {platform::Make<engine::EntityUnlockedNotification>(moth)});
   player.Tap("End the run");
-  player.Until("New in your picks");
+  UntilSeen(player, "New in your picks");
 }
 
 TEST(LastMilestone, ClosesTheRunByItselfAndGoesWithIt) {
@@ -470,15 +487,16 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
       player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
       player.Until("Welcome back!");
-      const std::int64_t paid = balance();
+      const std::int64_t doubled = balance();
       robot::Autoplay(player).Until([&] { return player.CanTap("continueButton"); });
       EXPECT_FALSE(player.CanTap("Double them"));
-      inChests = balance() - paid;
+      inChests = balance() - doubled;
       player.Tap("continueButton");
     }
+    const std::int64_t paid = balance() - inChests;
     player.Play(1);
     EXPECT_THAT(EventsSent(player, "world_cleared"), testing::SizeIs(1));
-    return balance() - inChests;
+    return paid;
   };
   const std::int64_t doubled = paidAfter("Double them", /*isClosed=*/false);
   EXPECT_GT(doubled, paidAfter("continueButton", /*isClosed=*/false));
