@@ -392,6 +392,18 @@ TEST_F(DeedBench, TheWaxSealFindsTheReflectionAmongTheBestPaying) {
   EXPECT_TRUE(Owned(reflection)->References.BoosterId());
 }
 
+TEST_F(DeedBench, APickComesFromWhatHasPromisedItAndNotFromWhoAteThat) {
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Leviathan");
+  Own("Drift Bottle");
+  Spin();
+  const auto isFromTheBottle = [this](const EntityPickInputState& picker) {
+    return picker.PickMetadata->GivenBy == IdOf("Drift Bottle");
+  };
+  EXPECT_EQ(CountAsked<EntityPickInputState>(isFromTheBottle), 1);
+}
+
 // What the badges in a pick, the stall and the satchel say.
 struct CardsOfWorth : DeedBench {
   // As the spin has noted it.
