@@ -729,7 +729,7 @@ const Story Stories[] = {
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
-    {"Moneylender", {5}, "Moneylender"},
+    {"Moneylender, -, -", {10, -2}, "Promissory Note, Promissory Note"},
     {"Moon, Rushlight", {20}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
     {"Bottled Letter", {3, 3, 3, 3, 3}, ""},
@@ -861,8 +861,10 @@ const Story Stories[] = {
     {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
     {"Wellspring, Alchemist^, Midges", {9, 9}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
-    {"Bitter Draught", {10}, ""},
-    {"Rag Picker", {0}, ""},
+    {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
+    {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
+    {"Bitter Draught^, Ballad", {48}, "Ballad", "", 1, true},
+    {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
     {"Royal Barge", {0}, ""},
     {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
     {"Verse, Laurel Wreath, Ballad", {34}, "Ballad, Laurel Wreath, Verse", "", 1, true},
@@ -908,7 +910,7 @@ const Story Stories[] = {
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {8}, ""},
-    {"Moneylender^", {10}, "Moneylender"},
+    {"Moneylender^, -, -", {12}, "Promissory Note, Promissory Note"},
     {"Moon^, Rushlight", {41}, "Moon, Rushlight"},
     {"Otter^, Minnow", {10}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
@@ -1143,7 +1145,6 @@ TEST(Cards, LeaveWhatTheyPromiseWhenTheyGo) {
     const auto legendary = std::ranges::count(bench.Game->SymbolPickData.ForcedRarities, RarityType::Legendary);
     return std::tuple(left.InGameCurrencyAmount, left.RerollTokens, left.RemoveTokens, legendary);
   };
-  EXPECT_EQ(leaves({"Rag Picker", ""}), std::tuple(30, 1, 0, 0));
   EXPECT_EQ(leaves({"Royal Barge", ""}), std::tuple(0, 0, 1, 3));
 }
 

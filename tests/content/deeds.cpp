@@ -69,7 +69,8 @@ class DeedBench : public RunRequestsBench {
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
     Game().StageData.RemainingStageSpins = 1;
-    Game().StageData.Balance = 1'000'000;
+    Game().StageData.CurrentStageSpinNumber = 9;  // so late that there is no lead to bet on
+    Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
     Expect(Ok, Api.Spin({1}));
     EXPECT_EQ(Game().GameSessionData.StagesCompleted, before + 1);

@@ -141,7 +141,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
   const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
   const auto pick = engine::PickForSpareSpins(run);
-  if (spins > 0 && engine::IsPickStaked(run)) {
+  if (spins > 0 && engine::StakedPick(run)) {
     remarks.push_back(PickOrBet(spins));
   } else if (spins > 0 && pick) {
     const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;

@@ -175,7 +175,7 @@ TEST(StageEnd, TellsOfALevelThatOpensNothingWithoutAnotherPage) {
       Save().AtLevel(9).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 49; }));
   player.Tap("spin");
   player.Until("Level 11!");
-  player.Wait(3);  // and has been read
+  player.Wait(3);                                                                               // and has been read
   player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Player is");  // of which this save's
                                                                                                 // stages know nothing
   player.Restart();
