@@ -363,8 +363,7 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
     SCOPED_TRACE(static_cast<int>(closed));
     Racer player;
     Finish(player, player.Get<IGameController>().StartNewGame({.Hero = HeroType::Knight}));
-    player.UntilARunWaits(/*isTournament=*/false);
-    player.Play(1);
+    player.Play(1);  // with the chest that he has brought
     player.OpenTab("tournamentTab");
     player.Tap("The Scribe");
     player.Wait(1);
