@@ -88,8 +88,7 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
   if (memory.Spins().empty() || memory.Spins().back().Run->RunId != run.RunId) return std::nullopt;
   const Player& player = *context.Player();
   const std::int64_t toll = GetStageMetadata(context)->GetModifiedCost(context);
-  const std::vector<std::int64_t> stages = memory.PlayAnew(player);
-  const std::int64_t usual = UsualOf(stages);
+  const std::int64_t usual = UsualOf(memory.PlayAnew(player));
 
   Hindsight hindsight;
   // What has cost less than half of what was missing decided nothing, and small change tells only of the dice.
@@ -97,18 +96,20 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
   const std::int32_t surplus = SurplusOf(*memory.Spins().back().Run);
   hindsight.Surplus = std::max(0, surplus);
   hindsight.EmptyCells = std::clamp(-surplus, 0, skippedPicks);
-  const auto paid = std::ranges::count_if(stages, [toll](std::int64_t coins) { return coins >= toll; });
-  hindsight.TimesInTen = static_cast<std::int32_t>(paid * 10 / std::ssize(stages));
+  const std::vector<std::int64_t> lastSpins = memory.PlayLastSpinAnew(player);
+  const std::int64_t before = memory.Spins().back().Run->StageData.Balance;
+  const auto paid = std::ranges::count_if(lastSpins, [&](std::int64_t coins) { return before + coins >= toll; });
+  hindsight.TimesInTen = static_cast<std::int32_t>(paid * 10 / std::ssize(lastSpins));
   const auto blame = [&hindsight](Setback setback, std::int64_t cost) {
     if (cost <= hindsight.Cost) return false;
     hindsight.Greatest = setback;
     hindsight.Cost = cost;
     return true;
   };
-  // An even match is decided by luck, however little was lacking.
+  // Only the last spin is called so: whoever was told before it that it was unlikely to pay wouldn't believe in luck.
   if (hindsight.TimesInTen >= 5) {
     hindsight.Greatest = Setback::BadLuck;
-    blame(Setback::BadLuck, usual - run.StageData.Balance);
+    blame(Setback::BadLuck, before + UsualOf(lastSpins) - run.StageData.Balance);
   }
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   // On the very boards that the player has seen, so that the loss can be found there. In a race, dice go on from one

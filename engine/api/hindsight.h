@@ -15,7 +15,7 @@ enum class Setback : std::int32_t {
   Curse,
   Surplus,     // symbols that had no room on the board
   EmptyCells,  // for which a pick was skipped
-  BadLuck,     // such spins pay the toll as often as not
+  BadLuck,     // the last spin pays the toll as often as not
   Weakness
 };
 
@@ -25,7 +25,7 @@ struct Hindsight {
   platform::Guid Curse;
   std::int32_t Surplus = 0;  // after the last spin
   std::int32_t EmptyCells = 0;
-  std::int32_t TimesInTen = 0;  // that such spins pay the toll
+  std::int32_t TimesInTen = 0;  // that the last spin pays the toll
 };
 
 // Empty where the stage's spins aren't known, as after a restart of the program.

@@ -309,15 +309,6 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Anywhere, "empty")) sums.Pay(at, ForEachStageReached(sums, 6 * (level + 1)));
      }},
-    {"Gilder",
-     "Epic",
-     {9, 18},
-     [](Sums& sums, int me, int) {
-       const auto neighbours = sums.Find(me, Near, "");
-       const bool canGild = std::ranges::any_of(
-           neighbours, [&](int at) { return !sums[at].Booster && !HasWord(sums[at].Symbol->Traits, "passing"); });
-       if (sums.IsLowest && !canGild) sums.Pay(me, sums.Worth(me));
-     }},
     {"Gilt Heron",
      "Rare",
      {1, 1},
@@ -624,7 +615,6 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
     const Card& drawn = Draw(Symbols, dice);
     const bool isSecond = std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0;
     if (drawn.Name == "Chandler" && isSecond) continue;  // a run gets only one
-    if (drawn.Name == "Gilder" && isSecond) continue;    // they would gild one another's neighbours
     tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
     if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
   }
@@ -739,7 +729,7 @@ const Story Stories[] = {
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
-    {"Moneylender", {5}, "Moneylender"},
+    {"Moneylender, -, -", {10, -2}, "Promissory Note, Promissory Note"},
     {"Moon, Rushlight", {20}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
     {"Bottled Letter", {3, 3, 3, 3, 3}, ""},
@@ -832,7 +822,10 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
-    {"Tinker, Ballad, Pebble", {13, 23}, "Ballad*, Pebble*"},
+    // A charm counts in the spin that brings it.
+    {"Tinker, Ballad, Pebble", {23, 23}, "Ballad*, Pebble*"},
+    {"Ballad, Gilder", {26, 35}, "Ballad*, Gilder", "", 1, true},
+    {"Ballad, Gilder^", {35, 53}, "Ballad*, Gilder", "", 1, true},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
@@ -868,8 +861,10 @@ const Story Stories[] = {
     {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
     {"Wellspring, Alchemist^, Midges", {9, 9}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
-    {"Bitter Draught", {10}, ""},
-    {"Rag Picker", {0}, ""},
+    {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
+    {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
+    {"Bitter Draught^, Ballad", {48}, "Ballad", "", 1, true},
+    {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
     {"Royal Barge", {0}, ""},
     {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
     {"Verse, Laurel Wreath, Ballad", {34}, "Ballad, Laurel Wreath, Verse", "", 1, true},
@@ -915,7 +910,7 @@ const Story Stories[] = {
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {8}, ""},
-    {"Moneylender^", {10}, "Moneylender"},
+    {"Moneylender^, -, -", {12}, "Promissory Note, Promissory Note"},
     {"Moon^, Rushlight", {41}, "Moon, Rushlight"},
     {"Otter^, Minnow", {10}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
@@ -1150,7 +1145,6 @@ TEST(Cards, LeaveWhatTheyPromiseWhenTheyGo) {
     const auto legendary = std::ranges::count(bench.Game->SymbolPickData.ForcedRarities, RarityType::Legendary);
     return std::tuple(left.InGameCurrencyAmount, left.RerollTokens, left.RemoveTokens, legendary);
   };
-  EXPECT_EQ(leaves({"Rag Picker", ""}), std::tuple(30, 1, 0, 0));
   EXPECT_EQ(leaves({"Royal Barge", ""}), std::tuple(0, 0, 1, 3));
 }
 

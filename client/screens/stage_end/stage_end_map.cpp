@@ -51,6 +51,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
+constexpr Term NextTollOfChoice{"Stage/Next Toll Of Choice"};
 constexpr std::int32_t MostStops = 4;  // three on most screens: with more, newcomers had too much to look at
 constexpr float RoomForAStop = 230;
 constexpr float HeightOfAFoe = 42;  // above the route, which it needs below the card
@@ -155,6 +156,7 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
   const engine::WorldMetadata& world = _resourceProvider->GetWorld(_gameData->WorldId());
   const std::int32_t extraSpins = data.NextStageSpinsCount - world.Stages().at(static_cast<std::size_t>(next))->Spins;
+  if (_specialStageContext->StakedPick()) _nextToll->ReplaceTemplate(NextTollOfChoice());
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0, extraSpins);
   // A boss is told of while there is still time to prepare.
   const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();

@@ -49,6 +49,7 @@ void EntityPickConfig::Describe(Description<EntityPickConfig>& type) {
       .Member<&EntityPickConfig::ItemRerollPrice>("ItemRerollPrice")
       .Member<&EntityPickConfig::MetaResourceEntitiesSpawnLimit>("MetaResourceEntitiesSpawnLimit")
       .Member<&EntityPickConfig::LastHopes>("LastHopes")
+      .Member<&EntityPickConfig::LastHopeChance>("LastHopeChance")
       .Member<&EntityPickConfig::LastHopePace>("LastHopePace")
       .Member<&EntityPickConfig::LastHopesFromStage>("LastHopesFromStage")
       .CompletedBy<&EntityPickConfig::NormalizeRarityWeights>();

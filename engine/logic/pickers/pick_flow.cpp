@@ -119,10 +119,12 @@ bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder&
   const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
   const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
   if (lacking <= average * config.LastHopePace) return false;
-  if (!TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; }, picker))
-    return false;
-  picker.WithForceUpgraded(1);  // or it would seldom be enough
-  return true;
+  if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChance)) return false;
+  const auto isHope = [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; };
+  const auto isNew = [&](const Guid& id) {
+    return isHope(id) && std::ranges::count(context.Game()->PickerGameData.SymbolsOfferedLately, id) == 0;
+  };
+  return TryAddOneOf(context, isNew, picker) || TryAddOneOf(context, isHope, picker);
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
@@ -138,6 +140,18 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
       .WithForceRarities(Dequeue(data.ForcedRarities, SymbolsAfterASpin))
       .WithForceBoosterIds(Dequeue(data.ForcedBoosterIds, SymbolsAfterASpin))
       .Build(context);
+}
+
+// Nobody is to know by its looks or its place which card was chosen for the run.
+void HideAmongOthers(PickerOptions& cards, const SymbolPickEventMetadata& picker, const IGameContext& context) {
+  auto& random = context.Container().GetInstance<IRandomProvider>();
+  const Guid chosen = cards.front()->EntityId();
+  const bool canBeUpgraded =
+      context.Container().GetInstance<GameMetadataController>().GetSymbolById(chosen)->IsUpgradable();
+  if (random.Chance01(picker.UpgradeSpawnChance) && canBeUpgraded)
+    cards.front() = Make<SymbolMetadataReferences>(chosen, std::nullopt, /*isUpgraded=*/true);
+  const auto count = static_cast<std::int32_t>(cards.size());
+  std::swap(cards.front(), cards[static_cast<std::size_t>(random.Range(0, count, /*isMaxInclusive=*/false))]);
 }
 
 // What a skip is paid with is no better than any pick for spare spins.
@@ -192,12 +206,16 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   auto& queued = game.SymbolPickData.QueuedPickers;
   const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
   if (promised != queued.end()) std::rotate(queued.begin(), promised, promised + 1);
-  const auto picker = game.SymbolPickData.QueuedPickers.empty() ? GetDefaultEntityPickStateMetadata(context)
-                                                                : TakeQueuedPicker(game.SymbolPickData);
+  const bool isUsual = game.SymbolPickData.QueuedPickers.empty();
+  const auto picker = isUsual ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
   picker->MinimumPickRarity = std::max(
       {picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity, game.SymbolPickData.MinimalRarity});
-  game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
+  const Ref<EntityPickInputState> state = _pickers.Create(context, picker);
+  const auto symbols = platform::As<const SymbolPickEventMetadata>(picker);
+  if (isUsual && symbols && !symbols->PredeterminedEntityIds.empty())
+    HideAmongOthers(state->EntityMetadataReferencesList, *symbols, context);
+  game.InputQueue.AddNewInputState(state, /*isFirst=*/false);
 }
 
 void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) const {

@@ -42,6 +42,16 @@ std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std:
   return stages;
 }
 
+std::vector<std::int64_t> StageMemory::PlayLastSpinAnew(const Player& player) const {
+  constexpr std::int32_t Times = 100;
+  std::vector<std::int32_t> seeds(Times);
+  std::iota(seeds.begin(), seeds.end(), 0);
+  const Spin& last = _spins.back();
+  return _trials.Try(seeds, [&](LightWeightSpinContainer& container, std::int32_t seed) {
+    return container.PlaySpin(seed, player, *last.Run) * last.Stake;
+  });
+}
+
 std::int64_t StageMemory::CoinsOfForgottenSpins() const {
   const Spin& first = _spins.front();
   const GameStageData& stage = first.Run->StageData;

@@ -33,6 +33,8 @@ class StageMemory final {
   // program was closed meanwhile, what the spins before that have brought stays as it was.
   std::vector<std::int64_t> PlayAnew(
       const Player& player, const std::function<void(Game&)>& change = [](Game&) {}) const;
+  // What the last spin brings with the dice by which the player was told its chances.
+  std::vector<std::int64_t> PlayLastSpinAnew(const Player& player) const;
 
  private:
   std::int64_t CoinsOfForgottenSpins() const;

@@ -197,7 +197,7 @@ TEST(EndOfARun, OpensNoChestOverTheTabThatThePlayerHasGoneTo) {
 
 TEST(Defeat, NamesWhatHasCostTheStageMost) {
   using Satchel = std::vector<std::string>;
-  const Satchel pebbles(9, "Pebble"), swans(9, "Swan");
+  const Satchel pebbles(9, "Pebble"), swans(9, "Swan"), dice(2, "Tavern Die");
   const auto both = [](Satchel one, const Satchel& other) {
     one.insert(one.end(), other.begin(), other.end());
     return one;
@@ -212,7 +212,7 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
       {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 320, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
-      {swans, 0, -180, "Bad luck!"},
+      {dice, 0, 40, "Bad luck!"},
   };
   for (const auto& [symbols, stage, balance, told] : cases) {
     BoardSave save(symbols, {3, 3});

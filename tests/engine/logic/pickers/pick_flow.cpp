@@ -172,25 +172,33 @@ TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
 TEST(SymbolPicks, HoldALastHopeForALastSpinThatWouldFallShort) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  const auto hope = bench.AddSymbol(Rare).Id;  // which chance never deals here
-  bench.Picks.LastHopes = {hope};
+  const Ids hopes = {bench.AddSymbol(Rare).Id, bench.AddSymbol(Rare).Id};  // which chance never deals here
+  bench.Picks.LastHopes = hopes;
   bench.Picks.LastHopePace = 1.5f;
   bench.Picks.LastHopesFromStage = 2;
   GameStageData& stage = bench.Game->StageData;
   stage.StageMetaDataIndex = 1;
   const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
   stage.CurrentStageSpinNumber = 3;
-  const auto isOffered = [&](std::int32_t spinsLeft, std::int64_t paid) {
+  const auto offered = [&](std::int32_t spinsLeft, std::int64_t paid) {
     stage.RemainingStageSpins = spinsLeft;
     stage.Balance = paid;
     bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-    return IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList).front() == hope;
+    Ids found = IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList);
+    std::erase_if(found, [&](const auto& id) { return std::ranges::count(hopes, id) == 0; });
+    return found;
   };
-  EXPECT_TRUE(isOffered(1, toll * 65 / 100));
-  EXPECT_FALSE(isOffered(1, toll * 68 / 100)) << "a good spin will do";
-  EXPECT_FALSE(isOffered(2, toll / 10)) << "there is time";
+  const Ids first = offered(1, toll * 65 / 100), second = offered(1, toll * 65 / 100);
+  EXPECT_EQ(first.size(), 1u);
+  EXPECT_EQ(second.size(), 1u);
+  EXPECT_NE(first, second) << "while there is another";
+  EXPECT_EQ(offered(1, toll * 68 / 100), Ids()) << "a good spin will do";
+  EXPECT_EQ(offered(2, toll / 10), Ids()) << "there is time";
+  bench.Picks.LastHopeChance = 0;
+  EXPECT_EQ(offered(1, 0), Ids());
+  bench.Picks.LastHopeChance = 1;
   stage.StageMetaDataIndex = 0;
-  EXPECT_FALSE(isOffered(1, 0));
+  EXPECT_EQ(offered(1, 0), Ids());
 }
 
 TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
