@@ -171,8 +171,8 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (const int world : {0, 1}) {
       for (const auto& [left, stake, epics] : {Case{2, 2, 3}, {3, 2, 0}, {1, 1, 0}}) {
-        BeginSingleRun(Engine, {.Hero = type, .World = world}, 1);
-        ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
+        BeginSingleRun(Engine, {.Hero = type, .World = world}, 2);
+        ASSERT_TRUE(RunPlayer(Engine, {}, 2).PlayUntil(awaitsSpin, 1));
         Game& game = Engine.Game();
         game.StageData.RemainingStageSpins = left;
         game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up
