@@ -123,6 +123,7 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
   StageRecord& record = _record.Stages.back();
   record = {.SpinsToSpare = data.RemainingStageSpins,
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
+            .CoinsASpin = static_cast<double>(data.Balance) / data.CurrentStageSpinNumber,
             .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
             .BestSpin = std::max(record.BestSpin, static_cast<double>(data.Balance - balanceBefore) / cost),
             .LeastHope = std::min(record.LeastHope, hope),

@@ -22,7 +22,8 @@ struct ReplaceSymbolsInputState;
 // How close a stage was.
 struct StageRecord {
   int SpinsToSpare = 0;
-  double Tolls = 0;         // that all of its spins would have gathered, had they gone on like those that were needed
+  double Tolls = 0;  // that all of its spins would have gathered, had they gone on like those that were needed
+  double CoinsASpin = 0;
   double FirstSpin = 0;     // tolls that it has paid
   double BestSpin = 0;      // the same
   double LeastHope = 1;     // the lowest chance to pay it that its last two spins had, if they were needed

@@ -53,7 +53,7 @@ void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t se
   BecomeAnOldHand(engine, setUp, seed);
   engine(engine.Api->SetActiveGameToHeroGame({setUp.Hero}));
   for (const auto& [id, symbol] : engine.Content().Symbols()) {
-    if (symbol->Name != setUp.ExtraSymbol) continue;
+    if (std::ranges::count(setUp.ExtraSymbols, symbol->Name) == 0) continue;
     engine.Get<EntityFactory>().Create(engine.Context(), SymbolMetadataReferences(id));
   }
 }

@@ -10,7 +10,7 @@ struct RunSetUp {
   int World = 0;  // the hero's first or second
   engine::Habits Habits = {};
   std::string OnlyRelic = {};  // besides the plain ones; all without it
-  std::string ExtraSymbol = {};
+  std::vector<std::string> ExtraSymbols = {};
 };
 
 // Has done all that unlocks symbols, but for runs and levels.

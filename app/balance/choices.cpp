@@ -11,7 +11,10 @@
 #include "app/balance/report.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/game_config.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/worlds/hero_metadata.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "simulation/appraisal.h"
 #include "simulation/crossroads.h"
@@ -249,6 +252,45 @@ void MeasureAnswers(Laboratory& lab, Report& report) {
   }
 }
 
+namespace {
+
+// Stages that are begun by who could pay their usual toll so many times over, at the pace of the one before.
+struct Lead {
+  double Stages = 0, Lost = 0, InTheLastTwo = 0;
+};
+
+void TellWhetherTheStrongFear(const std::vector<RunRecord>& runs, const GameMetadataController& content,
+                              Report& report) {
+  constexpr std::size_t FirstStage = 3;
+  const QuestionMarkConfig& config = *content.GameConfig().QuestionMarkConfig;
+  std::map<std::size_t, Lead> leads;
+  double strong = 0, won = 0;
+  for (const RunRecord& run : runs) {
+    const WorldMetadata& world = *content.GetWorldById(run.World);
+    int led = 0;
+    for (std::size_t i = FirstStage; i < run.Stages.size() && std::cmp_less(i, world.TargetStagesToComplete); ++i) {
+      const StageMetadata& stage = *world.StageAt(static_cast<std::int64_t>(i));
+      const bool isLast = std::cmp_equal(i + 1, world.TargetStagesToComplete);
+      const double least = isLast ? config.AheadFrom : config.FarAheadFrom;
+      if (run.Stages[i - 1].CoinsASpin * stage.Spins < least * static_cast<double>(stage.Cost)) continue;
+      ++led;
+      const bool isLost = std::cmp_less_equal(run.StagesCompleted, i);
+      for (Lead* const all : {&leads[i + 1], &leads[0]}) {
+        ++all->Stages, all->Lost += isLost, all->InTheLastTwo += isLost || run.Stages[i].SpinsToSpare <= 1;
+      }
+    }
+    strong += led >= 3, won += led >= 3 && run.IsWon;
+  }
+  for (const auto& [stage, lead] : leads) {
+    const std::string what = stage == 0 ? "all such stages" : fmt::format("stage {}", stage);
+    report.Row(fmt::format("{}, {} times, {:.0f} % lost", what, lead.Stages, 100 * lead.Lost / lead.Stages),
+               100 * lead.InTheLastTwo / lead.Stages, Aim{60, 100});
+  }
+  report.Share("runs with three of them that are won", won, strong, Aim{65, 85});
+}
+
+}  // namespace
+
 // In doubt, whatever the satchel: so even the strongest has something to fear.
 void MeasureBets(Laboratory& lab, Report& report) {
   report.Title("Bets that are won by who reads their cards");
@@ -273,6 +315,19 @@ void MeasureBets(Laboratory& lab, Report& report) {
   };
   for (const auto& [bet, all] : bets) tell(fmt::format("{} {}", bet.first, bet.second + 1), all);
   for (const auto& [stage, all] : stages) tell(fmt::format("after stage {}", stage), all);
+}
+
+// Whoever has a strong satchel.
+void MeasureLeads(Laboratory& lab, Report& report) {
+  report.Title("Stages of who is far ahead that are decided by their last two spins");
+  std::vector<RunRecord> played;
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    const auto ofHero = lab.Play(
+        160,
+        {.Hero = hero, .Habits = {.Kind = Ahead, .DoesReroll = true}, .ExtraSymbols = {"Leviathan", "Crown", "Swan"}});
+    std::ranges::copy(ofHero, std::back_inserter(played));
+  }
+  TellWhetherTheStrongFear(played, lab.Content(), report);
 }
 
 }  // namespace app

@@ -21,6 +21,7 @@ void MeasurePicks(Laboratory& lab, Report& report);
 void MeasureSymbols(Laboratory& lab, Report& report);
 void MeasureAnswers(Laboratory& lab, Report& report);
 void MeasureBets(Laboratory& lab, Report& report);
+void MeasureLeads(Laboratory& lab, Report& report);
 
 // builds.cpp: what goes too well together
 void MeasureBuilds(Laboratory& lab, Report& report);

@@ -252,7 +252,7 @@ void MeasureStakes(Laboratory& lab, Report& report) {
   for (const std::string ferry : {"", "Last Ferry"}) {
     std::vector<double> gains[2];  // in stages that are as good as lost without it, and in others
     const auto runs = lab.Repeat(400, [&ferry](TrialEngine& engine, std::uint32_t seed) {
-      return TryStakes(engine, {.ExtraSymbol = ferry}, seed);
+      return TryStakes(engine, {.ExtraSymbols = {ferry}}, seed);
     });
     for (const StakeTrial& trial : runs | std::views::join) {
       gains[trial.ChanceToPay >= 0.1].push_back(trial.StagesBrought);

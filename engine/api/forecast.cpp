@@ -232,15 +232,16 @@ std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context)
   return std::nullopt;
 }
 
-bool IsPickStaked(const IGameContext& context) {
+std::optional<RarityType> StakedPick(const IGameContext& context) {
   const Game& run = *context.Game();
   const auto& bets = context.Container().GetInstance<GameMetadataController>().GameConfig().QuestionMarkConfig->Bets;
   const auto isBet = [&](const IGameInputState& state) {
     const auto question = platform::As<const QuestionMarkInputState>(state);
     return question && std::ranges::count(bets, question->QuestionMarkMetadataId) > 0;
   };
-  return !run.SymbolPickData.PicksForSpareSpins.empty() &&
-         (run.StageData.IsBetDue || !run.InputQueue.Query(isBet).empty());
+  const std::vector<RarityType>& staked = run.SymbolPickData.PicksForSpareSpins;
+  const bool isUndecided = run.StageData.IsBetDue || !run.InputQueue.Query(isBet).empty();
+  return isUndecided && !staked.empty() ? std::optional(staked.front()) : std::nullopt;
 }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {

@@ -225,32 +225,39 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
 }
 
 std::vector<Share> SharesOf(const BoardDTO& board) {
-  std::vector<Share> shares;
-  std::vector<double> exact;
-  const auto add = [&](const Doer& by, Share::Role as, double coins) {
-    auto share = std::ranges::find_if(shares, [&](const Share& one) { return one.By.Id == by.Id && one.As == as; });
-    if (share == shares.end()) {
-      share = shares.insert(share, {by, as});
-      exact.push_back(0);
-    }
-    exact[static_cast<std::size_t>(share - shares.begin())] += coins;
+  struct Exact {
+    double Raised = 0, Helped = 0, Taken = 0;
   };
+  std::vector<Share> shares;
+  std::vector<Exact> exact;
+  const auto placeOf = [&](const Doer& by) {
+    const auto share = std::ranges::find(shares, by.Id, [](const Share& one) { return one.By.Id; });
+    const auto place = static_cast<std::size_t>(share - shares.begin());
+    if (share == shares.end()) {
+      shares.push_back({by});
+      exact.emplace_back();
+    }
+    return place;
+  };
+  std::int64_t rest = GainOf(board);
   ForEachPaying(board, [&](const CellDTO& cell, std::int32_t stake) {
     const Account account = AccountOf(cell);
-    auto own = static_cast<double>(cell.Gains.CalculatedResult);
+    const std::int64_t paid = cell.Gains.CalculatedResult * stake;
+    shares[placeOf(account.Payer)].Paid += paid;
+    rest -= paid;
     for (const Deed& deed : account.Deeds) {
-      add(deed.By, deed.Coins < 0 ? Share::Role::Robber : Share::Role::Helper, deed.Coins * stake);
-      own -= deed.Coins;
+      Exact& sums = exact[placeOf(deed.By)];
+      const bool isItsOwn = deed.By.Id == account.Payer.Id;
+      (deed.Coins < 0 ? sums.Taken : isItsOwn ? sums.Raised : sums.Helped) += std::abs(deed.Coins) * stake;
     }
-    add(account.Payer, Share::Role::Payer, own * stake);
   });
-  // Each is rounded so that all before it make whole coins, too.
-  double sum = 0;
+  // A rule of the run makes the whole spin pay more, and very large sums lose their last digits.
+  if (rest != 0) shares[placeOf({})].Paid += rest;
   for (std::size_t i = 0; i < shares.size(); ++i) {
-    const std::int64_t before = std::llround(sum);
-    shares[i].Coins = std::llround(sum += exact[i]) - before;
+    shares[i].Raised = std::llround(exact[i].Raised);
+    shares[i].Helped = std::llround(exact[i].Helped);
+    shares[i].Taken = std::llround(exact[i].Taken);
   }
-  if (const std::int64_t rest = RestOf(board, shares)) shares.push_back({{}, Share::Role::Helper, rest});
   return shares;
 }
 

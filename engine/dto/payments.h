@@ -1,5 +1,6 @@
-// Where a spin's coins have come from, as the board after it tells: who has paid how much, and what each has a share
-// in. Both add up to what the spin has earned, to the coin, and every page that tells of coins shows one of them.
+// Where a spin's coins have come from, as the board after it tells. Whatever is paid in a place has been paid by who
+// lies there, however much others have raised it: so the player sees it on the board, and so every page tells it. It
+// adds up to what the spin has earned, to the coin. What others have made of it is told beside that.
 #pragma once
 
 #include <cstdint>
@@ -59,13 +60,16 @@ struct Deed {
 };
 std::vector<Deed> DeedsIn(const CellDTO& cell);
 
-// All that one has paid, has brought by helping others, or has taken from them.
+// All that one has done in a spin.
 struct Share {
-  enum class Role : std::uint8_t { Payer, Helper, Robber };
-
   Doer By;
-  Role As = Role::Payer;
-  std::int64_t Coins = 0;
+  std::int64_t Paid = 0;    // which adds up
+  std::int64_t Raised = 0;  // of what it has paid, by its own doing
+  std::int64_t Helped = 0;  // others to pay
+  std::int64_t Taken = 0;   // from others, or from itself
+
+  // Of a villain: what is gone. One that pays spits out what it has swallowed.
+  std::int64_t Robbed() const { return Paid > 0 ? 0 : Taken - Paid; }
 };
 std::vector<Share> SharesOf(const BoardDTO& board);
 

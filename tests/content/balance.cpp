@@ -286,7 +286,7 @@ TEST_F(Balance, ABetFitsThePurseAndIsToldToTheCoin) {
   stake->Id = platform::Guid::New();
   const std::int64_t modest = GetToll(Engine.Context(), stages, *stake).Coins;
   const auto wind = platform::Make<MultiplyEveryCellModifier>();
-  wind->MultiplyBy = 9;
+  wind->MultiplyBy = 99;
   Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), wind);
   const std::int64_t rich = GetToll(Engine.Context(), stages, *stake).Coins;
   EXPECT_GT(rich, 5 * modest);

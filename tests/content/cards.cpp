@@ -309,15 +309,6 @@ const Card Symbols[] = {
      [](Sums& sums, int me, int level) {
        for (const int at : sums.Find(me, Anywhere, "empty")) sums.Pay(at, ForEachStageReached(sums, 6 * (level + 1)));
      }},
-    {"Gilder",
-     "Epic",
-     {9, 18},
-     [](Sums& sums, int me, int) {
-       const auto neighbours = sums.Find(me, Near, "");
-       const bool canGild = std::ranges::any_of(
-           neighbours, [&](int at) { return !sums[at].Booster && !HasWord(sums[at].Symbol->Traits, "passing"); });
-       if (sums.IsLowest && !canGild) sums.Pay(me, sums.Worth(me));
-     }},
     {"Gilt Heron",
      "Rare",
      {1, 1},
@@ -624,7 +615,6 @@ std::vector<Tile> DealTiles(std::size_t count, std::mt19937& dice) {
     const Card& drawn = Draw(Symbols, dice);
     const bool isSecond = std::ranges::count(tiles, &drawn, &Tile::Symbol) != 0;
     if (drawn.Name == "Chandler" && isSecond) continue;  // a run gets only one
-    if (drawn.Name == "Gilder" && isSecond) continue;    // they would gild one another's neighbours
     tile = {.Symbol = &drawn, .Level = static_cast<int>(dice() % 2)};
     if (dice() % 3 == 0) tile.Booster = &Draw(Boosters, dice);
   }
@@ -832,7 +822,10 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
-    {"Tinker, Ballad, Pebble", {13, 23}, "Ballad*, Pebble*"},
+    // A charm counts in the spin that brings it.
+    {"Tinker, Ballad, Pebble", {23, 23}, "Ballad*, Pebble*"},
+    {"Ballad, Gilder", {26, 35}, "Ballad*, Gilder", "", 1, true},
+    {"Ballad, Gilder^", {35, 53}, "Ballad*, Gilder", "", 1, true},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.

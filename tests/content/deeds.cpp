@@ -69,7 +69,8 @@ class DeedBench : public RunRequestsBench {
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
     Game().StageData.RemainingStageSpins = 1;
-    Game().StageData.Balance = 1'000'000;
+    Game().StageData.CurrentStageSpinNumber = 9;  // so late that there is no lead to bet on
+    Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
     Expect(Ok, Api.Spin({1}));
     EXPECT_EQ(Game().GameSessionData.StagesCompleted, before + 1);
@@ -389,6 +390,18 @@ TEST_F(DeedBench, TheWaxSealFindsTheReflectionAmongTheBestPaying) {
   const InstanceId reflection = Own("Reflection", /*isUpgraded=*/true);
   for (int spin = 0; spin < spins; ++spin) Spin();
   EXPECT_TRUE(Owned(reflection)->References.BoosterId());
+}
+
+TEST_F(DeedBench, APickComesFromWhatHasPromisedItAndNotFromWhoAteThat) {
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Leviathan");
+  Own("Drift Bottle");
+  Spin();
+  const auto isFromTheBottle = [this](const EntityPickInputState& picker) {
+    return picker.PickMetadata->GivenBy == IdOf("Drift Bottle");
+  };
+  EXPECT_EQ(CountAsked<EntityPickInputState>(isFromTheBottle), 1);
 }
 
 // What the badges in a pick, the stall and the satchel say.

@@ -9,7 +9,7 @@
 namespace engine {
 
 // Whoever reckons after the game comes to the same: each payment's parts make its coins, but for factors that would be
-// told as ×1, and all payments make the spin's, as all shares do.
+// told as ×1, and all payments make the spin's, by place and by payer.
 inline void ExpectCoinsToAddUp(const BoardDTO& board) {
   std::int64_t paid = 0, shared = 0;
   for (const Payment& payment : PaymentsOf(board)) {
@@ -20,7 +20,7 @@ inline void ExpectCoinsToAddUp(const BoardDTO& board) {
     EXPECT_NEAR(told, static_cast<double>(payment.Coins), payment.Stake + std::abs(told) / 100)
         << payment.Payer.ToString();
   }
-  for (const Share& share : SharesOf(board)) shared += share.Coins;
+  for (const Share& share : SharesOf(board)) shared += share.Paid;
   EXPECT_EQ(paid, GainOf(board));
   EXPECT_EQ(shared, GainOf(board));
 }

@@ -44,8 +44,10 @@ class IMidRunShopGainDisplayController {
   virtual platform::Task<> AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) = 0;
 };
 
-// What all items of one picture have paid in a spin.
+// What all items of one picture have paid, in a spin or in the run.
 struct SpinPayer {
+  static constexpr const char* OfARule = "scroll";  // of the run, which makes all of them pay more
+
   std::string Picture;
   std::int64_t Coins = 0;
 };
@@ -65,7 +67,7 @@ class IJackpotController {
   // with such a chest for a prize.
   virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
                                             platform::Ptr<const RelicChestAsset> prize) = 0;
-  // When the last spin has left little of it unpaid.
+  // When the last spin has left some of it unpaid.
   virtual void TryMournToll() const = 0;
   // Until the last of these two has been seen. The second ends with it, the first leaves off earlier.
   virtual platform::Task<> UntilCelebrated() const = 0;

@@ -50,6 +50,8 @@ class PlayerDataController {
   const Record<engine::GameProgressDTO>& Progress() const { return _progress; }
   // That of the open run, or else of the next, among all the player's; from 1.
   std::int64_t RunNumber() const;
+  // Whoever has yet to finish a run after the tutorial.
+  bool IsNewcomer() const;
   // Absent until the player has reached them.
   const Record<engine::QuestsDTO>& Quests() const { return _dailyQuests; }
   const Record<engine::PremiumShopDTO>& PremiumShopDto() const { return _premiumShopDto; }

@@ -27,8 +27,8 @@ void BoardAnimations::Describe(Description<BoardAnimations>& type) {
   type.Members<&BoardAnimations::Pre, &BoardAnimations::Post, &BoardAnimations::PreFastMode,
                &BoardAnimations::PostFastMode, &BoardAnimations::PreRelicAssociated,
                &BoardAnimations::PostRelicAssociated, &BoardAnimations::Spawn, &BoardAnimations::SpawnOfLegend,
-               &BoardAnimations::Destroy, &BoardAnimations::CounterChanged, &BoardAnimations::Activation,
-               &BoardAnimations::RelicActivation, &BoardAnimations::Components>();
+               &BoardAnimations::SpawnOfGrownUp, &BoardAnimations::Destroy, &BoardAnimations::CounterChanged,
+               &BoardAnimations::Activation, &BoardAnimations::RelicActivation, &BoardAnimations::Components>();
 }
 
 }  // namespace client

@@ -65,9 +65,9 @@ std::vector<SpinPayer> GainCredits::Payers() const {
   std::vector<SpinPayer> payers;
   for (const engine::Payment& payment : engine::PaymentsOf(*_spinContext.PostSpinBoard())) {
     const Ptr<const IBaseEntityAsset> item = _resources.GetEntity(payment.Payer);
-    if (!item) continue;  // a rule of the run has no face
-    auto payer = std::ranges::find(payers, item->Sprite(), &SpinPayer::Picture);
-    if (payer == payers.end()) payer = payers.insert(payer, {item->Sprite()});
+    const std::string picture = item ? item->Sprite() : SpinPayer::OfARule;
+    auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
+    if (payer == payers.end()) payer = payers.insert(payer, {picture});
     payer->Coins += payment.Coins;
   }
   std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);

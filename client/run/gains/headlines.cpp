@@ -25,12 +25,13 @@ struct Effect {
 };
 
 struct Deed {
-  engine::Share Share;
+  engine::InstanceId By;
+  std::int64_t Coins = 0;
   std::vector<Effect> Effects = {};
 
-  bool Takes() const { return Share.As == engine::Share::Role::Robber; }
+  bool Takes() const { return Coins < 0; }
   // Nobody has done what a rule of the stage does.
-  bool IsOfRule() const { return Share.By.Id == engine::InstanceId::EmptyId; }
+  bool IsOfRule() const { return By == engine::InstanceId::EmptyId; }
 };
 
 std::optional<Headline> TagOf(const engine::IGameEvent& event) {
@@ -61,7 +62,9 @@ engine::InstanceId DoerOf(const engine::IGameEvent& event, std::span<const engin
 Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, const engine::BoardDTO& end) {
   std::vector<Deed> deeds;
   for (const engine::Share& share : engine::SharesOf(end)) {
-    if (share.As != engine::Share::Role::Payer && share.Coins != 0) deeds.push_back({share});
+    for (const std::int64_t coins : {share.Raised + share.Helped, -share.Taken}) {
+      if (coins != 0) deeds.push_back({share.By.Id, coins});
+    }
   }
   std::vector<std::vector<engine::Deed>> inCells;  // and none in the relics' places
   std::ranges::transform(end.Cells, std::back_inserter(inCells), engine::DeedsIn);
@@ -71,13 +74,12 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
     if (!tag) continue;
     const auto cell = std::ranges::find(end.Cells, tag->Cell, &engine::CellDTO::Positon);
     const engine::InstanceId doer = DoerOf(*event, inCells[static_cast<std::size_t>(cell - end.Cells.begin())]);
-    const auto deed = std::ranges::find_if(deeds, [&](const Deed& one) {
-      return one.Share.By.Id == doer && one.Takes() == (tag->Kind == HeadlineKind::Taken);
-    });
+    const auto deed = std::ranges::find_if(
+        deeds, [&](const Deed& one) { return one.By == doer && one.Takes() == (tag->Kind == HeadlineKind::Taken); });
     if (deed != deeds.end()) deed->Effects.push_back({event->EventId, *tag});
   }
   std::erase_if(deeds, [](const Deed& deed) { return deed.Effects.empty(); });
-  std::ranges::sort(deeds, std::greater(), [](const Deed& deed) { return std::abs(deed.Share.Coins); });
+  std::ranges::sort(deeds, std::greater(), [](const Deed& deed) { return std::abs(deed.Coins); });
   // Nobody is robbed without a word.
   const auto others = deeds.begin() + static_cast<std::ptrdiff_t>(std::min(deeds.size(), MostDeeds));
   deeds.erase(std::remove_if(others, deeds.end(), [](const Deed& deed) { return !deed.Takes(); }), deeds.end());
@@ -86,12 +88,12 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
     return std::ranges::any_of(end.Equipment, holdsIt);
   };
   for (const Deed& deed : deeds) {
-    const engine::InstanceId doer = deed.Share.By.Id;
+    const engine::InstanceId doer = deed.By;
     const bool wearsTheSum = !deed.IsOfRule() && (deed.Effects.size() > MostCells || isRelic(doer));
     if (wearsTheSum || deed.Takes()) {
       const Effect& first = deed.Effects.front();
       _byEvent[first.Event] = {deed.Takes() ? HeadlineKind::Taken : HeadlineKind::Brought,
-                               static_cast<float>(deed.Share.Coins), first.Tag.Cell,
+                               static_cast<float>(deed.Coins), first.Tag.Cell,
                                wearsTheSum ? std::optional(doer) : std::nullopt};
     } else {
       for (const Effect& effect : deed.Effects) _byEvent[effect.Event] = effect.Tag;

@@ -5,6 +5,7 @@
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/gains/latest_spin.h"
+#include "client/run/gains/raid.h"
 #include "client/run/gains/show_gains.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
@@ -16,7 +17,7 @@ using namespace platform;
 
 void RegisterGains() {
   RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
-                     GainDisplayVibrator, GainSummaryDisplay, LatestSpin>();
+                     GainDisplayVibrator, GainSummaryDisplay, LatestSpin, Raid>();
 }
 
 void InstallGains(Scope& run) {
@@ -24,6 +25,7 @@ void InstallGains(Scope& run) {
   run.RegisterInstance(scene.Find<GainsItemDisplayController>());
   run.RegisterInstance(scene.Find<GainsDisplayController>());
   run.RegisterInstance(scene.Find<GainSummaryDisplay>());
+  run.RegisterInstance(scene.Find<Raid>());
   RegisterPool(run, Template<GainsItemDisplay>("run/gains/gain_item"), {.InitialSize = 8, .Group = "Gains"});
   RegisterPool(run, Template<CoinGainDisplay>("run/gains/coin_gain"), {.InitialSize = 12, .Group = "Gains"});
   run.Register<GainCredits>();

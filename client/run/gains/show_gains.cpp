@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
+#include "client/run/gains/raid.h"
 #include "client/run/machine/safety_net.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -117,7 +118,7 @@ void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
 ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                                                  GameDataController& gameData,
                                                  GainsDisplayController& gainsDisplayController,
-                                                 GainSummaryDisplay& summary,
+                                                 GainSummaryDisplay& summary, const Raid& raid,
                                                  TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
                                                  Ptr<ICapturedGoblinScreen> goblinScreen,
                                                  Ptr<IJackpotController> jackpot)
@@ -126,6 +127,7 @@ ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinE
       _gameData(gameData),
       _gainsDisplayController(gainsDisplayController),
       _summary(summary),
+      _raid(raid),
       _tutorialGlobalEvents(tutorialGlobalEvents),
       _scenes(scenes),
       _goblinScreen(goblinScreen),
@@ -190,6 +192,8 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  co_await _raid.TryShow();
+  ThrowIfRunClosed();
   // The balance follows the coins as they land, so that nobody waits for it after the last.
   VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
   const Subscription following =

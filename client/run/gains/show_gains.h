@@ -12,6 +12,7 @@ class GainSummaryDisplay;
 class GainsDisplayController;
 class ICapturedGoblinScreen;
 class IJackpotController;
+class Raid;
 class ScenesController;
 class SpinContext;
 class SpinEventsController;
@@ -23,7 +24,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
-                          GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
+                          GainSummaryDisplay& summary, const Raid& raid, TutorialGlobalEvents& tutorialGlobalEvents,
                           ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen,
                           platform::Ptr<IJackpotController> jackpot);
 
@@ -45,6 +46,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GameDataController& _gameData;
   GainsDisplayController& _gainsDisplayController;
   GainSummaryDisplay& _summary;
+  const Raid& _raid;
   TutorialGlobalEvents& _tutorialGlobalEvents;
   ScenesController& _scenes;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;

@@ -13,7 +13,9 @@
 #include "client/ui/text/currency.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/time/game_time.h"
+#include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -35,11 +37,10 @@ void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
 void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_bursts,
                &JackpotController::_durationTillDestroyed, &JackpotController::_jackpotSlotMachineAnimator,
-               &JackpotController::_jackpotAnimationDelay, &JackpotController::_leastRecord,
-               &JackpotController::_recordPercentage, &JackpotController::_decisivePercentage,
-               &JackpotController::_podium, &JackpotController::_spinsToSpare, &JackpotController::_boss,
-               &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_closePercentage,
-               &JackpotController::_missing>();
+               &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
+               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
+               &JackpotController::_boss, &JackpotController::_bossGivesWay, &JackpotController::_prize,
+               &JackpotController::_shore, &JackpotController::_missing>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -54,6 +55,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
   // Those who have taken some are among them, so that all adds up.
   _others->GetNode().Parent()->SetActive(ofAll != 0);
   _others->SetText((ofAll > 0 ? "+" : "") + TellCoins(ofAll));
+  _otherPayers->SetParams(std::max<std::int64_t>(std::ssize(payers) - std::ssize(_pictures), 1));
 }
 
 void Podium::CountUp(std::int64_t coins) const {
@@ -62,7 +64,7 @@ void Podium::CountUp(std::int64_t coins) const {
 }
 
 void Podium::Describe(Description<Podium>& type) {
-  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums, &Podium::_others>();
+  type.Members<&Podium::_total, &Podium::_pictures, &Podium::_sums, &Podium::_others, &Podium::_otherPayers>();
 }
 
 bool JackpotController::IsEnabled() const {
@@ -134,33 +136,30 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
   const std::string celebration = CelebrationOf(spin);
   if (decides || celebration.empty()) co_return;
-  Celebrate(celebration, spin.Gain);
-  co_await GameTime::DelayGameTime(_jackpotAnimationDelay);
+  _celebration = Feast(celebration);
+  co_await _celebration;
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
-  constexpr float SecondsToPass = 1.3f;
-  constexpr float SecondsOfTheFeast = 1.1f;  // which whatever follows covers before it has faded
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  _spinsToSpare->SetParams(spin.SpinsToSpare);
   if (prize && IsEnabled()) {
     _prize->SetPicture(prize->Icon());
-    Celebrate("WagerWon", spin.Gain);
-    co_await _celebration;
+    co_await (_celebration = Show("WagerWon"));
   } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
-    Celebrate(celebration, spin.Gain, celebration == "Early" ? UsualSeconds : SecondsOfTheFeast);
-    co_await _celebration;
+    _spinsToSpare->SetParams(spin.SpinsToSpare);
+    co_await (_celebration = celebration == "Early" ? Show(celebration) : Feast(celebration));
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;
   _boss->SetPicture(boss->Sprite());
   _bossGivesWay->SetParams(boss->Name());
-  Celebrate("BossGivesWay", spin.Gain, SecondsToPass);
-  co_await _celebration;
+  co_await (_celebration = Show("BossGivesWay"));
 }
 
 void JackpotController::TryMournToll() const {
-  const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-  if (!IsEnabled() || Missing() * 100 > (100 - _closePercentage) * toll) return;
+  if (!IsEnabled()) return;
+  const auto toll = static_cast<float>(GetScope().Get<GameDataController>().StageCost().Visual().Value());
+  const float distance = static_cast<float>(Missing()) / std::max(toll, 1.0f);
+  _shore->SetLocalScale(Lerp(Vector3{1, 1, 1}, Vector3{0.5f, 0.5f, 1}, distance));
   _missing->SetParams(Missing());
   _jackpotSlotMachineAnimator->SetTrigger("FellShort");
 }
@@ -175,18 +174,29 @@ std::string JackpotController::CelebrationOfToll() const {
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
     if (size.empty() || -Missing() * 2 < toll) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
-  } else if (!IsRecord(spin) && GetScope().Get<RunDiary>().NoteEarlyEnd()) {
-    return "Early";
+  } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {
+    if (GetScope().Get<RunDiary>().NoteEarlyEnd() || size.empty()) return "Early";
   }
   // That the player is through is greater news than how large a share of it this spin was.
-  const bool isShare = size == "Jackpot" || size == "BigWin" || size == "Record";
-  return isShare ? "TollPaid" : size;
+  return size == "MegaWin" || size == "RecordOfWorld" ? size : "TollPaid";
 }
 
-void JackpotController::Celebrate(const std::string& trigger, std::int64_t coins, float seconds) {
-  _podium->CountUp(coins);
+Task<> JackpotController::Show(std::string trigger) const {
+  constexpr float Seconds = 1.3f;
+  const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
-  _celebration = DelaySeconds(seconds);
+  co_await WhenAny({DelaySeconds(Seconds), tapped});
+}
+
+Task<> JackpotController::Feast(std::string name) const {
+  constexpr float SecondsOfCounting = 0.7f, SecondsOfJoy = 1.2f;  // which whatever follows covers before it has faded
+  const Task<> tapped = WaitForAnyInput();
+  _podium->CountUp(GetScope().Get<RunDiary>().LatestSpin().Gain);
+  _jackpotSlotMachineAnimator->SetTrigger("Counts");
+  co_await WhenAny({DelaySeconds(SecondsOfCounting), tapped});
+  if (IsDestroyed() || tapped.IsCompleted()) co_return;
+  _jackpotSlotMachineAnimator->SetTrigger(name);
+  co_await WhenAny({GameTime::DelayGameTime(SecondsOfJoy), tapped});
 }
 
 }  // namespace client

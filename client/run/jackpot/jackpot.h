@@ -2,7 +2,7 @@
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
 // world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size, unless
 // that is far more than was asked for. A wager that is won goes before both, and so does the boss who gives way. A toll
-// that is missed by little is mourned in the same place. The player can switch all of it off.
+// that is missed has its moment in the same place. The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -54,6 +54,7 @@ class Podium final : public platform::Component {
   std::vector<platform::Weak<platform::Image>> _pictures;
   std::vector<platform::Weak<platform::Label>> _sums;
   platform::Weak<platform::Label> _others;  // what all the rest have paid
+  platform::Weak<VxTextTemplate> _otherPayers;
 };
 
 // Binds itself in the run's scope.
@@ -78,8 +79,10 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
-  static constexpr float UsualSeconds = 1.4f;
-  void Celebrate(const std::string& trigger, std::int64_t coins, float seconds = UsualSeconds);
+  // A tap ends either of them at once.
+  platform::Task<> Show(std::string trigger) const;
+  // The spin's sum is counted with held breath, and then it has that name.
+  platform::Task<> Feast(std::string name) const;
   // These two give the name of a trigger; an empty one for what is ordinary.
   std::string CelebrationOfToll() const;
   std::string CelebrationOf(const SpinNote& spin) const;
@@ -90,7 +93,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Node> _bursts;
   float _durationTillDestroyed = 2;
   platform::Weak<platform::Animator> _jackpotSlotMachineAnimator;  // has a trigger named like each type
-  float _jackpotAnimationDelay = 0.5f;
   std::int32_t _leastRecord = 40;
   std::int32_t _recordPercentage = 150;   // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
@@ -99,7 +101,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
   platform::Weak<platform::Image> _prize;
-  std::int32_t _closePercentage = 90;  // of a toll that was missed by little
+  platform::Weak<platform::Node> _shore;  // the nearer, the less a missed toll lacks
   platform::Weak<VxTextTemplate> _missing;
 
   platform::Task<> _celebration = platform::Task<>::CompletedTask();

@@ -32,12 +32,14 @@ Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameE
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
   KillTweensOf(root->Transform());  // the end of its old form, which would shrink this one
-  const bool isFirst = IsFirstOfALegendaryKind(id);
-  const Hold unhurried = isFirst ? GameTime::TakeTime() : Hold();
-  const Task<> play =
-      BoardAnimations::OwnOr(look->SpawnAnimation, isFirst ? _animations->SpawnOfLegend : _animations->Spawn)
-          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
-  if (look->AwaitSpawnAnimation || isFirst) co_await play;
+  const bool isFirst = IsFirstOfALegendaryKind(id), isMoment = isFirst || HasGrownUp(id);
+  const Hold unhurried = isMoment ? GameTime::TakeTime() : Hold();
+  const BoardAnimations::Asset& usual = isFirst    ? _animations->SpawnOfLegend
+                                        : isMoment ? _animations->SpawnOfGrownUp
+                                                   : _animations->Spawn;
+  const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, usual)
+                          ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
+  if (look->AwaitSpawnAnimation || isMoment) co_await play;
 }
 
 // Its coming is a moment of the run, which the bustle must not hide.
@@ -46,6 +48,16 @@ bool SymbolPlayback::IsFirstOfALegendaryKind(engine::InstanceId id) const {
   const auto isSuch = [&kind](const auto& entry) { return entry.second->Asset.Id() == kind.Id(); };
   return kind.Rarity() == engine::RarityType::Legendary && !kind.IsCurse() &&
          std::ranges::count_if(_stage.SpinContext.Symbols(), isSuch) == 1;
+}
+
+// A run may have worked for it since its beginning.
+bool SymbolPlayback::HasGrownUp(engine::InstanceId id) const {
+  const SymbolAsset& kind = _stage.SpinContext.GetSymbol(id)->Asset;
+  if (kind.Rarity() < engine::RarityType::Epic || kind.IsCurse()) return false;
+  const auto* const former = _stage.SpinContext.FormerSymbols().Find(id);
+  const auto hasBecomeIt = [&](const auto& gone) { return _stage.SpinContext.WhatBecameOf(gone.first) == id; };
+  return (former && (*former)->Asset.Rarity() < kind.Rarity()) ||
+         std::ranges::any_of(_stage.SpinContext.DestroyedSymbols(), hasBecomeIt);
 }
 
 Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {

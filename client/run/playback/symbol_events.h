@@ -26,6 +26,8 @@ class SymbolPlayback final {
 
  private:
   bool IsFirstOfALegendaryKind(engine::InstanceId id) const;
+  // An Epic symbol, or a rarer one, that has come of lesser ones.
+  bool HasGrownUp(engine::InstanceId id) const;
 
   const AnimationStage& _stage;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();

@@ -25,6 +25,7 @@ namespace {
 
 constexpr std::int32_t StagesToPrepare = 2;
 constexpr Term YouOwnThatHelp{"Stage/You Own That Help"};
+constexpr Term YouOwnNone{"Stage/You Own None"};
 constexpr Term YouOwnThatMayHelp{"Stage/You Own That May Help"};
 
 }  // namespace
@@ -131,7 +132,8 @@ std::string Foes::TellOf(const SymbolAsset& curse) const {
     const auto symbol = _resourceProvider.GetSymbol(owned.TypeId());
     return !symbol->IsCurse() && curse.Names(*symbol);
   });
-  return rule + " " + (help > 0 && DoSomeSitOut() ? YouOwnThatMayHelp(help) : YouOwnThatHelp(help));
+  if (help == 0) return rule + " " + YouOwnNone();
+  return rule + " " + (DoSomeSitOut() ? YouOwnThatMayHelp(help) : YouOwnThatHelp(help));
 }
 
 // The curse itself stands on the board.

@@ -73,8 +73,8 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
-bool SpecialStageContext::IsPickStaked() const {
-  return engine::IsPickStaked(_contexts.GetGameContext(nullptr, nullptr));
+std::optional<engine::RarityType> SpecialStageContext::StakedPick() const {
+  return engine::StakedPick(_contexts.GetGameContext(nullptr, nullptr));
 }
 
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {

@@ -13,6 +13,7 @@
 namespace engine {
 class GameContextProvider;
 class IGameModifier;
+enum class RarityType : std::int32_t;
 struct SimpleVector2Int;
 struct Toll;
 }  // namespace engine
@@ -55,8 +56,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
   engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
-  // For spins to spare, until the player has chosen between it and a bet.
-  bool IsPickStaked() const;
+  // While the player has yet to choose the next toll: what declining every bet brings.
+  std::optional<engine::RarityType> StakedPick() const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;
   // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.

@@ -13,15 +13,15 @@ namespace client {
 
 namespace {
 
-const auto& SharesOf(const GameDataController& run) {
-  return run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfRun;
+const auto& PaidIn(const GameDataController& run) {
+  return run.LastGameDto().Value()->GameSessionData.Statistics->PaidInRun;
 }
 
 }  // namespace
 
 std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources) {
   std::vector<Earner> earners;
-  for (const auto& [id, coins] : SharesOf(run)) {
+  for (const auto& [id, coins] : PaidIn(run)) {
     const platform::Ptr<const IBaseEntityAsset> item = resources.GetEntity(id);
     // What a boss gives back, others have earned.
     const auto symbol = platform::As<const SymbolAsset>(item);
@@ -31,9 +31,14 @@ std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdRe
   return earners;
 }
 
+std::int64_t CoinsOfRules(const GameDataController& run) {
+  const std::int64_t* const coins = PaidIn(run).Find(platform::Guid());
+  return coins ? *coins : 0;
+}
+
 std::int64_t CoinsOfRun(const GameDataController& run) {
   std::int64_t sum = 0;
-  for (const auto& [id, coins] : SharesOf(run)) sum += coins;
+  for (const auto& [id, coins] : PaidIn(run)) sum += coins;
   return sum;
 }
 

@@ -11,15 +11,17 @@ class GameDataController;
 class IBaseEntityAsset;
 class VarnholdResourceProvider;
 
-// What all symbols or relics of one kind have brought.
+// What all symbols or relics of one kind have paid.
 struct Earner {
   platform::Ptr<const IBaseEntityAsset> Item;
   std::int64_t Coins = 0;
 };
 
-// Of the player's own, in the whole run; who has earned most comes first.
+// Of the player's own, in the whole run; who has paid most comes first.
 std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources);
-// With what rules have brought, and without what villains have taken.
+// What a rule has made all of them pay more.
+std::int64_t CoinsOfRules(const GameDataController& run);
+// With that.
 std::int64_t CoinsOfRun(const GameDataController& run);
 
 }  // namespace client

@@ -127,10 +127,10 @@ std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdReso
   for (const engine::Share& share : engine::SharesOf(*run.PostSpinBoard())) {
     // As it was during the spin: a boss turns after it.
     const auto villain = platform::As<const SymbolAsset>(resources.GetEntity(share.By.Kind));
-    if (share.Coins >= 0 || !villain || !villain->IsCurse()) continue;
+    if (share.Robbed() <= 0 || !villain || !villain->IsCurse()) continue;
     auto robbery = std::ranges::find(robberies, villain, &Robbery::Villain);
     if (robbery == robberies.end()) robbery = robberies.insert(robbery, {villain});
-    robbery->Coins -= share.Coins;
+    robbery->Coins += share.Robbed();
   }
   if (robberies.empty()) return std::nullopt;
   std::ranges::sort(robberies, std::greater(), &Robbery::Coins);

@@ -51,8 +51,9 @@ Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostRea
   }
   const Task<> celebration =
       _jackpot ? _jackpot->TryCelebrateToll(_foes.BossOf(paidStage), prize) : Task<>::CompletedTask();
-  const Task<> shown = WhenAll({celebration, _animationPlayer.PlayTargetReachedAnimation()});
-  co_await UnlessClosed(WhenAny({shown, WaitForAnyInput()}));
+  // A tap ends what is being celebrated, and a boss may still have to give way.
+  co_await UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
+  co_await UnlessClosed(celebration);
 }
 
 StageCompletedEventHandler::StageCompletedEventHandler(

@@ -87,12 +87,13 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
 }
 
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
-  const auto broughtBy = [](const EntityUIOptionModel& tile) {
-    return tile.AdditionalParams.IsGrey ? 0 : tile.AdditionalParams.Brought.value_or(0);
+  const auto coinsOf = [](const EntityUIOptionModel& tile) {
+    const StageShare share = tile.AdditionalParams.Share.value_or(StageShare());
+    return tile.AdditionalParams.IsGrey ? 0 : share.Paid + share.Helped;
   };
   std::int64_t best = 1;  // nobody is best at nothing
-  for (const EntityUIOptionModel& tile : tiles) best = std::max(best, broughtBy(tile));
-  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = broughtBy(tile) == best;
+  for (const EntityUIOptionModel& tile : tiles) best = std::max(best, coinsOf(tile));
+  for (EntityUIOptionModel& tile : tiles) tile.AdditionalParams.IsBestPayer = coinsOf(tile) == best;
 }
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory,

@@ -26,7 +26,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
                                          const VarnholdResourceProvider& resourceProvider,
                                          const engine::GameContextProvider& gameContextProvider);
 
-// Whoever has brought most. A glance finds them wherever they stand.
+// To whom the run owes most coins. A glance finds them wherever they stand.
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles);
 
 std::vector<EntityUIOptionModel> GetActiveRelics(const engine::InventoryDTO& inventory, const SpinContext& spinContext);

@@ -130,8 +130,8 @@ void InventoryUIController::SyncTiles() {
     for (EntityUIOptionModel& relic : _relicTiles) shares.Tell(relic, {{relic.Entity->EntityInstance()->InstanceId}});
     _relics->Show(_relicTiles);
   }
-  _whatTheyBrought->GetNode().SetActive(shares.AreKnown());
-  _whatTheyBrought->SetText(shares.Sum());
+  _whatTheyPaid->GetNode().SetActive(shares.AreKnown());
+  _whatTheyPaid->SetText(shares.Sum());
   _removalChoice->GetNode().SetActive(_isRemoveMode || shares.AreKnown());
 }
 
@@ -204,7 +204,7 @@ void InventoryUIController::Describe(platform::Description<InventoryUIController
   type.Base<SingletonBase>()
       .Members<&Panel::_popup, &Panel::_symbols, &Panel::_relics, &Panel::_relicSection, &Panel::_inRegularMode,
                &Panel::_inRemoveMode, &Panel::_switchToRemove, &Panel::_watchRewardVideo, &Panel::_removeTokenCounts,
-               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_whatTheyBrought, &Panel::_library,
+               &Panel::_removalChoice, &Panel::_removeEffect, &Panel::_whatTheyPaid, &Panel::_library,
                &Panel::_symbolCount, &Panel::_symbolCountWarning>()
       .Tagged(Operation::Of<&Panel::Close>())
       .Tagged(Operation::Of<&Panel::OnSymbolCountWarningButtonClicked>())

@@ -70,7 +70,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
   platform::Weak<RemovalChoice> _removalChoice;
   platform::Weak<platform::Label> _removeEffect;
-  platform::Weak<platform::Label> _whatTheyBrought;
+  platform::Weak<platform::Label> _whatTheyPaid;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;

@@ -9,31 +9,44 @@
 namespace client {
 
 namespace {
-constexpr Term Brought{"Items/Brought"};
-constexpr Term BroughtWithOthers{"Items/Brought With Others"};
-constexpr Term BroughtDespiteVillains{"Items/Brought Despite Villains"};
+constexpr Term PaidByThese{"Items/Paid By These"};
+constexpr Term Paid{"Items/Paid"};
+constexpr Term PaidByARule{"Items/Paid By A Rule"};
+constexpr Term PaidByOthers{"Items/Paid By Others"};
+constexpr Term TakenByOthers{"Items/Taken By Others"};
 }  // namespace
 
 StageShares::StageShares(const GameDataController& run)
-    : _ofStage(run.LastGameDto().Value()->GameSessionData.Statistics->SharesOfStage),
+    : _paid(run.LastGameDto().Value()->GameSessionData.Statistics->PaidInStage),
+      _helped(run.LastGameDto().Value()->GameSessionData.Statistics->HelpInStage),
       _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0) {
-  for (const auto& [item, coins] : _ofStage) _all += coins;
+  for (const auto& [item, coins] : _paid) _all += coins;
   _untold = _all;
 }
 
 void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::InstanceId> items) {
   if (!AreKnown()) return;
-  std::int64_t& brought = tile.AdditionalParams.Brought.emplace(0);
-  for (const engine::InstanceId item : items) {
-    if (const std::int64_t* const coins = _ofStage.Find(item)) brought += *coins;
-  }
-  _untold -= brought;
+  const auto sumOf = [items](const auto& coinsOfEach) {
+    std::int64_t sum = 0;
+    for (const engine::InstanceId item : items) {
+      if (const std::int64_t* const coins = coinsOfEach.Find(item)) sum += *coins;
+    }
+    return sum;
+  };
+  const StageShare& share = tile.AdditionalParams.Share.emplace(sumOf(_paid), sumOf(_helped));
+  _untold -= share.Paid;
 }
 
+// In words, 1 is this stage, and 2 the last one.
+std::string StageShares::Legend() const { return PaidByThese(_isStageOver ? 2 : 1); }
+
 std::string StageShares::Sum() const {
-  const int stage = _isStageOver ? 2 : 1;  // in words, the last or this one
-  if (_untold == 0) return Brought(TellCoins(_all), stage);
-  return (_untold > 0 ? BroughtWithOthers : BroughtDespiteVillains)(TellCoins(_all), stage, TellCoins(_untold));
+  std::string sum = Paid(TellCoins(_all), _isStageOver ? 2 : 1);
+  const std::int64_t* const ofARule = _paid.Find(engine::InstanceId::EmptyId);
+  const std::int64_t others = _untold - (ofARule ? *ofARule : 0);
+  if (ofARule) sum += " " + PaidByARule(TellCoins(*ofARule));
+  if (others != 0) sum += " " + (others > 0 ? PaidByOthers : TakenByOthers)(TellCoins(others));
+  return sum;
 }
 
 }  // namespace client

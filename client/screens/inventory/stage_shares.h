@@ -1,5 +1,5 @@
-// What symbols and relics have brought of a stage's coins, on a page that shows some of them: the present stage's, or
-// the last one's until the next has had a spin. Numbers and words add up to what the board has told.
+// What symbols and relics have paid of a stage's coins: the present stage's, or the last one's until the next has had a
+// spin. What each has helped others to pay stands beside that.
 #pragma once
 
 #include <cstdint>
@@ -19,14 +19,17 @@ class StageShares {
   explicit StageShares(const GameDataController& run);
 
   // Not before a run's first spin.
-  bool AreKnown() const { return _ofStage.Count() > 0; }
+  bool AreKnown() const { return _paid.Count() > 0; }
   // On the tile that stands for them, in place of their worth.
   void Tell(EntityUIOptionModel& tile, std::span<const engine::InstanceId> items);
-  // All coins, and what isn't on the page.
+  // What the tiles' numbers are, where some symbols are to choose from.
+  std::string Legend() const;
+  // And where all are: there they add up to the stage's coins, with what isn't on a tile.
   std::string Sum() const;
 
  private:
-  platform::OrderedMap<std::int32_t, std::int64_t> _ofStage;
+  platform::OrderedMap<std::int32_t, std::int64_t> _paid;
+  platform::OrderedMap<std::int32_t, std::int64_t> _helped;
   std::int64_t _all = 0;
   std::int64_t _untold = 0;
   bool _isStageOver = false;  // and the next has begun

@@ -166,8 +166,8 @@ void Selection::ShowOptions() {
     shares.Tell(_tiles.back(), {{symbol->InstanceId}});
   }
   MarkBestPayers(_tiles);
-  _whatTheyBrought->GetNode().SetActive(shares.AreKnown());
-  _whatTheyBrought->SetText(shares.Sum());
+  _whatTheyPaid->GetNode().SetActive(shares.AreKnown());
+  _whatTheyPaid->SetText(shares.Legend());
   const bool areMany = _tiles.size() > MostLargeTiles;
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);
@@ -263,7 +263,7 @@ void Selection::TryConfirm() {
 
 void Selection::Describe(platform::Description<Selection>& type) {
   type.Members<&Selection::_fader, &Selection::_titleText, &Selection::_actionText, &Selection::_booster,
-               &Selection::_options, &Selection::_whatTheyBrought, &Selection::_choice, &Selection::_joy,
+               &Selection::_options, &Selection::_whatTheyPaid, &Selection::_choice, &Selection::_joy,
                &Selection::_aboveTheButton, &Selection::_confirmButton, &Selection::_confirmText,
                &Selection::_exitButton>()
       .Tagged(platform::Operation::Of<&Selection::TryConfirm>())

@@ -57,7 +57,7 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Label> _actionText;
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
-  platform::Weak<platform::Label> _whatTheyBrought;
+  platform::Weak<platform::Label> _whatTheyPaid;
   platform::Weak<platform::Node> _choice;
   platform::Template<> _joy;
   platform::Weak<platform::Label> _aboveTheButton;

@@ -31,6 +31,7 @@
 #include "client/ui/windows/rolling_popup.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
+#include "engine/logic/systems/root/lifecycle_action.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -50,9 +51,10 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
                                     SceneConsts::LoadingScreen};
 
 constexpr Term NextLevelAdds{"Items/Next Level Adds"};
-constexpr Term GoesWith{"Picker/Goes With"};
+constexpr Term GoodWith{"Picker/Good With"};
 constexpr Term MayBeInChests{"Items/In Chests"};
 constexpr Term CountedSoFar{"Items/Counted So Far"};
+constexpr Term UsedAlready{"Items/Used Already"};
 
 // Those of the run's symbols that the relic works with, as pictures.
 std::string CompanyInTheRun(const EquipmentAsset& relic) {
@@ -64,7 +66,7 @@ std::string CompanyInTheRun(const EquipmentAsset& relic) {
   }
   std::string company;
   for (const std::string& picture : pictures) company += " " + picture;
-  return company.empty() ? "" : GoesWith() + company;
+  return company.empty() ? "" : GoodWith() + company;
 }
 
 }  // namespace
@@ -222,6 +224,8 @@ void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const
   const EquipmentAsset& asset = Asset();
   if (const auto goal = asset.CountsTo(asset.Data().GetRelicParameters(relic->EquipmentLevelIndex())))
     facts.push_back({.Text = CountedSoFar(relic->Counter, *goal)});
+  if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
+    facts.push_back({.Text = UsedAlready(relic->Counter)});
 }
 
 // Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a

@@ -21,6 +21,7 @@ using namespace platform;
 
 constexpr Term CarriedOver{"Items/Carried Over"};
 constexpr Term OneAfterAnother{"Items/One After Another"};
+constexpr Term GivenBack{"Items/Given Back"};
 constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
 Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<engine::Payment> payments) {
@@ -36,7 +37,7 @@ Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<engine::Payment> p
 std::string WhoPaidPopup::PictureOf(const Guid& helper) const {
   if (const Ptr<const IBaseEntityAsset> item = _resources->GetEntity(helper)) return item->Sprite();
   const Ptr<const EntityBoosterAsset> booster = _resources->GetBooster(helper);
-  return booster ? booster->Icon() : "scroll";
+  return booster ? booster->Icon() : SpinPayer::OfARule;
 }
 
 void WhoPaidPopup::Add(const engine::Payment& payment) const {
@@ -48,7 +49,7 @@ void WhoPaidPopup::Add(const engine::Payment& payment) const {
     const bool isAnother = former && former != payer;
     row.Find("name")->Get<Label>()->SetText(isAnother ? OneAfterAnother(former->Name(), payer->Name()) : payer->Name());
   } else {
-    row.Find("picture")->Get<Image>()->SetPicture("scroll");
+    row.Find("picture")->Get<Image>()->SetPicture(SpinPayer::OfARule);
     row.Find("name")->Get<Label>()->SetText(RuleOfTheRun());
   }
   std::string parts = FormatNumber(payment.Own, "N0");
@@ -61,7 +62,10 @@ void WhoPaidPopup::Add(const engine::Payment& payment) const {
     parts += Format("  {0}\u00a0<sprite name={1}>", value, PictureOf(part.By));
   }
   if (payment.Stake > 1) parts += Format("  ×{0}\u00a0<sprite name=spin>", payment.Stake);
-  row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1);
+  const auto villain = As<const SymbolAsset>(_resources->GetEntity(payment.Payer));
+  const bool isGivenBack = villain && villain->IsCurse() && payment.Coins > 0;
+  if (isGivenBack) parts = GivenBack();
+  row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1 || isGivenBack);
   row.Find("parts")->Get<Label>()->SetText(parts);
   const char* const coins = payment.Coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
   row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins));

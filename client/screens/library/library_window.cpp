@@ -17,6 +17,8 @@
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/rolling_popup.h"
+#include "client/utils/async/pause.h"
+#include "platform/async/application.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -63,7 +65,7 @@ Task<> SymbolLibraryWindow::Show(engine::HeroType hero) {
     _tabs[tab]->Clicked.Add([this, tab] { SetContent(static_cast<Content>(tab)); }).AddTo(UntilDestroyed());
   }
   SetContent(Content::Library);
-  CreateItems(co_await GetLibrarySymbols(*_resourceProvider, *_tileFactory, hero));
+  CreateItems(co_await GetLibrarySymbols(*_resourceProvider, *_tileFactory, hero)).Forget();
 
   UiFader& fader = *GetNode().Get<UiFader>();
   fader.Display().Forget();
@@ -71,7 +73,7 @@ Task<> SymbolLibraryWindow::Show(engine::HeroType hero) {
   co_await RollUp(fader);
 }
 
-void SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols) {
+Task<> SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols) {
   _unlockedAmountText->SetParams(CountUnlocked(symbols), symbols.size());
   SortForLibrary(symbols);
   std::map<engine::RarityType, std::vector<EntityUIOptionModel>> groups;
@@ -80,7 +82,11 @@ void SymbolLibraryWindow::CreateItems(std::vector<EntityUIOptionModel> symbols) 
     symbol.AdditionalParams.ShowBackgroundForGenericPool = true;
     groups[symbol.Asset().Rarity()].push_back(symbol);
   }
-  for (auto& [rarity, group] : groups) CreateRarityGroup(rarity, std::move(group));
+  // All at once would hold up the page as it opens.
+  for (auto& [rarity, group] : groups) {
+    CreateRarityGroup(rarity, std::move(group));
+    co_await UnlessClosed(platform::Application::Loop().NextFrame());
+  }
 }
 
 void SymbolLibraryWindow::CreateRarityGroup(engine::RarityType rarity, std::vector<EntityUIOptionModel> symbols) {

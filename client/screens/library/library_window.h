@@ -38,7 +38,7 @@ class SymbolLibraryWindow final : public platform::Component {
  private:
   enum class Content : std::size_t { Library, Unlocks, Statistics };
 
-  void CreateItems(std::vector<EntityUIOptionModel> symbols);
+  platform::Task<> CreateItems(std::vector<EntityUIOptionModel> symbols);
   void CreateRarityGroup(engine::RarityType rarity, std::vector<EntityUIOptionModel> symbols);
   void OnEntityClicked(const EntityUIOptionModel& symbol);
   void SetContent(Content content);

@@ -9,6 +9,7 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/modifiers/foe_notice.h"
@@ -62,16 +63,16 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
                &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_laterArea,
-               &RulesPopup::_later, &RulesPopup::_laterFoe, &RulesPopup::_shortStage, &RulesPopup::_modifiers>();
+               &RulesPopup::_later, &RulesPopup::_laterFoe, &RulesPopup::_modifiers>();
 }
 
 void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const Foes& foes, const SpecialStageContext& specialStages, IBoardInformation& information) {
+                        const PlayerDataController& playerData, const Foes& foes, IBoardInformation& information) {
   _information = information;
   _resourceProvider = resourceProvider;
   _gameData = gameData;
+  _playerData = playerData;
   _foes = foes;
-  _specialStages = specialStages;
 }
 
 Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
@@ -88,15 +89,11 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
 }
 
 void RulesPopup::ShowWhatWaits() {
-  const std::int32_t usualSpins = _specialStages->GetToll(0).Spins;
   const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) {
-    ShowWhoWaitsIn(stage);
-    const std::int32_t spins = _specialStages->GetToll(stage).Spins;
-    if (spins < usualSpins) _shortStage.Instantiate(*_whoWaitsArea).SetParams(stage + 1, spins);
-  }
+  for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) ShowWhoWaitsIn(stage);
   _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
-  _laterArea->SetActive(!_later->Children().empty());
+  // Whoever has yet to meet a single one has enough with the first.
+  _laterArea->SetActive(!_later->Children().empty() && !_playerData->IsNewcomer());
 }
 
 // The first in words, and of those after it only faces: all their rules at once were more than anybody wanted to read

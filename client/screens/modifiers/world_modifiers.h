@@ -24,6 +24,7 @@ class Foes;
 class GameDataController;
 class GameModifierAsset;
 class IBoardInformation;
+class PlayerDataController;
 class ShowGameModifiersContext;
 class SpecialStageContext;
 class VarnholdResourceProvider;
@@ -60,8 +61,8 @@ class WorldModifiersAnimatorState final : public StateAnimator<WorldModifiersAni
 // Greets the player in a world: how far it is, what is special about it, and who waits on the way.
 class ModifiersContentSceneController final : public ChoicePopup {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const Foes& foes,
-              const SpecialStageContext& specialStages, IBoardInformation& information);
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              const PlayerDataController& playerData, const Foes& foes, IBoardInformation& information);
   // With a difficulty, they are the rules of a hard stage.
   platform::Task<> Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty = {});
 
@@ -85,13 +86,12 @@ class ModifiersContentSceneController final : public ChoicePopup {
   platform::Weak<platform::Node> _laterArea;
   platform::Weak<platform::Node> _later;
   platform::Template<> _laterFoe;
-  platform::Template<VxTextTemplate> _shortStage;  // takes its number and its spins
   platform::Weak<ModifiersContentView> _modifiers;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const Foes> _foes;
-  platform::Ptr<const SpecialStageContext> _specialStages;
   platform::Ptr<IBoardInformation> _information;
 };
 

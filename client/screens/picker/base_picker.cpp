@@ -147,13 +147,8 @@ void BasePicker::CompareAnew() const {
   }
 }
 
-bool BasePicker::IsForANewcomer() const {
-  constexpr std::int64_t RunsOfANewcomer = 3;
-  return _playerData->RunNumber() <= RunsOfANewcomer;
-}
-
 bool BasePicker::IsNew(const Guid& item) const {
-  if (IsForANewcomer()) return false;  // nearly all are new, and the mark would tell nothing
+  if (_playerData->IsNewcomer()) return false;  // nearly all are new, and the mark would tell nothing
   const auto isSuch = [&item](const auto& owned) { return owned.second->Asset.Id() == item; };
   if (_equipmentContext->HasEquipment(item) || std::ranges::any_of(_run->Symbols(), isSuch)) return false;
   const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;

@@ -63,7 +63,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   // While a reroll's Legendary card can't be thrown away.
   bool IsCoolingDown() const;
   bool IsRerollFeatureOn() const;
-  bool IsForANewcomer() const;
   std::vector<engine::RarityType> RaritiesOnOffer() const;
   bool CanRerollWithAdvert(const std::string& placement) const;
 

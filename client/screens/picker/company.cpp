@@ -104,7 +104,6 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     return !owned.Asset.IsCurse() && GoesWith(owned.Asset, offered);
   };
   AddSymbols(speaksOfIt);
-  const std::size_t speakers = _others.size();
   const auto symbol = As<const SymbolAsset>(offered);
   const bool likesNumbers = symbol && symbol->LikesNumbers();
   const bool waitsForMerges = symbol && WaitsForMerges(*symbol);
@@ -113,8 +112,7 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     const bool isOfUse = !waitsForMerges || (MayMerge(owned.Asset) && CanStillEat(owned.Asset));
     return !owned.Asset.IsCurse() && isSpokenOf && isOfUse && !speaksOfIt(owned);
   });
-  // Where its own card says nothing of them, the reason stands on theirs.
-  Say(_others.size() > speakers ? "Goes With" : "Liked By");
+  Say("Good With");
 }
 
 // A single one is a long way from it, which no newcomer sees yet. Whoever never merges is of use in another way.

@@ -18,6 +18,7 @@ namespace {
 
 constexpr Term ExtraPick{"Picker/Extra Pick"};
 constexpr Term ForTheRoad{"Picker/For The Road"};
+constexpr Term FromYours{"Picker/From Yours"};
 
 bool Promises(platform::Ptr<const platform::Object> content, const engine::EntityPickEventMetadata& rules) {
   return platform::Holds<engine::EntityPickMetadataEditorProxy>(content, [&rules](const auto& pick) {
@@ -45,7 +46,11 @@ std::optional<std::string> NameGiver(const platform::Guid& giver, const Varnhold
 
 std::optional<std::string> NameGiverOf(const engine::EntityPickEventMetadata& rules,
                                        const VarnholdResourceProvider& resources, bool isRunsFirst) {
-  if (rules.GivenBy) return NameGiver(*rules.GivenBy, resources);
+  if (rules.GivenBy) {
+    // The player has just left a stranger, but owns many symbols.
+    const auto item = resources.GetEntity(*rules.GivenBy);
+    return item ? FromYours(item->Name()) : NameGiver(*rules.GivenBy, resources);
+  }
   if (rules.SourceType == engine::SourceType::StageEndEvent) return NameOfStageEnd(rules);
   // Only the picks after spins have a minimum. Those of the player's streak say where they come from.
   const bool isExtra = rules.EntityType() == engine::EntityType::Symbol &&

@@ -177,7 +177,7 @@ void SymbolPicker::RefreshRerollButton() {
   _tokens->SetActive(hasTokens && isAllowed);
   _rerollButton->GetNode().SetActive(hasTokens && isAllowed);
   _rerollButton->SetInteractable(offer.CanAffordReroll());
-  _whyNoReroll->SetActive(hasTokens && !isAllowed && !IsForANewcomer());
+  _whyNoReroll->SetActive(hasTokens && !isAllowed && !_playerData->IsNewcomer());
 }
 
 // An advert brings a few tokens, while each reroll of the same offer costs more.

@@ -19,6 +19,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/utils/async/pause.h"
 #include "engine/api/forecast.h"
+#include "engine/config/game_config.h"
 
 namespace client {
 
@@ -33,8 +34,8 @@ namespace {
 constexpr Term NextStall{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
-constexpr Term NextTollRises{"Events/Next Toll Rises"};
-constexpr Term PickInstead{"Events/Pick Instead"};
+constexpr Term CalmWaterWithRare{"Events/Calm Water Rare"};
+constexpr Term CalmWaterWithEpic{"Events/Calm Water Epic"};
 
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
@@ -52,8 +53,8 @@ std::string TellOfTheNextToll(std::int32_t stage, const SpecialStageContext& roa
                               Ptr<const engine::IGameModifier> bargain) {
   const auto [coins, spins] = road.GetToll(stage, bargain);
   const engine::Toll usual = road.GetToll(stage);
-  if (coins == usual.Coins && spins == usual.Spins) return "";
-  return (coins > usual.Coins ? NextTollRises : NextTollThen)(coins, spins);
+  const bool isAsUsual = coins == usual.Coins && spins == usual.Spins;
+  return isAsUsual && !road.StakedPick() ? "" : NextTollThen(coins, spins);
 }
 
 }  // namespace
@@ -84,7 +85,12 @@ Task<Appraiser::Terms> QuestionMarkInputStateHandler::FindTerms(const QuestionMa
   Appraiser::Bargains bargains;
   for (const auto& option : asset.Options())
     std::ranges::copy(_needs.ViewGetter.BargainsOf(option.EngineMetadata()), std::back_inserter(bargains));
+  if (_needs.Road.StakedPick()) bargains.push_back(CalmWater());
   return UnlessClosed(_needs.Appraiser.TermsOfBets(bargains));
+}
+
+Ptr<const engine::IGameModifier> QuestionMarkInputStateHandler::CalmWater() const {
+  return _needs.Resources.GetGameConfig().Data().QuestionMarkConfig->CalmWater;
 }
 
 Task<QuestionMarkInputStateHandler::Screen> QuestionMarkInputStateHandler::ShowQuestionMarkEvent() {
@@ -103,7 +109,13 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
+    const std::optional<engine::RarityType> pick = _needs.Road.StakedPick();
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
+      if (option.IsWayOut && pick) {
+        const Term& withPick = *pick == engine::RarityType::Rare ? CalmWaterWithRare : CalmWaterWithEpic;
+        option.TranslatedText = withPick(option.TranslatedText);
+        option.Bargains = {CalmWater()};
+      }
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
       };
@@ -114,7 +126,6 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
         const Ptr<const engine::IGameModifier> agreed = bet != terms.end() ? *bet->second : *bargain;
         remark(TellOfTheNextToll(next, _needs.Road, agreed));
       }
-      if (option.IsWayOut && _needs.Road.IsPickStaked()) remark(PickInstead());
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });

@@ -59,6 +59,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   };
 
   platform::Task<Appraiser::Terms> FindTerms(const QuestionMarkAsset& asset);
+  platform::Ptr<const engine::IGameModifier> CalmWater() const;  // for who declines a bet
   platform::Task<Screen> ShowQuestionMarkEvent();
   platform::Task<> HideQuestionMarkEvent(Screen screen);
   platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption,

@@ -17,11 +17,13 @@
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/store/order_book.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/run_responses.h"
+#include "platform/async/task_extensions.h"
 
 namespace client {
 
@@ -29,7 +31,7 @@ using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   const bool isOver = _diary.IsOver();
-  if (!isOver) co_await UnlessClosed(_stageBar.PlayFellShortAnimation());
+  if (!isOver) co_await UnlessClosed(platform::WhenAny({_stageBar.PlayFellShortAnimation(), WaitForAnyInput()}));
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
   // Until money and adverts are of use, gems alone buy a revive. For whoever lacks them, a lost run is simply over.
   const bool isMoneyOfUse = _currencies.AreOffersOpen().Value();

@@ -24,8 +24,6 @@ void Haul::Describe(platform::Description<Haul>& type) {
   type.Members<&Haul::_best, &Haul::_currencies, &Haul::_currency>();
 }
 
-bool Haul::ShowsRelics() const { return !_best->Children().empty(); }
-
 void Haul::Add(std::span<const ClientRewardData> rewards) {
   _rewards.insert(_rewards.end(), rewards.begin(), rewards.end());
   // By now chests are what was in them. Nobody is told of a currency that has no use yet.

@@ -24,7 +24,6 @@ class Haul final : public platform::Component {
 
   // To what it shows already. Its node is shown once there is anything.
   void Add(std::span<const ClientRewardData> rewards);
-  bool ShowsRelics() const;
 
   static void Describe(platform::Description<Haul>& type);
 

@@ -166,7 +166,7 @@ std::vector<OtherHero> RunEndedModelFactory::OtherHeroesWithWorldsLeft() const {
     const bool isOther = hero->Hero != _gameData.CurrentHero();
     if (!isOther || !hasWorldsLeft || !hero->IsUnLocked().Data().Value()) continue;
     const auto gift = hero->HeroAsset.Data().UnlockChestId;
-    heroes.push_back({*hero, gift && ChestsInStock(_playerData, *gift) > 0});
+    heroes.push_back({*hero, gift && ChestsInStock(_playerData, *gift) > 0, cleared});
   }
   return heroes;
 }

@@ -47,7 +47,8 @@ struct WaitingAtHome {
 // Who could sail next, and has worlds to cross.
 struct OtherHero {
   platform::Ptr<const HeroVisualModel> Hero;
-  bool IsNew = false;  // their gift is still shut
+  bool IsNew = false;              // their gift is still shut
+  std::int32_t StagesCleared = 0;  // of their present world
 };
 
 // Worlds and stages count from 0.

@@ -33,6 +33,7 @@ constexpr Term OpensTomorrow{"RunEnd/Opens Tomorrow"};
 constexpr Term CoinsOf{"RunEnd/Coins Of"};
 constexpr Term CoinsMissing{"RunEnd/Coins Missing"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
+constexpr Term StarsElsewhere{"RunEnd/Stars Elsewhere"};
 
 double ShareOfTollPaid(const RunEndedModel& run) {
   return static_cast<double>(run.InGameCurrency) / std::max<double>(1, run.CurrentStageCost);
@@ -154,7 +155,11 @@ void RunEndedScreenView::ShowRewards() {
   _watchAdForDoubleRewardsButton->GetNode().SetActive(isDoubled);
   _haul->Add(run.Brought);
   _starsAhead->GetNode().SetActive(run.NextStageWithStars.has_value());
-  _starsAhead->SetText(StarsAhead(run.NextStageWithStars.value_or(0)));
+  const std::int32_t stage = run.NextStageWithStars.value_or(0);
+  const auto findsSooner = [stage](const OtherHero& other) { return other.StagesCleared + 1 < stage; };
+  const auto sooner = std::ranges::find_if(run.OtherHeroes, findsSooner);
+  _starsAhead->SetText(sooner == run.OtherHeroes.end() ? StarsAhead(stage)
+                                                       : StarsElsewhere(stage, sooner->Hero->HeroAsset.Name()));
 }
 
 void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
@@ -162,7 +167,6 @@ void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
   if (GetModel().IsOldNews) return;
   for (const auto& node : _story) node->SetActive(false);
   _haul->Add(brought);
-  if (_haul->ShowsRelics()) _newSymbols->GetNode().SetActive(false);
 }
 
 void RunEndedScreenView::ShowWhatOpens() {
@@ -176,8 +180,7 @@ void RunEndedScreenView::ShowWhatOpens() {
 
   std::string pictures;
   for (const auto symbol : GetModel().NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";
-  // New relics are the greater news, and take its room.
-  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews && !_haul->ShowsRelics());
+  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews);
   _newSymbols->SetText(_descriptions->ParseDescription(NewSymbols(pictures)));
 }
 

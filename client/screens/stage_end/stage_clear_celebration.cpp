@@ -41,7 +41,6 @@ constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term PickComesLater{"Stage/Pick Comes Later"};
 constexpr Term PickOrBet{"Stage/Pick Or Bet"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
-constexpr Term OneSpinLeftOver{"Stage/One Spin To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ChestAhead{"Stage/Chest Ahead"};
@@ -142,11 +141,10 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
   const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
   const auto pick = engine::PickForSpareSpins(run);
-  if (spins > 0 && engine::IsPickStaked(run)) {
+  if (spins > 0 && engine::StakedPick(run)) {
     remarks.push_back(PickOrBet(spins));
   } else if (spins > 0 && pick) {
-    const bool isBest = std::ranges::count(pick->Rules->ForceRarities, engine::RarityType::Rare) == 0;
-    const Term& prize = !pick->IsNext ? PickComesLater : isBest ? SpinsLeftOver : OneSpinLeftOver;
+    const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
   }
   if (_gameData->StageCurrency().Visual().Value() == _gameData->StageCost().Visual().Value())
@@ -210,7 +208,8 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
   show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
   const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
-  const bool growsOn = growth > 0 && !data.IsWorldVictory;
+  // It changes nothing that a newcomer can decide, and there are numbers enough.
+  const bool growsOn = growth > 0 && !data.IsWorldVictory && !_playerData->IsNewcomer();
   _growth->SetActive(growsOn);
   _growthText->SetParams(std::lround(growth * 100));
   _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());

@@ -43,7 +43,8 @@ class StageClearCelebration final : public platform::Component {
   void Show(const StageCompletedData& data);
   // By how many spins, or else coins, the toll was outdone.
   std::string Surplus() const;
-  // Then comes a new level, if the stage has brought one and this page hasn't told of it. Ends when the page is left; whoever does so doesn't wait.
+  // Then comes a new level, if the stage has brought one and this page hasn't told of it. Ends when the page is left;
+  // whoever does so doesn't wait.
   platform::Task<> PayOut(std::function<void()> releasePlayerLevel, platform::Task<> left);
 
   static void Describe(platform::Description<StageClearCelebration>& type);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -50,6 +51,7 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
+constexpr Term NextTollOfChoice{"Stage/Next Toll Of Choice"};
 constexpr std::int32_t MostStops = 4;  // three on most screens: with more, newcomers had too much to look at
 constexpr float RoomForAStop = 230;
 constexpr float HeightOfAFoe = 42;  // above the route, which it needs below the card
@@ -140,6 +142,8 @@ void StageEndMap::PraiseTheCrew() const {
   std::vector<SpinPayer> crew;
   for (const Earner& earner : EarnersOfRun(*_gameData, *_resourceProvider))
     crew.push_back({earner.Item->Sprite(), earner.Coins});
+  if (const std::int64_t coins = CoinsOfRules(*_gameData); coins > 0) crew.push_back({SpinPayer::OfARule, coins});
+  std::ranges::sort(crew, std::greater(), &SpinPayer::Coins);
   const std::int64_t earned = CoinsOfRun(*_gameData);
   _crew->Seat(crew, earned);
   _crew->CountUp(earned);
@@ -152,6 +156,7 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
   const engine::WorldMetadata& world = _resourceProvider->GetWorld(_gameData->WorldId());
   const std::int32_t extraSpins = data.NextStageSpinsCount - world.Stages().at(static_cast<std::size_t>(next))->Spins;
+  if (_specialStageContext->StakedPick()) _nextToll->ReplaceTemplate(NextTollOfChoice());
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0, extraSpins);
   // A boss is told of while there is still time to prepare.
   const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();

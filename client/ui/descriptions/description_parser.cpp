@@ -65,6 +65,7 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
 constexpr Term BeforeUpgrade{"Items/Before Upgrade"};
 constexpr Term CopiedButFor{"Items/Copied But For"};
 constexpr Term StillLocked{"Items/Still Locked"};
+constexpr Term ForExample{"Items/For Example"};
 constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
 constexpr Term Gives{"Items/What It Gives"};
@@ -212,6 +213,9 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   const std::string text = _growingNumbers->WorkOut(formula);
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
+  const auto item = _resourceProvider.GetEntity(id);
+  if (const auto example = item ? item->Example() : std::nullopt)
+    facts.push_back({.Text = ParseDescription(ForExample(*example))});
   if (const auto next = _growingNumbers->WorkOutInNextStage(formula))
     facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);

@@ -28,6 +28,7 @@ constexpr Term OfTheToll{"Items/Of The Toll"};
 constexpr Term InNextStage{"Items/In Next Stage"};
 constexpr Term InNextAndLastStage{"Items/In Next And Last Stage"};
 constexpr Term MoreEachSpin{"Items/More Each Spin"};
+constexpr Term MoreEachStage{"Items/More Each Stage"};
 constexpr Term WithEachStage{"Items/With Each Stage"};
 constexpr Term UpTo{"Items/Up To"};
 constexpr Term Now{"Items/Now"};
@@ -43,15 +44,16 @@ std::string InFull(double number) { return platform::FormatNumber(number, "N0");
 struct Growing {
   std::string Before, Sign, Digits, Unit, Coin, After;
 
+  bool IsFactor() const { return Sign.ends_with('+') && Unit == "%"; }
   std::string NumberTimes(int times) const {
     // Whatever multiplies is told alike.
-    if (Sign.ends_with('+') && Unit == "%") {
+    if (IsFactor()) {
       const double factor = 1 + std::stoi(Digits) * times / 100.0;
       return "[" + Sign.substr(0, Sign.size() - 1) + "×" + platform::FormatNumber(factor, "0.##") + "]";
     }
     return "[" + Sign + InFull(std::stoi(Digits) * times) + Unit + "]" + Coin;
   }
-  std::string Times(int times) const { return Before + NumberTimes(times) + After; }
+  std::string Times(int times, const std::string& remark = {}) const;
 };
 
 std::optional<Growing> FindGrowing(const std::string& description, const std::string& words) {
@@ -69,16 +71,21 @@ std::string AddToSentence(std::string text, const std::string& remark) {
   return text.insert(end.position(), remark);
 }
 
+std::string Growing::Times(int times, const std::string& remark) const {
+  return Before + NumberTimes(times) + AddToSentence(After, remark);
+}
+
 }  // namespace
 
 std::string GrowingNumbers::WorkOut(const std::string& description) const {
   if (!IsRunUnderWay()) return description;
   const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
   const std::int32_t stage = engine::StageOfNextSpin(context);
-  if (const auto growing = FindGrowing(description, ForEachStageReached())) return growing->Times(stage + 1);
+  if (const auto growing = FindGrowing(description, ForEachStageReached()))
+    return growing->Times(stage + 1, growing->IsFactor() ? MoreEachStage() : "");  // no other factor grows
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
     const std::int32_t next = context.Game()->GameSessionData.TotalAmountOfSpins + 1;
-    return AddToSentence(growing->Times(next), MoreEachSpin(growing->NumberTimes(1)));
+    return growing->Times(next, MoreEachSpin(growing->NumberTimes(1)));
   }
   static const std::string share = R"(\[\^?(\d+)%\] )";
   const std::regex shareOfToll(share + OfTheToll() + "(?:" + UpTo() + R"( (\[\^?([\d.,]+)\]<%c>))?)");

@@ -30,6 +30,8 @@ using namespace platform;
 namespace {
 
 constexpr Term With{"Items/With"};
+constexpr Term TimesToShow{"Items/Times To Show"};
+constexpr Term Gathered{"Items/Gathered"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term ComesOnce{"Information/Comes Once"};
@@ -135,9 +137,23 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) 
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
+  ExplainNumber(tile, facts);
   if (isUpgraded) facts.push_back(_parser->TellBeforeUpgrade(tile.Asset()));
   if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
   _facts->Show(facts);
+}
+
+// Where its description doesn't speak of it anyway.
+void ShowEntityInformationView::ExplainNumber(const EntityUIOptionModel& tile, std::vector<Fact>& facts) const {
+  const std::int32_t number = tile.HasInstance() ? tile.Entity->EntityInstance()->Counter : 0;
+  if (number <= 0 || IsCurse(tile.Asset())) return;
+  if (CountsDown(tile)) return facts.push_back({.Text = TimesToShow(number)});
+  const auto pays = [&](std::int32_t count) {
+    const auto worth = WorthBeforeSpin(*_gameContextProvider, tile.Asset(), tile.IsUpgraded(), count);
+    return worth ? worth->Coins : 0;
+  };
+  if (const std::int32_t coins = pays(number) - pays(0); coins > 0)
+    facts.push_back({.Text = _parser->ParseDescription(Gathered(number, coins))});
 }
 
 // Those of the run's symbols that speak of a card: nothing else there says why it goes with them.

@@ -50,6 +50,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowWords(const EntityUIOptionModel& tile);
   void ShowWhatItDoes(const EntityUIOptionModel& tile) const;
   void ShowWhatItGives(const ShownWorth& worth) const;
+  void ExplainNumber(const EntityUIOptionModel& tile, std::vector<Fact>& facts) const;
   void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;

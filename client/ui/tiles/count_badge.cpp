@@ -23,12 +23,12 @@ std::int32_t NumberOn(const EntityUIOptionModel& model) {
   return constant ? constant->Value : 0;
 }
 
+}  // namespace
+
 bool CountsDown(const EntityUIOptionModel& model) {
   const engine::IEntityMetadata& metadata = model.Asset().EntityMetadata();
   return static_cast<bool>(GetComponents<engine::BaseEverySpinAmountComponent>(metadata, /*isUpgraded=*/false));
 }
-
-}  // namespace
 
 void ShowCountBadge(const platform::Weak<platform::Label>& label, const EntityUIOptionModel& model) {
   if (!label) return;

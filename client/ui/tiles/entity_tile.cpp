@@ -33,6 +33,14 @@ void ShowBadge(const Weak<platform::Label>& label, std::string text) {
   label->SetText(std::move(text));
 }
 
+// Who has paid nothing serves otherwise, and a number would run it down.
+std::string TextOf(const StageShare& share) {
+  std::string text = share.Paid == 0 ? "" : TellCoins(share.Paid);
+  if (share.Paid < 0) text = "<style=NegativeValueText>" + text + "</style>";
+  if (share.Helped == 0) return text;
+  return text + (text.empty() ? "" : " ") + "<style=bonus>+" + TellCoins(share.Helped) + "</style>";
+}
+
 }  // namespace
 
 void EntityUIOptionView::Inject(const VarnholdResourceProvider& resourceProvider,
@@ -82,10 +90,8 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  // Who has brought nothing serves otherwise, and a number would run it down.
-  if (const std::optional<std::int64_t>& brought = model.AdditionalParams.Brought) {
-    const std::string coins = *brought == 0 ? "" : TellCoins(*brought);
-    ShowBadge(_baseWorth, *brought < 0 ? "<style=NegativeValueText>" + coins + "</style>" : coins);
+  if (const std::optional<StageShare>& share = model.AdditionalParams.Share) {
+    ShowBadge(_baseWorth, TextOf(*share));
   } else {
     ShowBadge(_baseWorth, hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text : "");
   }

@@ -15,6 +15,11 @@ struct EntityMetadataReferencesDTO;
 
 namespace client {
 
+struct StageShare {
+  std::int64_t Paid = 0;
+  std::int64_t Helped = 0;  // others to pay
+};
+
 struct EntityUIOptionModelAdditionalParams {
   bool IsSelected = false;
   bool IsGrey = false;  // out of the question, as whoever hears of the tap can explain
@@ -24,7 +29,7 @@ struct EntityUIOptionModelAdditionalParams {
   std::int64_t PostAmount = 0;
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
-  std::optional<std::int64_t> Brought = {};  // of a stage's coins, in place of its worth
+  std::optional<StageShare> Share = {};  // of a stage's coins, in place of its worth
   bool IsBestPayer = false;
   std::int32_t Count = 0;  // how many it stands for; shown from two on
   // How many of them the player has chosen to remove; absent where that isn't the question.

@@ -34,8 +34,11 @@ ResponseResultType PreSpinStateValidator(const GameCommand<SpinRequest>& command
 
 void NoteShares(const BoardDTO& board, GameStatisticsTracker& run) {
   for (const Share& share : SharesOf(board)) {
-    run.SharesOfRun[share.By.Kind] += share.Coins;
-    run.SharesOfStage[share.By.Id] += share.Coins;
+    if (share.Paid != 0) {
+      run.PaidInRun[share.By.Kind] += share.Paid;
+      run.PaidInStage[share.By.Id] += share.Paid;
+    }
+    if (share.Helped != 0) run.HelpInStage[share.By.Id] += share.Helped;
   }
 }
 
@@ -47,9 +50,12 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   GameStageData& stage = game.StageData;
 
   GameStatisticsTracker& statistics = game.GameSessionData.GameStatistics;
-  if (stage.CurrentStageSpinNumber == 0) statistics.SharesOfStage.Clear();
-  // A run from before shares were kept knows at least who has paid.
-  if (statistics.SharesOfRun.Count() == 0) statistics.SharesOfRun = statistics.GameGainByEntity;
+  if (stage.CurrentStageSpinNumber == 0) {
+    statistics.PaidInStage.Clear();
+    statistics.HelpInStage.Clear();
+  }
+  // A run from before this was kept knows most of it.
+  if (statistics.PaidInRun.Count() == 0) statistics.PaidInRun = statistics.GameGainByEntity;
   game.PickerLuckData.BaseLuckBonus = 0;
   // In a tournament nobody is helped or hindered.
   if (game.IsStandardGame(content)) {

@@ -128,6 +128,7 @@ void QuestionMarkMetadata::AssertSetupValidity(IAssertTool& assert, IGameContain
 void QuestionMarkConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                              Ptr<const Object> source) const {
   assert.IsNotNullOrEmpty(FallbackPool, "[QuestionMarkConfig] FallbackPool is empty", source);
+  assert.AssertIntegrity(CalmWater, source, true);
   const auto& content = container.GetInstance<GameMetadataController>();
   for (const auto& pool : {FallbackPool, Bets}) {
     for (const platform::Guid& id : pool) {
@@ -153,7 +154,8 @@ void QuestionMarkConfig::Describe(platform::Description<QuestionMarkConfig>& typ
       .Member<&QuestionMarkConfig::FallbackPool>("FallbackPool")
       .Member<&QuestionMarkConfig::Bets>("Bets")
       .Member<&QuestionMarkConfig::AheadFrom>("AheadFrom")
-      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom");
+      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom")
+      .Member<&QuestionMarkConfig::CalmWater>("CalmWater");
 }
 
 }  // namespace engine

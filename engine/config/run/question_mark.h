@@ -12,6 +12,7 @@
 namespace engine {
 
 class IGameConditional;
+class IGameModifier;
 class IQuestionMarkOptionMetadata;
 
 // What watching an advert gives instead of a choice: every eligible option, once or twice.
@@ -54,8 +55,11 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   std::vector<platform::Guid> Bets;
   // So much of the next toll is within its reach at the pace of the stage that it has just paid.
   float AheadFrom = 1;
-  // Who could pay it so many times meets a bet after each stage: it stakes what the spare spins have earned.
+  // Who could pay it so many times meets a bet after each stage, and stakes what the spare spins have earned. Before a
+  // world's last stage all do who are ahead.
   float FarAheadFrom = 2;
+  // What holds for who declines such a bet: so nobody's next toll is a walk.
+  platform::Ref<const IGameModifier> CalmWater;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -37,6 +37,7 @@ struct BetsOnNextStage::Stage {
   std::int32_t Spins = 0;
   std::int32_t Toll = 0;
   double ListedToll = 0;  // as in content
+  double Rise = 0;        // of that, by all that the run has agreed to
 };
 
 BetsOnNextStage::BetsOnNextStage(const IGameContext& context)
@@ -51,7 +52,8 @@ auto BetsOnNextStage::Begin(const Ref<const IGameModifier>& terms) const -> Stag
   ++run->StageData.CurrentStageSpinNumber;
   const GameContext then(*trial, run, nullptr, nullptr);
   const StageMetadata& stage = *GetStageMetadata(then);
-  return {run, run->StageData.RemainingStageSpins, stage.GetModifiedCost(then), static_cast<double>(stage.Cost)};
+  return {run, run->StageData.RemainingStageSpins, stage.GetModifiedCost(then), static_cast<double>(stage.Cost),
+          run->ActiveModifiers.NumericModifiers().GetModifierValue(NumericParameterType::StageCurrencyCost)};
 }
 
 // What so many spins bring in each of many tries, the worst first.
@@ -75,7 +77,7 @@ Ref<const TemporalStageGameModifier> BetsOnNextStage::TermsOf(const StakeGameMod
     dearer->Source = bet.Source;
     dearer->Type = NumericParameterType::StageCurrencyCost;
     // Half a coin more, since what is left of a coin is cut off.
-    dearer->ToAdd = static_cast<float>((static_cast<double>(coins) + 0.5 - usual.Toll) / usual.ListedToll);
+    dearer->ToAdd = static_cast<float>((static_cast<double>(coins) + 0.5) / usual.ListedToll - 1 - usual.Rise);
     const auto terms = Make<TemporalStageGameModifier>();
     terms->Id = bet.Id;
     terms->Source = bet.Source;
@@ -93,7 +95,7 @@ Ref<const TemporalStageGameModifier> BetsOnNextStage::TermsOf(const StakeGameMod
     const std::int64_t least = std::int64_t{usual.Toll} * stage.Spins / usual.Spins;
     double coins = bet.LeastRise * static_cast<double>(least);
     // Each greater prize is dearer than the safer one, also for a satchel that luck hardly touches.
-    for (const float safer : {0.9f, 0.5f, 0.25f}) {
+    for (const float safer : {0.8f, 0.5f, 0.25f}) {
       if (safer > bet.ChanceToWin) coins = 1.1 * std::max(coins, paidIn(safer));
     }
     return std::max(Rounded(std::max(coins, paidIn(bet.ChanceToWin))), least);

@@ -79,7 +79,7 @@ Ref<RelicPickEventMetadata> RelicPickEventMetadataBuilder::Build(const IGameCont
 }
 
 Guid FindGiver(const IGameContext& context) {
-  if (const auto spin = context.AsSpinContext(); spin && spin->Source()) return spin->Source()->TypeId();
+  if (const auto spin = context.AsSpinContext(); spin && spin->Actor()) return spin->Actor()->TypeId();
   const auto question = context.Game()->InputQueue.CurrentState().As<QuestionMarkInputState>();
   return question ? question->QuestionMarkMetadataId : Guid();
 }

@@ -138,7 +138,11 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   const std::ptrdiff_t given = events ? std::ssize(events->Rewards) : 0;
   CompleteStage(context);
   stage.IsBetDue = _stageEndEventController.BringsBet(context);
-  if (!stage.IsBetDue) _symbolPickController.AddPickersOfPaidStage(context);
+  if (!stage.IsBetDue) {
+    _symbolPickController.AddPickersOfPaidStage(context);
+  } else if (auto& staked = game.SymbolPickData.PicksForSpareSpins; staked.empty()) {
+    staked = {RarityType::Rare};  // also who has no spin to spare has something to stake
+  }
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;

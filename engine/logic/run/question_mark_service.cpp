@@ -6,6 +6,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/nodes/actions/payments.h"
@@ -60,23 +61,25 @@ bool HasNoBusinessHere(const IGameContext& context, const QuestionMarkMetadata& 
          OffersInVain<AddRemoveTokensAction>(context, event);
 }
 
-// How much of the next toll the run would gather at the pace of the stage that it has just paid.
+// How much of the next toll the run would gather at the pace of the stage that it has just paid. Nobody has a lead on
+// the tolls beyond a world's last stage.
 float TollsInReach(const IGameContext& context) {
   const auto next = GetStageMetadata(context, 1);
   const GameStageData& paid = context.Game()->StageData;
-  if (!next || paid.CurrentStageSpinNumber == 0) return 0;
+  if (!next || paid.CurrentStageSpinNumber == 0 || context.Game()->WorldData.IsEndlessMode) return 0;
   const float perSpin = static_cast<float>(paid.Balance) / static_cast<float>(paid.CurrentStageSpinNumber);
   const auto spins = static_cast<float>(next->GetModifiedSpinAmount(context));
   return spins * perSpin / static_cast<float>(next->GetModifiedCost(context));
 }
 
-// Whoever bets has staked what the spare spins have earned, and gets it otherwise.
-void SettleSpareSpins(const IGameContext& context, const IQuestionMarkOptionMetadata& answer) {
-  if (platform::Is<QuestionMarkSkipOptionMetadata>(answer.EngineOption())) {
-    context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context);
-  } else {
-    context.Game()->SymbolPickData.PicksForSpareSpins.clear();
-  }
+// Whoever bets has staked what the spare spins have earned. Whoever doesn't gets that, and calm water.
+void SettleBet(const IGameContext& context, const IQuestionMarkOptionMetadata& answer,
+               const platform::Ref<const IGameModifier>& calmWater) {
+  std::vector<RarityType>& staked = context.Game()->SymbolPickData.PicksForSpareSpins;
+  if (staked.empty()) return;
+  if (!platform::Is<QuestionMarkSkipOptionMetadata>(answer.EngineOption())) return staked.clear();
+  if (calmWater) context.Game()->ActiveModifiers.RegisterModifier(context, calmWater);
+  context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context);
 }
 
 }  // namespace
@@ -91,7 +94,11 @@ bool QuestionMarkEventService::CanBeDrawn(const IGameContext& context, const Que
 
 bool QuestionMarkEventService::HasBetFor(const IGameContext& context) const {
   const QuestionMarkConfig& config = *_content.GameConfig().QuestionMarkConfig;
-  return TollsInReach(context) >= config.FarAheadFrom && std::ranges::any_of(config.Bets, [&](const auto& id) {
+  const Game& run = *context.Game();
+  const bool isLastStageNext =
+      run.GameSessionData.StagesCompleted + 1 == _content.GetWorldById(run.WorldId)->TargetStagesToComplete;
+  const float least = isLastStageNext ? config.AheadFrom : config.FarAheadFrom;
+  return TollsInReach(context) >= least && std::ranges::any_of(config.Bets, [&](const auto& id) {
            return CanBeDrawn(context, *_content.GetQuestionMarkEventById(id));
          });
 }
@@ -115,7 +122,10 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
-    if (IsBet(event)) SettleSpareSpins(context, *event.Options[static_cast<std::size_t>(optionIndex)]);
+    if (IsBet(event)) {
+      SettleBet(context, *event.Options[static_cast<std::size_t>(optionIndex)],
+                _content.GameConfig().QuestionMarkConfig->CalmWater);
+    }
   }
   if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);
 }

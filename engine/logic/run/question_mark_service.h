@@ -22,7 +22,7 @@ class QuestionMarkEventService {
   QuestionMarkEventService(const GameMetadataController& content, IRandomProvider& random, const ITimeUtils& timeUtils)
       : _content(content), _random(random), _timeUtils(timeUtils) {}
 
-  // Whether the run is far ahead, and a bet is left.
+  // Whether the run is far enough ahead, and a bet is left.
   bool HasBetFor(const IGameContext& context) const;
 
   // Queues one that is eligible, not on cooldown and meant for such a run, or else one of the fallback pool.

@@ -67,7 +67,7 @@ void StageEndEventController::HandleStageEnd(const IGameContext& context) {
 }
 
 bool StageEndEventController::BringsBet(const IGameContext& context) const {
-  return !context.Game()->SymbolPickData.PicksForSpareSpins.empty() && _questionMarkService.HasBetFor(context);
+  return _questionMarkService.HasBetFor(context);
 }
 
 void StageEndEventController::OfferBet(const IGameContext& context) {

@@ -13,8 +13,9 @@ void GameStatisticsTracker::Describe(platform::Description<GameStatisticsTracker
   type.Named("Varnhold.Core.Data.Game.GameStatisticsTracker", "Varnhold.Core.Data")
       .Member<&GameStatisticsTracker::GameGainByGroup>("GameGainByGroup")
       .Member<&GameStatisticsTracker::GameGainByEntity>("GameGainByEntity")
-      .Member<&GameStatisticsTracker::SharesOfRun>("SharesOfRun")
-      .Member<&GameStatisticsTracker::SharesOfStage>("SharesOfStage");
+      .Member<&GameStatisticsTracker::PaidInRun>("PaidInRun")
+      .Member<&GameStatisticsTracker::PaidInStage>("PaidInStage")
+      .Member<&GameStatisticsTracker::HelpInStage>("HelpInStage");
 }
 
 void GameSessionData::Describe(platform::Description<GameSessionData>& type) {

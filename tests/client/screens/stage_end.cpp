@@ -47,6 +47,7 @@ using testing::Contains;
 TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   Save save;
   save.WithDearerTollsFrom(2).WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
+  save.Player().Progress.StatisticsTracker.GamesPlayed = 3;  // or there would be less to read
   GamePlayer player(save);
   GameDataController& game = player.Get<GameDataController>();
   VisualResource<std::int64_t>& experience = player.Get<PlayerDataController>().PlayerExperience();
@@ -174,7 +175,7 @@ TEST(StageEnd, TellsOfALevelThatOpensNothingWithoutAnotherPage) {
       Save().AtLevel(9).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 49; }));
   player.Tap("spin");
   player.Until("Level 11!");
-  player.Wait(3);  // and has been read
+  player.Wait(3);                                                                               // and has been read
   player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Player is");  // of which this save's
                                                                                                 // stages know nothing
   player.Restart();
@@ -254,7 +255,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Villains in this stage");
   player.Until("×3");
-  player.Until("that help");
+  player.Until("You own none yet");
   player.Tap("exitButton");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }
@@ -282,7 +283,7 @@ TEST(StageEnd, CountsNoneThatLeaveWithTheStageAsHelpInTheNext) {
   GamePlayer player(std::move(save));
   player.Tap("spin");
   player.Until("Bailiff");
-  player.Until("You own 0 that help");
+  player.Until("You own none yet");
   EXPECT_FALSE(player.Sees("You own 1"));
 }
 
@@ -342,12 +343,18 @@ TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
   }
 }
 
-TEST(StageEnd, AWorldWithoutSpecialRulesStillTellsHowFarItIsAndWhoWaits) {
-  GamePlayer player;
-  const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
-  for (const char* const told : {"The Mere", "Stage 1 of 10", "Stage 10"}) player.Until(told);
-  player.Tap("closeButton");
-  player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
+TEST(StageEnd, AWorldTellsWhoWaitsAndANewcomerOnlyWhoIsFirst) {
+  for (const std::uint32_t runsBefore : {2, 3}) {
+    Save save;
+    save.Player().Progress.StatisticsTracker.GamesPlayed = runsBefore;
+    GamePlayer player(std::move(save));
+    const platform::Task<bool> greeting = ShowModifiersContentPopup(player.Get<ScenesController>());
+    for (const char* const told : {"The Mere", "Stage 1 of 10", "Waiting on the way"}) player.Until(told);
+    player.Wait(0.5f);
+    EXPECT_EQ(player.Sees("Tap one"), runsBefore > 2);
+    player.Tap("closeButton");
+    player.Until([&] { return greeting.IsCompleted(); }, "it has closed");
+  }
 }
 
 TEST(StageEnd, SpecialRulesAreHeadedByTheirDifficulty) {

@@ -123,6 +123,7 @@ Save& Save::OutOfSpins() {
   std::int64_t& balance = Game().StageData.Balance;
   balance = -OutOfReach;
   Game().StageData.RemainingStageSpins = 1;
+  Game().Parameters.ReviveCount = 0;
   (*this)(Api.Spin({1}));
   EXPECT_TRUE(Awaited<GameOverInputState>());
   balance = std::min<std::int64_t>(balance + OutOfReach, GetStageMetadata(Context())->GetModifiedCost(Context()) - 1);

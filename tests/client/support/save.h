@@ -34,7 +34,7 @@ class Save : public engine::LobbyBench {
   Save& WithTheStagePaid();
   // As an encounter makes them, by half.
   Save& WithDearerTollsFrom(std::int32_t stageNumber);
-  // The last spin has been made in vain, by who knows what a second chance costs.
+  // The last spin has been made in vain, by who knows what a second chance costs and has had none.
   Save& OutOfSpins();
 
   // Otherwise they have all been claimed, so that neither their window nor their toasts come between.

@@ -23,41 +23,44 @@ BoardDTO BoardWith(CellGainsDTO gains, const std::vector<HistoryRowDTO>& rows) {
   return board;
 }
 
-TEST(Shares, AreWhatEachHasMadeOfACell) {
+using Coins = std::array<std::int64_t, 4>;  // paid, raised, helped and taken
+
+TEST(Shares, TellWhatAPlaceHasPaidAndBesideThatWhoHasMadeItOf) {
   const struct {
     const char* Description;
     CellGainsDTO Gains;
     std::vector<HistoryRowDTO> Rows;
-    std::map<std::int32_t, std::int64_t> Shares;
+    std::map<std::int32_t, Coins> Shares;
   } cases[] = {
       {"sums are their givers', and the rest the multiplier's",
        {15, 2, 30},
        {{Adder, Friend, Payer, 5}, {Multiplier, Other, Payer, 2}},
-       {{Payer, 10}, {Friend, 5}, {Other, 15}}},
+       {{Payer, {30}}, {Friend, {0, 0, 5}}, {Other, {0, 0, 15}}}},
       {"equal factors have equal parts, whoever came first",
        {10, 4, 40},
        {{Multiplier, Friend, Payer, 2}, {Multiplier, Other, Payer, 2}},
-       {{Payer, 10}, {Friend, 15}, {Other, 15}}},
+       {{Payer, {40}}, {Friend, {0, 0, 15}}, {Other, {0, 0, 15}}}},
       {"who takes all has taken what the others have made",
        {10, 0, 0},
        {{Multiplier, Friend, Payer, 3}, {Multiplier, Robber, Payer, 0}},
-       {{Payer, 10}, {Friend, 20}, {Robber, -30}}},
+       {{Payer, {}}, {Friend, {0, 0, 20}}, {Robber, {0, 0, 0, 30}}}},
       {"what the payer's own card counts is its own",
        {11, 1, 11},
        {{.Type = Adder, .Actor = Friend, .Target = Payer, .Value = 1, .Deviser = Payer}},
-       {{Payer, 11}}},
-      {"a debt isn't multiplied", {-5, 2, -5}, {{Adder, Robber, Payer, -15}}, {{Payer, 10}, {Robber, -15}}},
-      {"what the payer makes nothing of is nobody's", {10, 1, 10}, {{Multiplier, Friend, Payer, 2}}, {{Payer, 10}}},
+       {{Payer, {11, 1}}}},
+      {"a debt isn't multiplied", {-5, 2, -5}, {{Adder, Robber, Payer, -15}}, {{Payer, {-5}}, {Robber, {0, 0, 0, 15}}}},
+      {"what the payer makes nothing of is nobody's", {10, 1, 10}, {{Multiplier, Friend, Payer, 2}}, {{Payer, {10}}}},
       {"and what it makes more of is its own",
        {10, 4, 40},
        {{Multiplier, Friend, Payer, 2}},
-       {{Payer, 25}, {Friend, 15}}},
+       {{Payer, {40, 15}}, {Friend, {0, 0, 15}}}},
   };
   for (const auto& [description, gains, rows, expected] : cases) {
     SCOPED_TRACE(description);
     const BoardDTO board = BoardWith(gains, rows);
-    std::map<std::int32_t, std::int64_t> shares;
-    for (const Share& share : SharesOf(board)) shares[share.By.Id] += share.Coins;
+    std::map<std::int32_t, Coins> shares;
+    for (const Share& share : SharesOf(board))
+      shares[share.By.Id] = {share.Paid, share.Raised, share.Helped, share.Taken};
     EXPECT_EQ(shares, expected);
     ExpectCoinsToAddUp(board);
   }
@@ -69,9 +72,9 @@ TEST(Shares, CountEachSpinOfAStakeAndLeaveTheRestToARule) {
   board.EntireBoardMultiplier = 1.5f;
   const std::vector<Share> shares = SharesOf(board);
   ASSERT_EQ(shares.size(), 2);
-  EXPECT_EQ(shares[0].Coins, 30);
+  EXPECT_EQ(shares[0].Paid, 30);
   EXPECT_EQ(shares[1].By.Id, InstanceId::EmptyId);
-  EXPECT_EQ(shares[1].Coins, 15);
+  EXPECT_EQ(shares[1].Paid, 15);
   ExpectCoinsToAddUp(board);
 }
 

@@ -19,6 +19,7 @@ class AssetLocalization {
   static constexpr std::string_view EntityInfoKey = "Info";
   static constexpr std::string_view GistKey = "Gist";
   static constexpr std::string_view UpgradedEntityInfoKey = "UpgradedInfo";
+  static constexpr std::string_view ExampleKey = "Example";
   static constexpr std::string_view DescriptionKey = "Description";
   static constexpr std::string_view QuestTextKey = "Text";
   static constexpr std::string_view BundlePlayerFacingNameKey = "PlayerFacingName";

@@ -53,6 +53,10 @@ platform::Ptr<const engine::IContentLocker> IBaseEntityAsset::LockConditions() c
 
 std::string IBaseEntityAsset::TranslatedInfo() const { return GetLocalizedString(AssetLocalization::EntityInfoKey); }
 
+std::optional<std::string> IBaseEntityAsset::Example() const {
+  return platform::TheLocalization().Find(GetTerm(AssetLocalization::ExampleKey));
+}
+
 std::string IBaseEntityAsset::GetAnimationForComponentId(const platform::Guid& componentId,
                                                          platform::Ptr<const EntityBoosterAsset> booster) const {
   if (booster && booster->Data().Components->Get(componentId)) return booster->AnimationAsset();

@@ -82,6 +82,8 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   const std::string& Sprite() const { return _visualData.Sprite; }
   // In the markup of descriptions.
   std::string TranslatedInfo() const;
+  // For who has read that and asks what it means. Few have one.
+  std::optional<std::string> Example() const;
 
   // What plays when that component acts, be it the item's own, an upgrade's or the booster's.
   std::string GetAnimationForComponentId(const platform::Guid& componentId,

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "client/contracts/run/board_surroundings.h"
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
@@ -29,9 +30,10 @@ constexpr float FlightSwell = 90;
 
 void PickerFlyHandler::Describe(Description<PickerFlyHandler>& type) {
   type.Members<&PickerFlyHandler::_inventoryButtonTransform, &PickerFlyHandler::_pickedItemHolder,
-               &PickerFlyHandler::_image, &PickerFlyHandler::_landing, &PickerFlyHandler::_luckGained,
-               &PickerFlyHandler::_cover, &PickerFlyHandler::_bagOnCover, &PickerFlyHandler::_flyDuration,
-               &PickerFlyHandler::_flyDurationForRelic, &PickerFlyHandler::_flyingCurve>();
+               &PickerFlyHandler::_image, &PickerFlyHandler::_landing, &PickerFlyHandler::_landingOfLegend,
+               &PickerFlyHandler::_luckGained, &PickerFlyHandler::_cover, &PickerFlyHandler::_bagOnCover,
+               &PickerFlyHandler::_flyDuration, &PickerFlyHandler::_flyDurationForRelic,
+               &PickerFlyHandler::_flyingCurve>();
 }
 
 void PickerFlyHandler::Inject(const SpinContext& spinContext, SlotItemsController& slotItems,
@@ -93,7 +95,8 @@ Task<> PickerFlyHandler::Fly(std::string picture, Rect destination, float second
   if (IsDestroyed()) co_return;
 
   _pickedItemHolder->SetActive(false);
-  Play(*_landing, destination.Center());
+  const bool isLegend = _pickedItem && _pickedItem->BaseAsset.Rarity() == engine::RarityType::Legendary;
+  Play(isLegend ? *_landingOfLegend : *_landing, destination.Center());
 }
 
 void PickerFlyHandler::Play(Node& burst, Vector2 position) {

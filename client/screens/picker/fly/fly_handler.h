@@ -60,6 +60,7 @@ class PickerFlyHandler final : public platform::Component {
   platform::Weak<platform::Node> _pickedItemHolder;
   platform::Weak<platform::Image> _image;
   platform::Weak<platform::Node> _landing;  // sparks where it arrives
+  platform::Weak<platform::Node> _landingOfLegend;
   platform::Weak<platform::Node> _luckGained;
   platform::Weak<platform::Node> _cover;
   platform::Weak<platform::Node> _bagOnCover;

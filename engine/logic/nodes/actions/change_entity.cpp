@@ -88,6 +88,26 @@ void KeepBestPaying(const IGameSpinContext& context, platform::ScratchList<Ref<S
   }
 }
 
+// The symbol was in play without it, so it catches up on this spin.
+void LetItActAtOnce(const IGameSpinContext& context, const Symbol& symbol, const Guid& booster) {
+  const CellList cells = context.Board()->Cells();
+  const auto isCarrier = [&](const Cell* cell) {
+    return cell->Entity && cell->Entity->InstanceId() == symbol.InstanceId;
+  };
+  const auto place = std::ranges::find_if(cells, isCarrier);
+  if (place == cells.end() || (*place)->Gains.CalculatedResult() <= 0) return;
+  IEntityDecorator& carrier = *(*place)->Entity;
+  auto& systems = context.Container().GetInstance<IGameSystemsController>();
+  EntityGameComponentController components(
+      context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(booster));
+  components.Execute(ComponentLifecycleType::Self, context.CreateNewContext(carrier, carrier), systems);
+  for (const Cell* const cell : cells) {
+    if (!cell->Entity || cell == *place) continue;
+    if (components.ActsBeyondNeighbors(systems) || carrier.IsAdjacentTo(*cell->Entity))
+      components.Execute(ComponentLifecycleType::Other, context.CreateNewContext(carrier, cell->Entity), systems);
+  }
+}
+
 }  // namespace
 
 bool BoostRandomSymbolsAction::TryExecuteInternal(IGameSpinContext& context) const {
@@ -107,6 +127,7 @@ bool BoostRandomSymbolsAction::TryExecuteInternal(IGameSpinContext& context) con
       context.Logic().RegisterEvent(
           context, platform::Make<SymbolBoostedEvent>(CreateEventSourceContext(context), symbol->InstanceId, booster));
     }
+    if (BestPaying) LetItActAtOnce(context, *symbol, booster);
   }
   return didAct;
 }

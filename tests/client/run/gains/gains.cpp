@@ -273,8 +273,9 @@ TEST(Gains, ArePraisedForNoSpinsToSpareThatWerePaidFor) {
   player.Until("Toll paid!");
 }
 
-TEST(Gains, ThatLeaveLittleOfTheTollUnpaidAreMourned) {
-  for (const auto& [paidBefore, isClose] : {std::pair(0.95, true), {0.5, false}}) {
+TEST(Gains, ThatFallShortOfTheTollStopTheNearerToItsLanternTheLessIsMissing) {
+  std::vector<float> sizes;
+  for (const double paidBefore : {0.5, 0.95}) {
     BoardSave save({"Pebble"}, {1, 1});
     const std::int32_t toll = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
     save.Game().StageData.Balance = std::lround(toll * paidBefore);
@@ -283,8 +284,9 @@ TEST(Gains, ThatLeaveLittleOfTheTollUnpaidAreMourned) {
     player.Tap("spin");
     player.Until("short");
     player.Wait(1);
-    EXPECT_EQ(static_cast<bool>(robot::FindShown(*platform::TheScenes().Find("Game"), "missed")), isClose);
+    sizes.push_back(robot::FindShown(*platform::TheScenes().Find("Game"), "shore")->LocalScale().X);
   }
+  EXPECT_LT(sizes[0], sizes[1]);
 }
 
 TEST(Gains, TellWhoElseHasRaisedThem) {
@@ -340,6 +342,32 @@ TEST(Gains, AddUpToTheSumThatTellsAtATapWhoHasPaid) {
   player.UntilClosed("WhoPaid");
 }
 
+TEST(Gains, ThatAVillainTakesAreSeenToGoUnlessHeSpitsThemOut) {
+  for (const auto& [neighbour, isRobbed] : {std::pair("Ballad", true), {"Heron", false}}) {
+    SCOPED_TRACE(neighbour);
+    GamePlayer player{BoardSave({neighbour, "Old Whiskers", neighbour}, {3, 1})};
+    player.Tap("spin");
+    player.Until([&] { return player.Sees("All mine!") || player.CanTap("option1"); }, "the theft or the pick");
+    EXPECT_EQ(player.Sees("All mine!"), isRobbed);
+    if (isRobbed) continue;
+    player.Play(0);
+    player.Tap("whoPaid");
+    player.Until("Spat out what it had swallowed");
+  }
+}
+
+TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
+  for (const bool taps : {false, true}) {
+    GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
+    player.Get<RunDiary>().NoteSpin({30});
+    player.Tap("spin");
+    player.Until("What a spin!");
+    if (taps) player.Tap(Vector2{540, 960});
+    player.Wait(0.9f);
+    EXPECT_EQ(player.IsOpen("Picker"), taps);
+  }
+}
+
 TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
   BoardSave save({"Ballad"}, {1, 1});
   const auto fairWind = platform::Make<engine::MultiplyEveryCellModifier>();
@@ -355,14 +383,13 @@ TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
 
 TEST(Gains, ThatACardCountsForItselfAreItsOwn) {
   BoardSave save({}, {2, 1});
-  const engine::InstanceId snail = save.Own("Snail");
-  save.Own("Reed");
+  const engine::InstanceId snail = save.Own("Snail"), reed = save.Own("Reed");
   GamePlayer player(save);
   player.Play(1);
-  std::int64_t ofSnail = 0;
-  for (const engine::Share& share : engine::SharesOf(*player.Get<SpinContext>().PostSpinBoard()))
-    ofSnail += share.By.Id == snail ? share.Coins : 0;
-  EXPECT_EQ(ofSnail, 4) << "its own 3, and 1 for the Reed next to it";
+  for (const engine::Share& share : engine::SharesOf(*player.Get<SpinContext>().PostSpinBoard())) {
+    if (share.By.Id == snail) EXPECT_EQ(share.Raised, 1) << "for the Reed next to it";
+    if (share.By.Id == reed) EXPECT_EQ(share.Helped, 0);
+  }
 }
 
 TEST(Gains, NameTheBoostThatHasRaisedThemAndNotItsBearer) {

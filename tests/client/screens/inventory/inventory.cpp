@@ -63,15 +63,23 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
-TEST(Inventory, TellsWhatEachHasBroughtOfTheStagesCoins) {
+TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   GamePlayer player(BoardSave({"Penny", "Penny", "Penny", "Ballad"}, {2, 2}));
   player.Tap("satchel");
   player.Until("+1");  // its worth, before the first spin
   player.Tap("close");
   player.Play(1);
   player.Tap("satchel");
-  player.Until("What each has brought of the stage's 21, with a share for helpers.");
-  EXPECT_TRUE(player.Sees("9") && player.Sees("12")) << "three Pennies with 3 each, and the Ballad";
+  player.Until("What each has paid of the stage's 21");
+  player.Until("9");  // three Pennies with 3 each
+  player.Until("12");
+}
+
+TEST(Inventory, TellsBesideThatWhatOneHasMadeOthersPay) {
+  GamePlayer player(BoardSave({"Heron", "Lantern"}, {2, 1}));
+  player.Play(1);
+  player.Tap("satchel");
+  player.Until("2 +2");  // the Lantern's own, and half of the Heron's 3
 }
 
 void RemoveTile(GamePlayer& player, std::string_view words) {

@@ -16,6 +16,8 @@
 #include "client/ui/tiles/information_model.h"
 #include "engine/dto/equipment_dto.h"
 #include "engine/dto/inventory_dto.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/model/board/entity_decorator.h"
 #include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -69,7 +71,7 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
             "2 Reeds pay +20 per bird. Brings one.");
   EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%. A meal: 3.");
-  EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2.");
+  EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2, and more each stage.");
   EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +30, and +2 more each spin.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."), "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "coin).");
@@ -107,7 +109,8 @@ TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
     return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
   };
   EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+4.*\\+8.* per plant next to it"));
-  EXPECT_THAT(tell("reflection"), testing::HasSubstr("what its best neighbour does")) << "its words are others then";
+  EXPECT_THAT(tell("reflection"), testing::HasSubstr("what its best-paying neighbour does"))
+      << "its words are others then";
 }
 
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
@@ -127,7 +130,7 @@ TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
 TEST(ItemInformation, ASheetTellsWhatGrowsInTheNextStage) {
   GamePlayer player(Save().AfterStages(3));
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
-  player.Until("Plants of other kinds pay +4");
+  player.Until("Willows pay +4");
   player.Until("In the next stage: +5");
 }
 
@@ -155,6 +158,27 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
     EXPECT_EQ(player.Sees("Multiplier"), isMultiplied);
     player.Tap("close");
     player.Wait(1);
+  }
+}
+
+TEST(ItemInformation, ASymbolTellsWhatTheNumberOnItMeans) {
+  Save save;
+  const auto own = [&save](const char* name) {
+    const auto symbol =
+        save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(name)));
+    symbol->WrappedEntity().SetCounter(7);
+    return symbol->InstanceId();
+  };
+  const std::pair<engine::InstanceId, const char*> told[] = {{own("Sapling"), "Still to show: 7 times"},
+                                                             {own("Otter"), "Gathered so far: 7, which pays +7"}};
+  GamePlayer player(std::move(save));
+  for (const auto& [symbol, meaning] : told) {
+    const auto sheet = player.Get<ShowEntityInformationModelFactory>().Create(
+        player.Get<SpinContext>(), symbol, /*withDestroyed=*/false, /*showAsUnlockedAlways=*/true);
+    ShowEntityInfoPopup(player.Get<ScenesController>(), Finish(player, sheet)).Forget();
+    player.Until(meaning);
+    player.Tap("close");
+    player.UntilClosed("EntityInfoPopup");
   }
 }
 
@@ -268,7 +292,7 @@ TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
 TEST(RelicPopups, TellOfOneOnOfferWhatItDoesNowAndWhatOfTheRunItGoesWith) {
   GamePlayer player(Save().AtLevel(8).OwningEveryRelic());
   ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
-  player.Until("Goes with");
+  player.Until("Good with");
   player.Wait(1);
   EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("^Animals pay .*1.5\\.$")));
   player.Tap(PlaceInDescription("frog"));

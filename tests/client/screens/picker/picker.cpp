@@ -372,7 +372,7 @@ TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
       cases[i].Before(save.Game());
     }));
     player.Until("Moon");
-    EXPECT_EQ(player.Sees("then all Rare"), cases[i].DoesItPay) << i;
+    EXPECT_EQ(player.Sees("next: all Rare"), cases[i].DoesItPay) << i;
   }
 }
 
@@ -388,7 +388,7 @@ TEST(Picker, OwesTheCardsOfAStageToNoSkip) {
       save.Game().PickerLuckData.SkipLuckBonus = 1;
     }));
     player.Until("Wisp");
-    EXPECT_EQ(player.Sees("You skipped"), source == engine::SourceType::Unknown);
+    EXPECT_EQ(player.Sees("since you skipped"), source == engine::SourceType::Unknown);
   }
 }
 
@@ -404,7 +404,7 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
     offer.PickMetadata = rules;
   }));
   player.Until("After your next spin: Epic cards");
-  EXPECT_TRUE(player.Sees("no rerolls"));
+  EXPECT_TRUE(player.Sees("No rerolls"));
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 
@@ -528,7 +528,7 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   }));
   player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
   player.Tap("modifiers");
-  player.Until("1 of these is sure to be Legendary");
+  player.Until("At least 1 Legendary card");
   player.Tap("modifiersNotice");
   player.Tap("Rare or better");
   player.Until("Skipped picks, until you take a card");
@@ -566,7 +566,7 @@ struct Satchel : Save {
     GamePlayer player(std::move(*this));
     player.Until(card);
     player.Wait(1);
-    return player.Sees("Goes with") || player.Sees("Liked by");
+    return player.Sees("Good with");
   }
 };
 
@@ -641,7 +641,7 @@ TEST(Picker, NobodyEatsWhatOnlyHelpsIt) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Duck")));
     OfferSymbols(save, {"Dovecote"});
   }));
-  player.Until("Goes with");
+  player.Until("Good with");
   EXPECT_FALSE(player.Sees("Eaten by"));
 }
 

@@ -330,13 +330,13 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
   }
 }
 
-TEST(Defeat, PraisesAlsoWhoHasGoneByHelpingOthers) {
+TEST(Defeat, PraisesWhoHasPaidMostEvenIfGone) {
   BoardSave save({"Marsh Gas", "Heron"}, {2, 1});
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Tap("spin");
   player.Until("Earned the most");
-  player.Until("Marsh Gas");
+  player.Until("Heron");
 }
 
 TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {

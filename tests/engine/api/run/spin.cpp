@@ -63,13 +63,13 @@ TEST(Spin, PaysTheBoardAsOftenAsSpinsWereStaked) {
   EXPECT_TRUE(platform::Is<EntityPickInputState>(spin->InputState));
 }
 
-TEST(Spin, NotesWhoHasBroughtItsCoinsForTheStageAndForTheRun) {
+TEST(Spin, NotesWhoHasPaidItsCoinsForTheStageAndForTheRun) {
   ApiBench bench;
   bench.StartRun();
   const GameStatisticsTracker& run = bench.Game().GameSessionData.GameStatistics;
-  const auto sum = [](const auto& shares) {
+  const auto sum = [](const auto& payers) {
     std::int64_t coins = 0;
-    for (const auto& [id, share] : shares) coins += share;
+    for (const auto& [id, paid] : payers) coins += paid;
     return coins;
   };
   std::int64_t before = 0;
@@ -79,8 +79,8 @@ TEST(Spin, NotesWhoHasBroughtItsCoinsForTheStageAndForTheRun) {
     bench.Game().StageData.CurrentStageSpinNumber = 0;
     const std::int64_t gain = GainOf(bench(bench.Api.Spin({1}))->PostSpinBoard);
     EXPECT_GT(gain, 0);
-    EXPECT_EQ(sum(run.SharesOfStage), gain);
-    EXPECT_EQ(sum(run.SharesOfRun), before += gain);
+    EXPECT_EQ(sum(run.PaidInStage), gain);
+    EXPECT_EQ(sum(run.PaidInRun), before += gain);
   }
 }
 

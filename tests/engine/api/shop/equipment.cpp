@@ -42,17 +42,17 @@ struct Equipment : testing::Test, LobbyBench {
 };
 
 TEST_F(Equipment, ALevelTakesBothReplicasAndCoinsOrNeither) {
-  const Guid id = IdOf("Bookmark");  // its first level costs 4 replicas and 100 coins, and it has four
+  const Guid id = IdOf("Bookmark");  // its first level costs 3 replicas and 120 coins
   const auto levelUp = [&] { return Api.LevelUpEquipment({id}); };
   EXPECT_THAT(ExpectRefused(Fail, levelUp), Logged("can't find Equipment InstanceId"));
-  AddCoins(99);
-  Own(id, 4);
-  ExpectRefused(NotEnoughCurrency, levelUp);
-  AddCoins(1);
+  AddCoins(119);
   Own(id, 3);
   ExpectRefused(NotEnoughCurrency, levelUp);
+  AddCoins(1);
+  Own(id, 2);
+  ExpectRefused(NotEnoughCurrency, levelUp);
 
-  PlayerRelicData& relic = Own(id, 4);
+  PlayerRelicData& relic = Own(id, 3);
   EXPECT_EQ((*this)(levelUp())->Result, Ok);
   EXPECT_EQ(std::tuple(relic.Level, relic.ReplicasAmount, Coins()), std::tuple(1, 0, 0));
 
@@ -95,25 +95,25 @@ TEST_F(Equipment, IsSwitchedInEveryRunThatHoldsItAndEachIsStored) {
 TEST_F(Equipment, AnOfferIsSoldOnceAtThePriceOfTheLevelOwned) {
   const Guid id = IdOf("Bookmark");
   const auto buy = [&] { return Api.BuyIndividualEquipment({id}); };
-  // 4 replicas at 2 gems, and 5 on top, in steps of 5.
+  // 3 replicas at 2 gems, and 5 on top, in steps of 5.
   Player().PremiumShopData.IndividualEquipments = {id};
   AddGems(14);
   ExpectRefused(NotEnoughCurrency, buy);
   AddGems(1);
   EXPECT_EQ((*this)(buy())->Result, Ok);
   EXPECT_EQ(Gems(), 0);
-  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 4);
+  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 3);
   EXPECT_TRUE(Player().PremiumShopData.BoughtIndividualEquipments.Contains(id));
 
   AddGems(100);
   EXPECT_THAT(ExpectRefused(Fail, buy), IsEmpty());
 
-  // Three quarters of 6 replicas, with a tenth off.
+  // Three quarters of 5 replicas, with a tenth off.
   Player().PremiumShopData.IndividualEquipments = {id};
   Own(id, 0).Level = 1;
   (*this)(buy());
-  EXPECT_EQ(Gems(), 85);
-  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 4);
+  EXPECT_EQ(Gems(), 90);
+  EXPECT_EQ(Player().RelicData.Relics.At(id).ReplicasAmount, 3);
 }
 
 TEST_F(Equipment, OtherOffersCanBeAskedForOnceADay) {

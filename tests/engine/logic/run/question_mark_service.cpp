@@ -89,15 +89,42 @@ TEST_F(QuestionMarks, ABetIsForWhoeverIsAheadAndAllElseForTheOthers) {
   EXPECT_EQ(Draw().QuestionMarkMetadataId, gift) << "no bet is left";
 }
 
-TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarned) {
+TEST_F(QuestionMarks, ABetIsDueToWhoeverIsFarAheadAndBeforeAWorldsLastStageToAllWhoAreAhead) {
+  const Guid bet = Define("a").Id;
+  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
+  config.Bets = {bet};
+  config.AheadFrom = 1;
+  config.FarAheadFrom = 2;
+  const std::int32_t last = Get<GameMetadataController>().GetWorldById(Game->WorldId)->TargetStagesToComplete;
+  Game->StageData.CurrentStageSpinNumber = GetStageMetadata(Context(), 1)->Spins;
+  for (const auto& [lead, stages, isEndless, isDue] : {std::tuple(1, last - 2, false, false),
+                                                       {2, last - 2, false, true},
+                                                       {1, last - 1, false, true},
+                                                       {2, last, true, false}}) {
+    Game->StageData.Balance = lead * GetStageMetadata(Context(), 1)->Cost;
+    Game->GameSessionData.StagesCompleted = stages;
+    Game->WorldData.IsEndlessMode = isEndless;
+    EXPECT_EQ(Get<QuestionMarkEventService>().HasBetFor(Context()), isDue) << lead << " tolls after " << stages;
+  }
+}
+
+TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarnedAndTheOthersMeetCalmWater) {
   QuestionMarkMetadata& bet = Define("a");
   bet.Options.push_back(Make<QuestionMarkSkipOptionMetadata>());
-  Configure(&GameConfigMetadata::QuestionMarkConfig).Bets = {bet.Id};
-  for (const auto& [answer, picks] : {std::pair(0, 0u), {1, 1u}}) {
-    Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
+  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
+  config.Bets = {bet.Id};
+  const auto calm = Make<NumericValueGameModifier>();
+  calm->Id = Guid::New();
+  config.CalmWater = calm;
+  constexpr int Bets = 0, Declines = 1;
+  const std::vector<RarityType> nothing, pick = {RarityType::Epic};
+  for (const auto& [answer, staked, isCalm] :
+       {std::tuple(Bets, pick, false), {Declines, nothing, false}, {Declines, pick, true}}) {
+    Game->SymbolPickData.PicksForSpareSpins = staked;
     Answer(Draw(), answer);
-    EXPECT_EQ(Queued<EntityPickInputState>().size(), picks);
+    EXPECT_EQ(Queued<EntityPickInputState>().size(), isCalm ? 1u : 0u);
     EXPECT_TRUE(Game->SymbolPickData.PicksForSpareSpins.empty());
+    EXPECT_EQ(Game->ActiveModifiers.IsActive(*calm), isCalm);
   }
 }
 

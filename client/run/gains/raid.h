@@ -1,0 +1,60 @@
+// A villain who takes a good part of the toll in one spin is caught in the act: before the others are paid, the coins
+// fly to him from those who have earned them, and he gloats over their sum.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/utils/audio/audio_clip_fx_pack.h"
+#include "engine/model/entity/instance_id.h"
+#include "engine/model/primitives/vector2.h"
+#include "platform/scene/component.h"
+#include "platform/scene/template.h"
+
+namespace platform {
+class Animator;
+class Image;
+}  // namespace platform
+
+namespace client {
+
+class GameDataController;
+class NumericTextTicker;
+class SlotMachine;
+class SpinContext;
+
+class Raid final : public platform::Component {
+ public:
+  void Inject(const SlotMachine& slotMachine, const SpinContext& spins, const GameDataController& run);
+
+  // Of the spin that is being counted. A small theft is told by its tag alone.
+  platform::Task<> TryShow() const;
+
+  static void Describe(platform::Description<Raid>& type);
+
+ private:
+  struct Theft {
+    engine::InstanceId Robber;
+    std::int64_t Coins = 0;
+  };
+  std::optional<Theft> GreatestTheft() const;
+  // Who has lost most to him comes first.
+  std::vector<engine::SimpleVector2Int> VictimsOf(engine::InstanceId robber) const;
+  platform::Task<> SendLoot(platform::Vector2 from, platform::Vector2 to, float delay) const;
+
+  float _leastShare = 0.08f;  // of the toll, if it is also a third of what he leaves
+  float _seconds = 1.1f;
+  platform::Template<> _loot;
+  float _secondsOfFlight = 0.25f;
+  platform::Weak<platform::Animator> _animator;  // has the trigger Gloats
+  platform::Weak<platform::Node> _robber;
+  platform::Weak<platform::Image> _picture;
+  platform::Weak<NumericTextTicker> _sum;
+
+  platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Ptr<const SpinContext> _spins;
+  platform::Ptr<const GameDataController> _run;
+};
+
+}  // namespace client
