@@ -9,7 +9,9 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/inventory/transitions.h"
-#include "client/run/machine/transition_context.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/stage_events.h"
+#include "engine/config/worlds/world.h"
 
 namespace client {
 
@@ -51,11 +53,18 @@ auto SymbolSelectionStateHandler::Duplicate(Ref<const engine::DuplicateSymbolIns
   co_return co_await _engineBridge.DuplicateSymbol(chosen.value().at(0));
 }
 
+bool SymbolSelectionStateHandler::IsBroughtByTheRoad() const {
+  if (!_gameData.IsBetweenStages()) return false;
+  const std::int64_t paid = _gameData.StageCompletedIndex().Data().Value() - 1;
+  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(paid);
+  return stage && platform::Is<const engine::ReplaceSymbolsStageEndEventMetadata>(stage->EndEvent);
+}
+
 auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputState> state) -> Task<Response> {
   if (state->SupportedEntityIds.IsEmpty()) co_return nullptr;
   SelectFromInventoryModel model{PurposeOf(state->ReplacementStrategyType), state->AmountToReplace};
-  // At a stage's end the upgrades have a little story of their own.
-  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && _transitionContext.ShouldPlayTransitionAnimation())
+  // Nobody else has told why.
+  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && IsBroughtByTheRoad())
     model.Description = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset().QuestionMarkDescription();
   model.MakeWayForRarer = state->ReplacementStrategyType == engine::ReplacementStrategyType::RandomWithBumpedRarity;
   for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);

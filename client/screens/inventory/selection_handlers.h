@@ -15,7 +15,6 @@ namespace client {
 class GameDataController;
 class GameEngineBridge;
 class IQuestionMarkFollowUp;
-class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
 
 class SymbolSelectionStateHandler final
@@ -24,14 +23,12 @@ class SymbolSelectionStateHandler final
  public:
   SymbolSelectionStateHandler(GameEngineBridge& engineBridge, GameDataController& gameData, SpinContext& spinContext,
                               ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
-                              const ScenesControllerTransitionContext& transitionContext,
                               platform::Ptr<IQuestionMarkFollowUp> questionMarks)
       : _engineBridge(engineBridge),
         _gameData(gameData),
         _spinContext(spinContext),
         _scenes(scenes),
         _resourceProvider(resourceProvider),
-        _transitionContext(transitionContext),
         _questionMarks(questionMarks) {}
 
   platform::Task<InputState> Handle(InputState state) override;
@@ -42,13 +39,13 @@ class SymbolSelectionStateHandler final
 
   platform::Task<Response> Duplicate(platform::Ref<const engine::DuplicateSymbolInstanceInputState> state);
   platform::Task<Response> Replace(platform::Ref<const engine::ReplaceSymbolsInputState> state);
+  bool IsBroughtByTheRoad() const;
 
   GameEngineBridge& _engineBridge;
   GameDataController& _gameData;
   SpinContext& _spinContext;
   ScenesController& _scenes;
   const VarnholdResourceProvider& _resourceProvider;
-  const ScenesControllerTransitionContext& _transitionContext;
   platform::Ptr<IQuestionMarkFollowUp> _questionMarks;
 };
 

@@ -30,6 +30,9 @@ bool IsLeaving(const IEntityDecorator& entity) {
   return entity.State == SymbolStateType::BeingDestroyed || entity.State == SymbolStateType::Destroyed;
 }
 
+// Where a symbol has gone, its coins still lie, and whoever looks for the richest cell finds it.
+bool IsNobody(const IEntityDecorator& entity) { return entity.InstanceId() == InstanceId::EmptyId; }
+
 bool IsIndestructible(const IEntityDecorator& entity) {
   const auto metadata = platform::As<const SymbolEntityMetadata>(entity.FindMetadata());
   return metadata && metadata->RemovalType == SymbolRemovalType::Indestructible;
@@ -269,7 +272,7 @@ void DealGameLogicController::TakeOffBoard(const IEntityDecorator& entity) {
 }
 
 void DealGameLogicController::Destroy(IGameSpinContext& context, Ptr<IEntityDecorator> toDestroy) {
-  if (!toDestroy || IsLeaving(*toDestroy) || IsIndestructible(*toDestroy)) return;
+  if (!toDestroy || IsNobody(*toDestroy) || IsLeaving(*toDestroy) || IsIndestructible(*toDestroy)) return;
   IEntityDecorator& victim = *toDestroy;
   const SymbolStateType previousState = std::exchange(victim.State, SymbolStateType::BeingDestroyed);
   Run(Self, context, victim, victim);

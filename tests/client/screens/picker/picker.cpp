@@ -606,9 +606,9 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Without a card: 2 next spin");
+  player.Until("Next spin: 2 plus your pick");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Without a card: 1 next spin");
+  player.Until("Next spin: 1 plus your pick");
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
@@ -870,16 +870,16 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
   using testing::ContainsRegex;
   EXPECT_THAT(
       linesFor({RarityType::Rare, RarityType::Common, RarityType::Epic, RarityType::Rare}),
-      ElementsAre(ContainsRegex("1 of these .*Epic"), ContainsRegex("2 of these .*Rare"), "Cards with charms: 3"));
+      ElementsAre(ContainsRegex("At least 1 .*Epic"), ContainsRegex("At least 2 .*Rare"), "Cards with charms: 3"));
   EXPECT_THAT(linesFor({RarityType::Rare, RarityType::Common}),
-              ElementsAre(ContainsRegex("1 of these .*Rare"), "Cards with charms: 3"))
+              ElementsAre(ContainsRegex("At least 1 .*Rare"), "Cards with charms: 3"))
       << "there were no more of them";
 
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
   rules.TotalPickAmount = 2;
   EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic, RarityType::Common}),
-              ElementsAre(ContainsRegex("2 of these .*Rare.* or better")));
+              ElementsAre(ContainsRegex("At least 2 .*Rare.* or better")));
   EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), testing::IsEmpty()) << "all cards show it themselves";
 }
 

@@ -147,6 +147,15 @@ TEST(Spin, SparesWhatIsIndestructible) {
   EXPECT_EQ(bench.GainsOfSpins(2), Gains({1, 1}));
 }
 
+TEST(Spin, FindsNobodyToDestroyInAnEmptyCell) {
+  SpinBench bench({2, 1});
+  bench.Place({0, 0}, 1, In(Self, [&](IGameSpinContext& context) {
+                context.Logic().Destroy(context, &GetEntityOrEmpty((*context.Board())[{1, 0}], context));
+              }));
+  bench.Spin();
+  EXPECT_THAT(bench.EventsOf<EntityDestroyedEvent>(), IsEmpty());
+}
+
 TEST(Spin, TransformsASymbolInPlaceAndPaysBothForms) {
   SpinBench bench({1, 1});
   const auto& frog = bench.DefineSymbol(10);
