@@ -851,7 +851,7 @@ const Story Stories[] = {
     {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
-    {"Pebble, Pebble, Clover, Pebble, Pebble", {10}, "Clover, Pebble, Pebble, Pebble, Pebble"},
+    {"Pebble, Pebble, Clover, Pebble, Pebble", {26}, "Clover, Pebble, Pebble, Pebble, Pebble"},
     // What it brings comes out of an egg.
     {"Minnow, Stork, -", {7, 7}, "Minnow, Stork"},
     {"Minnow, Stork, -", {10, 8}, "Minnow, Minnow, Minnow, Stork", "", 1, true},
