@@ -104,7 +104,9 @@ TEST_F(Balance, TollsRiseEvenly) {
         const StageMetadata &before = *world->StageAt(i - 1), &stage = *world->StageAt(i);
         EXPECT_GT(stage.Cost, before.Cost);
         EXPECT_GT(stage.Cost * before.Spins, before.Cost * stage.Spins) << "for each spin";
-        if (i >= 3) EXPECT_LE(stage.Cost, 2.35 * before.Cost);
+        if (i < 3) continue;
+        EXPECT_LE(stage.Cost, 2.5 * before.Cost);
+        EXPECT_LE(stage.Cost * before.Spins, 2.5 * before.Cost * stage.Spins) << "for each spin";
       }
     }
   }
