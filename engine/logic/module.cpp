@@ -12,6 +12,7 @@
 #include "engine/logic/economy/loot_goblin_service.h"
 #include "engine/logic/modifiers/conditional_modifier.h"
 #include "engine/logic/modifiers/set_variable.h"
+#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/pickers/tokens.h"
@@ -82,6 +83,7 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
   // The run's services
   AppendReceivers<
       LootGoblinService,
+      CopiesOnOffer,
       PickerLuckModifiersController,
       RerollPickerController,
       RemoveEntityController>(container);

@@ -11,11 +11,13 @@
 #include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/in_game_shop.h"
 
 namespace client {
 
@@ -116,10 +118,26 @@ std::vector<Foes::Curse> Foes::Ahead() const {
                           _gameData.RemainingSpins().Value() <= 1;
   if (!isLastSpin) add(BossAhead());
   const std::int32_t next = _gameData.IsBetweenStages() ? unpaid : unpaid + 1;
-  for (std::int32_t stage = next; stage < next + StagesToPrepare; ++stage) {
+  const std::int32_t end = std::max(next + StagesToPrepare, IsAtAStall() ? StageAfterNextStall(next) : 0);
+  for (std::int32_t stage = next; stage < end; ++stage) {
     std::ranges::for_each(ToldOfIn(stage), add);
   }
   return ahead;
+}
+
+bool Foes::IsAtAStall() const {
+  const Ptr<engine::Game> run = Run();
+  return run && Is<engine::InGameShopInputState>(run->InputQueue.CurrentState());
+}
+
+std::int32_t Foes::StageAfterNextStall(std::int32_t stageIndex) const {
+  const auto& world = _resourceProvider.GetWorld(_gameData.WorldId());
+  const auto endsAtAStall = [&](std::int32_t index) {
+    const auto stage = world.StageAt(index);
+    return !stage || Is<engine::InGameShopStageEndEventMetadata>(stage->EndEvent);
+  };
+  while (stageIndex + 1 < _gameData.WorldStagesCount() && !endsAtAStall(stageIndex)) ++stageIndex;
+  return stageIndex + 1;
 }
 
 std::string Foes::TellOf(const SymbolAsset& curse) const {

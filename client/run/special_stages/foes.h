@@ -49,7 +49,7 @@ class Foes {
   // Whom the run holds at the moment, as they will act in the next spin.
   Counts Present() const;
   // Against whom an item helps: of those that the run holds, or else of those who will come while it is still of use,
-  // which is in the next two stages, and the boss.
+  // which is in the next two stages, and the boss. A stall knows also who comes before the next one.
   std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;
   std::vector<Curse> Ahead() const;
 
@@ -62,6 +62,8 @@ class Foes {
   // The stage's face, and in the world's last stage whoever comes along, too.
   std::vector<Curse> ToldOfIn(std::int32_t stageIndex) const;
   bool DoSomeSitOut() const;
+  bool IsAtAStall() const;
+  std::int32_t StageAfterNextStall(std::int32_t stageIndex) const;
 
   const VarnholdResourceProvider& _resourceProvider;
   GameDataController& _gameData;

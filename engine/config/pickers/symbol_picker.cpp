@@ -64,6 +64,7 @@ void PickerEntityBoosterConfig::AssertSetupValidity(IAssertTool& assert, IGameCo
 void PickerEntityBoosterConfig::Describe(Description<PickerEntityBoosterConfig>& type) {
   type.Named("Varnhold.Core.Data.Metadata.PickerEntityBoosterConfig", "Varnhold.Core.Data")
       .Member<&PickerEntityBoosterConfig::BoosterSpawnChance>("BoosterSpawnChance")
+      .Member<&PickerEntityBoosterConfig::FromStage>("FromStage")
       .Member<&PickerEntityBoosterConfig::BoosterRarityChances>("BoosterRarityChances");
 }
 

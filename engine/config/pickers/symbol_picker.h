@@ -41,6 +41,7 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
 class PickerEntityBoosterConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   float BoosterSpawnChance = 0.1f;  // of each boostable symbol on offer
+  std::int32_t FromStage = 1;       // counted from 1
   WeightedRarities BoosterRarityChances;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -33,8 +33,10 @@ void BoosterGeneratorService::GenerateBoostersForPicker(const IGameContext& cont
   _luck.ApplyLuckModifierOnWeightGenerator(rarities, _luck.SymbolLuckModifier(context, picker));
 
   std::int32_t& pity = game.GameLuckData.BoosterPityCounter;
-  SelectsBoostersIds(context, rarities, config.BoosterSpawnChance + CalculatePityModifier(pity), symbols,
-                     picker.ForcedBoosterIds);
+  const bool isInTime = game.GameSessionData.StagesCompleted + 1 >= config.FromStage;
+  const bool areCopies = picker.OffersCopies.value_or(false);
+  const float chance = isInTime && !areCopies ? config.BoosterSpawnChance + CalculatePityModifier(pity) : 0;
+  SelectsBoostersIds(context, rarities, chance, symbols, picker.ForcedBoosterIds);
   const auto isBoosted = [](const auto& symbol) {
     return platform::As<SymbolMetadataReferences>(symbol)->BoosterId().has_value();
   };

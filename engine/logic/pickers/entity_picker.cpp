@@ -80,6 +80,19 @@ Ref<IEntityMetadataReferences> CreateMetadataReferences(const IEntityMetadata& e
 
 }  // namespace
 
+Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const Guid& type) {
+  Ref<SymbolMetadataReferences> copy = Make<SymbolMetadataReferences>(type);
+  const auto worth = [](const SymbolMetadataReferences& it) {
+    return std::pair(it.IsUpgraded(), it.BoosterId().has_value());
+  };
+  for (const Symbol& symbol : satchel.GetSymbols()) {
+    const SymbolMetadataReferences& original = symbol.References;
+    if (symbol.TypeId() != type || worth(original) <= worth(*copy)) continue;
+    copy = Make<SymbolMetadataReferences>(type, original.BoosterId(), original.IsUpgraded());
+  }
+  return copy;
+}
+
 // The drawing of one picker's options.
 class EntityPickerService::Generation {
  public:
@@ -172,22 +185,8 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
-    if (picker.OffersCopies.value_or(false)) return CopyOf(symbol->Id);
+    if (picker.OffersCopies.value_or(false)) return CopyOfBest(_context.Game()->Inventory, symbol->Id);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
-  }
-
-  // Of the best one, if there are several.
-  Ref<SymbolMetadataReferences> CopyOf(const Guid& type) const {
-    Ref<SymbolMetadataReferences> copy = Make<SymbolMetadataReferences>(type);
-    const auto worth = [](const SymbolMetadataReferences& it) {
-      return std::pair(it.IsUpgraded(), it.BoosterId().has_value());
-    };
-    for (const Symbol& symbol : _context.Game()->Inventory.GetSymbols()) {
-      const SymbolMetadataReferences& original = symbol.References;
-      if (symbol.TypeId() != type || worth(original) <= worth(*copy)) continue;
-      copy = Make<SymbolMetadataReferences>(type, original.BoosterId(), original.IsUpgraded());
-    }
-    return copy;
   }
 
   bool ShouldSpawnUpgradedSymbol(const SymbolPickEventMetadata& picker, std::int32_t place) const {

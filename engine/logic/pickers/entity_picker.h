@@ -10,6 +10,7 @@ namespace engine {
 
 class GameMetadataController;
 class IDebug;
+class Inventory;
 class PickerLuckModifiersController;
 
 using PickerOptions = std::vector<platform::Ref<IEntityMetadataReferences>>;
@@ -18,6 +19,9 @@ class EmptyEntityPoolException final : public platform::Exception {
  public:
   using Exception::Exception;
 };
+
+// Upgraded and boosted like the best of those that the run has.
+platform::Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const platform::Guid& type);
 
 class EntityPickerService {
  public:

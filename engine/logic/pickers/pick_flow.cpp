@@ -240,6 +240,17 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
   }
 }
 
+void CopiesOnOffer::Renew(const IGameContext& context) {
+  const Game& game = *context.Game();
+  for (const auto& state :
+       game.InputQueue.Query([](const auto& it) { return platform::Is<EntityPickInputState>(it); })) {
+    auto& picker = *platform::As<EntityPickInputState>(state);
+    const auto symbols = platform::As<const SymbolPickEventMetadata>(picker.PickMetadata);
+    if (!symbols || !symbols->OffersCopies.value_or(false)) continue;
+    for (auto& card : picker.EntityMetadataReferencesList) card = CopyOfBest(game.Inventory, card->EntityId());
+  }
+}
+
 // The road's own have no minimum.
 bool IsForSpareSpins(const EntityPickEventMetadata& picker) {
   return picker.SourceType == SourceType::StageEndEvent && picker.MinimumPickRarity;

@@ -3,6 +3,8 @@
 #pragma once
 
 #include "engine/contracts/relic_picks.h"
+#include "engine/contracts/signals.h"
+#include "engine/foundations/signals.h"
 #include "engine/model/enumerations/entity_types.h"
 
 namespace engine {
@@ -32,6 +34,17 @@ class SymbolPickController {
 
  private:
   const EntityPickInputStateFactory& _pickers;
+};
+
+// Copies are dealt before the stall that may lie on the way to their picker, and are to be as good as what one has
+// then.
+class CopiesOnOffer final : public Receives<SymbolUpgradedSignal, SymbolBoostedSignal> {
+ public:
+  void OnSignalReceived(const SymbolUpgradedSignal& signal) override { Renew(signal.Context); }
+  void OnSignalReceived(const SymbolBoostedSignal& signal) override { Renew(signal.Context); }
+
+ private:
+  static void Renew(const IGameContext& context);
 };
 
 // Whether it stands for the spins that a paid stage had left.

@@ -289,7 +289,7 @@ TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
-    EXPECT_TRUE(player.Sees(told));
+    player.Until(told);
     EXPECT_EQ(player.Sees("You own"), stagesBehind == 4);
   }
 }

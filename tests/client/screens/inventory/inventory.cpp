@@ -286,7 +286,8 @@ TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
   GamePlayer player(Save().InTheLastWorld().AfterStages(1).WithTheStagePaid());
   player.Play(0);
   player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.Sees("There is time to improve on what you carry"); });
+  robot::Autoplay(player).Until([&] { return player.Sees("A Quiet Hour"); });
+  player.Until("There is time to improve on what you carry");
   player.Play(1);
 }
 

@@ -113,9 +113,10 @@ TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithAnAnswerToThem) {
   EXPECT_TRUE(promised->PickMetadata->PredeterminedEntityIds.empty());
   const auto answering = platform::As<const EntityPickInputState>(picks[1]);
   const PickerOptions& offered = answering->EntityMetadataReferencesList;
-  EXPECT_TRUE(isPlant(offered.at(0)->EntityId()));
+  const auto answer = std::ranges::find_if(offered, [&](const auto& card) { return isPlant(card->EntityId()); });
+  ASSERT_NE(answer, offered.end());
   for (const auto& rerolled : Get<EntityPickerService>().GeneratePicks(Context(), *answering->PickMetadata, offered)) {
-    EXPECT_NE(rerolled->EntityId(), offered[0]->EntityId());
+    EXPECT_NE(rerolled->EntityId(), (*answer)->EntityId());
   }
 }
 
