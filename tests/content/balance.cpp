@@ -227,8 +227,6 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
 
 TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  // Symbols promise rarer ones.
-  const auto owed = [&] { return std::ranges::count(Engine.Game().SymbolPickData.ForcedRarities, RarityType::Rare); };
   BeginSingleRun(Engine, {}, 1);
   ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
   Engine.Game().SymbolPickData.QueuedPickers.clear();  // a world's first pick
@@ -238,11 +236,11 @@ TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   Engine.Game().StageData.RemainingStageSpins = 1;  // a spin to spare would bring the pick at once
   Engine.Game().StageData.Balance = 1'000'000;
   Engine(Engine.Api->Spin({1}));
-  EXPECT_EQ(owed(), 3);
+  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 3);
   ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 2));
   Engine.Game().PickerLuckData.SkipCounter = 1;  // whatever came between the stages
   Engine(Engine.Api->Spin({1}));
-  EXPECT_EQ(owed(), 0);
+  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 0);
 }
 
 TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
