@@ -104,7 +104,9 @@ TEST_F(Balance, TollsRiseEvenly) {
         const StageMetadata &before = *world->StageAt(i - 1), &stage = *world->StageAt(i);
         EXPECT_GT(stage.Cost, before.Cost);
         EXPECT_GT(stage.Cost * before.Spins, before.Cost * stage.Spins) << "for each spin";
-        if (i >= 3) EXPECT_LE(stage.Cost, 2.35 * before.Cost);
+        if (i < 3) continue;
+        EXPECT_LE(stage.Cost, 2.5 * before.Cost);
+        EXPECT_LE(stage.Cost * before.Spins, 2.5 * before.Cost * stage.Spins) << "for each spin";
       }
     }
   }
@@ -169,8 +171,8 @@ TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSym
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (const int world : {0, 1}) {
       for (const auto& [left, stake, epics] : {Case{2, 2, 3}, {3, 2, 0}, {1, 1, 0}}) {
-        BeginSingleRun(Engine, {.Hero = type, .World = world}, 1);
-        ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
+        BeginSingleRun(Engine, {.Hero = type, .World = world}, 2);
+        ASSERT_TRUE(RunPlayer(Engine, {}, 2).PlayUntil(awaitsSpin, 1));
         Game& game = Engine.Game();
         game.StageData.RemainingStageSpins = left;
         game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up

@@ -24,6 +24,8 @@ struct SelectFromInventoryModel {
   bool CanCancelWithoutSelecting = false;
   // What the chosen will get, the first chosen the first. Empty where chance decides that afterwards.
   std::vector<platform::Guid> BoosterIds = {};
+  // In place of what is going to happen, which the button says, too.
+  std::string Title = {};
   // In content's notation, in place of the usual sentence.
   std::string Description = {};
   // Chance puts another in each one's place, a step rarer.

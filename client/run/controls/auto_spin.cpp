@@ -97,7 +97,7 @@ void AutoSpinController::Start() {
         if (!isBeforeSpin) Pause();
         if (state && Is<engine::GameOverInputState>(*state)) _isAtItsEnd = true;
         // Spins that a second chance has brought are too dear to go by themselves.
-        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted = false;
+        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
@@ -105,11 +105,15 @@ void AutoSpinController::Start() {
         const bool isOffered = isWaiting && _autoSpinButton->GetNode().IsActiveSelf();
         if (isOffered) _isIntroduced.Set(true);
         KeepItsCornerFree();
-        if (_isWanted && isOffered) _isInAutoSpin.Set(true);
+        if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
-  _spinButton->Clicked.Add([this] { _isWanted = false; }).AddTo(UntilDestroyed());
+  _spinButton->Clicked
+      .Add([this] {
+        if (!std::exchange(_waitsForATap, false)) _isWanted.Set(false);
+      })
+      .AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());
 }
 
@@ -121,10 +125,10 @@ void AutoSpinController::Update() {
   // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
   constexpr float Haste = 1.5f;
   const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste;
-  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted = false;
+  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted.Set(false);
   if (!_isInAutoSpin.Value()) return;
   if (isStopped) {
-    _isWanted = false;
+    _isWanted.Set(false);
     _isInAutoSpin.Set(false);
   } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
     // What decides a stage is to be followed.
@@ -151,7 +155,7 @@ void AutoSpinController::KeepItsCornerFree() {
 
 Task<> AutoSpinController::StopAutoSpin() {
   if (!_isInAutoSpin.Value()) co_return;
-  _isWanted = false;
+  _isWanted.Set(false);
   _isInAutoSpin.Set(false);
   co_await DelaySeconds(static_cast<float>(_delayAfterGainClose) / 1000);
 }
@@ -192,7 +196,8 @@ Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
   _newSeal->SetActive(false);
-  _isWanted = true;
+  _isWanted.Set(true);
+  _waitsForATap = false;
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

@@ -1,6 +1,7 @@
 // A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
 // speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on, also in the next
-// stage. Whoever has begun it once has it in every stage, and isn't asked again.
+// stage; in the next run or visit it follows the first spin by hand. Whoever has begun it once has it in every stage,
+// and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -91,8 +92,9 @@ class AutoSpinController final : public platform::Component {
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
-  bool _isWanted = false;    // also while it pauses
-  bool _isAtItsEnd = false;  // the run, unless a second chance is taken
+  BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};  // also while it pauses, and from visit to visit
+  bool _waitsForATap = _isWanted.Value();                       // whoever has just come looks at the board first
+  bool _isAtItsEnd = false;                                     // the run, unless a second chance is taken
   float _pausedAt = std::numeric_limits<float>::lowest();
   std::int64_t _lastBalance = 0;
   std::int64_t _gain = 0;

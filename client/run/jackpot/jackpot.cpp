@@ -44,18 +44,21 @@ void JackpotController::Describe(Description<JackpotController>& type) {
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
-  for (std::size_t place = 0; place < _pictures.size(); ++place) {
-    const bool isTaken = place < payers.size() && payers[place].Coins > 0;
-    _pictures[place]->GetNode().Parent()->SetActive(isTaken);
-    if (!isTaken) continue;
+  const std::size_t seats = _pictures.size();
+  std::size_t taken = 0;
+  std::int64_t rest = ofAll;
+  while (taken < std::min(payers.size(), seats) && payers[taken].Coins > 0) rest -= payers[taken++].Coins;
+  // The last seat is the others'. Those who have taken some are among them, so that all adds up.
+  if (rest != 0 && taken == seats) rest += payers[--taken].Coins;
+  for (std::size_t place = 0; place < seats; ++place) {
+    _pictures[place]->GetNode().Parent()->SetActive(place < taken);
+    if (place >= taken) continue;
     _pictures[place]->SetPicture(payers[place].Picture);
     _sums[place]->SetText("+" + FormatNumber(payers[place].Coins, "N0"));
-    ofAll -= payers[place].Coins;
   }
-  // Those who have taken some are among them, so that all adds up.
-  _others->GetNode().Parent()->SetActive(ofAll != 0);
-  _others->SetText((ofAll > 0 ? "+" : "") + TellCoins(ofAll));
-  _otherPayers->SetParams(std::max<std::int64_t>(std::ssize(payers) - std::ssize(_pictures), 1));
+  _others->GetNode().Parent()->SetActive(rest != 0);
+  _others->SetText((rest > 0 ? "+" : "") + TellCoins(rest));
+  _otherPayers->SetParams(std::max<std::size_t>(payers.size() - taken, 1));
 }
 
 void Podium::CountUp(std::int64_t coins) const {

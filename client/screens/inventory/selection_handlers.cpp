@@ -64,8 +64,11 @@ auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputS
   if (state->SupportedEntityIds.IsEmpty()) co_return nullptr;
   SelectFromInventoryModel model{PurposeOf(state->ReplacementStrategyType), state->AmountToReplace};
   // Nobody else has told why.
-  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && IsBroughtByTheRoad())
-    model.Description = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset().QuestionMarkDescription();
+  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && IsBroughtByTheRoad()) {
+    const QuestionMarkAsset& story = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
+    model.Title = story.Name();
+    model.Description = story.QuestionMarkDescription();
+  }
   model.MakeWayForRarer = state->ReplacementStrategyType == engine::ReplacementStrategyType::RandomWithBumpedRarity;
   for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));

@@ -176,7 +176,7 @@ void Selection::ShowOptions() {
 
 void Selection::ShowQuestion() {
   const std::string title = TitleOf(_model.ShowConfirmationType);
-  _titleText->SetText(title);
+  _titleText->SetText(_model.Title.empty() ? title : _model.Title);
   _confirmText->SetText(_model.Price.empty() ? title : title + " " + _model.Price);
   _exitButton->SetActive(_model.CanCancelWithoutSelecting);
   Sync();

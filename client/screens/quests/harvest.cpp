@@ -41,9 +41,11 @@ Task<> Harvest::CollectInto(ClientRewards& all) const {
     if (IsVisit()) co_return;
     if (gift && gift->ChestId) gift.reset();  // it is in stock
     if (gift) all.push_back(*gift);
-    // What a week has led up to is no line among others, which wait for the run's end.
-    if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary)
-      co_return co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*gift}));
+    // What a week has led up to is no line among others.
+    if (gift && gift->TypeId && _content.GetEquipment(*gift->TypeId)->Rarity() == engine::RarityType::Legendary) {
+      co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, {*gift}));
+      gift.reset();
+    }
   }
   const std::string title = gift ? "Rewards/Title" : _prizes.Title();
   EarnedPrizes::HeldCounters counters;

@@ -22,8 +22,8 @@ class Harvest {
   // The day's gift waits, too.
   bool IsVisit() const { return _gift.HasClaimableDailyGift().Value(); }
   // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
-  // that the gift brings; but the finest chest has a moment of its own, which comes last. A Legendary relic has the
-  // visit to itself, and leaves all else for later. Ends when all has been seen, and gives what it was.
+  // that the gift brings; but the finest chest has a moment of its own, which comes last. A Legendary relic has a
+  // page to itself. Ends when all has been seen, and gives what it was.
   platform::Task<ClientRewards> Collect() const;
 
  private:

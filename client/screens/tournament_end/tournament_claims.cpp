@@ -7,7 +7,6 @@
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/player.h"
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/screens/chests.h"
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -137,12 +136,8 @@ Task<> TournamentClaims::Show(Unclaimed notification, Ref<engine::ClaimTournamen
       .Rewards = ToClientRewards(response->Summaries.RewardData, _resourceProvider)};
   issueArea = 7;
   CrashlyticsBridge::Info("ShowTournamentEndPopUp");
-  const ClientRewards won = model.Rewards;
+  // A chest that is won waits with the others: this page often follows the one on which a day's are opened.
   co_await ShowTournamentEndPopUp(_scenes, std::move(model));
-  currencies.Dispose();
-  for (const ClientRewardData& prize : won) {
-    if (prize.ChestId) co_await UnlessClosed(ShowGatchaScene(_scenes, *prize.ChestId, /*onlyIfHasFree=*/true));
-  }
 }
 
 }  // namespace client

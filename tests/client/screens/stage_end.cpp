@@ -35,6 +35,7 @@
 #include "robot/legibility.h"
 #include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -95,6 +96,28 @@ TEST(StageEnd, TellsWhichSpinsAreExtra) {
   GamePlayer player(save);
   player.Tap("spin");
   player.Until("in 5 spins (1 extra)");
+}
+
+TEST(StageEnd, IsHeadedByHowItCameAbout) {
+  struct Case {
+    int Spins;
+    std::size_t Swans;
+    const char* Title;
+  };
+  for (const auto& [spins, swans, title] : {Case{1, 1, "On the last spin!"},
+                                            {2, 1, "Stage cleared!"},
+                                            {3, 1, "Cleared early!"},
+                                            {3, 6, "All in one spin!"}}) {
+    SCOPED_TRACE(title);
+    BoardSave save(std::vector<std::string>(swans, "Swan"), {static_cast<int>(swans), 1});
+    save.Game().StageData.RemainingStageSpins = spins;
+    GamePlayer player(save);
+    player.Play(0);
+    player.PayTheStage();
+    player.Tap("spin");
+    player.UntilOpen("StageEndMap");
+    player.Until(title);
+  }
 }
 
 TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
@@ -266,7 +289,7 @@ TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
-    EXPECT_TRUE(player.Sees(told));
+    player.Until(told);
     EXPECT_EQ(player.Sees("You own"), stagesBehind == 4);
   }
 }

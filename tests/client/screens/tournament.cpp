@@ -109,7 +109,6 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
   EXPECT_LT(florins.Visual().Value(), florins.Data().Value());
   player.Tap("Claim");
-  robot::Autoplay(player).Until([&] { return player.IsOpen("GatchaScreen"); });
   player.Play(1);
   EXPECT_EQ(florins.Visual().Value(), florins.Data().Value());
   EXPECT_EQ(EventsSent(player, "tournament_ended").size(), 1u);
@@ -364,8 +363,7 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
     SCOPED_TRACE(static_cast<int>(closed));
     Racer player;
     Finish(player, player.Get<IGameController>().StartNewGame({.Hero = HeroType::Knight}));
-    player.UntilARunWaits(/*isTournament=*/false);
-    player.Play(1);
+    player.Play(1);  // with the chest that he has brought
     player.OpenTab("tournamentTab");
     player.Tap("The Scribe");
     player.Wait(1);

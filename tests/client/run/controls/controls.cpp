@@ -158,6 +158,21 @@ TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   player.Until([&] { return SpinsLeft(player) < left; }, "a spin is made");
 }
 
+TEST(AutoSpin, OfTheLastVisitFollowsTheFirstSpinByHand) {
+  GamePlayer player{NearTheToll()};
+  LetTheReelsSpin(player);
+  player.Until([&] { return player.CanTap("skip"); }, "the reels have spun");
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.CanTap("skip"); });
+  player.Tap("skip");
+  const std::int64_t left = SpinsLeft(player);
+  player.Wait(5);
+  ASSERT_EQ(SpinsLeft(player), left);
+  player.Tap("spin");
+  player.Tap("skip");
+  player.Until([&] { return SpinsLeft(player) == left - 2; }, "they spin on");
+}
+
 TEST(AutoSpin, HasItsPlaceBesideTheTabs) {
   NearTheToll save;
   save.AtLevel(8);

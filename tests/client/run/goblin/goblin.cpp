@@ -51,7 +51,7 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Wait(1);
   const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
   player.Until("A Bog Imp!");
-  player.Until("150");
+  player.Until("300");
   player.Tap("After it!");
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
   EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
@@ -85,7 +85,7 @@ TEST(Goblin, WhenCaughtPaysItsLoot) {
   player.Until("Caught!");
   player.Tap("Collect");
   player.Play(0);
-  EXPECT_EQ(florins.Visual().Value(), before + 150);
+  EXPECT_EQ(florins.Visual().Value(), before + 300);
 
   // From then on it is looked up like any other symbol.
   const auto& imp = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "bog_imp");

@@ -75,11 +75,11 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   player.Until("12");
 }
 
-TEST(Inventory, TellsBesideThatWhatOneHasMadeOthersPay) {
-  GamePlayer player(BoardSave({"Heron", "Lantern"}, {2, 1}));
+TEST(Inventory, TellsWhatOneHasMadeOthersPayIfThatIsMore) {
+  GamePlayer player(BoardSave({"Swan", "Lantern"}, {2, 1}));
   player.Play(1);
   player.Tap("satchel");
-  player.Until("2 +2");  // the Lantern's own, and half of the Heron's 3
+  player.Until("+9");  // half of the Swan's 17, where the Lantern itself pays 2
 }
 
 void RemoveTile(GamePlayer& player, std::string_view words) {
@@ -286,7 +286,8 @@ TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
   GamePlayer player(Save().InTheLastWorld().AfterStages(1).WithTheStagePaid());
   player.Play(0);
   player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.Sees("There is time to improve on what you carry"); });
+  robot::Autoplay(player).Until([&] { return player.Sees("A Quiet Hour"); });
+  player.Until("There is time to improve on what you carry");
   player.Play(1);
 }
 

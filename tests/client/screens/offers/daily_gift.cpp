@@ -69,17 +69,20 @@ TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
 }
 
 TEST(DailyGifts, BringAllElseThatWaits) {
-  Save save;
-  const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
-  save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
-  GamePlayer player(save.Since(1));
-  const Harvest& harvest = player.Get<Harvest>();
-  EXPECT_EQ(harvest.Count(), 4);
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.BeGreeted();
-  player.Tap("Claim");
-  player.Play(0);
-  EXPECT_EQ(harvest.Count(), 0);
+  for (const int gift : {0, 6}) {  // the week's last has a page to itself
+    Save save;
+    const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
+    save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
+    save.Since(1).Player().DailyRewardData.emplace().RewardIndex = gift;
+    GamePlayer player(save);
+    const Harvest& harvest = player.Get<Harvest>();
+    EXPECT_EQ(harvest.Count(), 4);
+    StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
+    player.BeGreeted();
+    player.Tap("Claim");
+    player.Play(0);
+    EXPECT_EQ(harvest.Count(), 0);
+  }
 }
 
 TEST(DailyGifts, ThatAreAChestAreToldByWhatItHolds) {
