@@ -89,7 +89,7 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
 void MarkBestPayers(std::vector<EntityUIOptionModel>& tiles) {
   const auto coinsOf = [](const EntityUIOptionModel& tile) {
     const StageShare share = tile.AdditionalParams.Share.value_or(StageShare());
-    return tile.AdditionalParams.IsGrey ? 0 : share.Paid + share.Helped;
+    return tile.AdditionalParams.IsGrey ? 0 : std::max(share.Paid, share.Helped);
   };
   std::int64_t best = 1;  // nobody is best at nothing
   for (const EntityUIOptionModel& tile : tiles) best = std::max(best, coinsOf(tile));

@@ -1,5 +1,5 @@
 // What symbols and relics have paid of a stage's coins: the present stage's, or the last one's until the next has had a
-// spin. What each has helped others to pay stands beside that.
+// spin. Who has helped others to pay more than that is shown with their coins.
 #pragma once
 
 #include <cstdint>

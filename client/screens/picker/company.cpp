@@ -99,9 +99,11 @@ void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {
     if (relic->Asset.Names(offered))
       _others.push_back({relic->Asset, [this, relicId = id] { return _information->ShowRelic(relicId); }});
   }
-  // Whoever speaks of it comes before the many that it speaks of, since there may be room for few.
+  // Whoever speaks of it comes before the many that it speaks of, since there may be room for few. But its own card
+  // doesn't say why, and the scripted runs tell nobody where to look.
+  const bool isTold = !_gameData->IsInTutorial().Value();
   const auto speaksOfIt = [&](const SymbolInstance& owned) {
-    return !owned.Asset.IsCurse() && GoesWith(owned.Asset, offered);
+    return isTold && !owned.Asset.IsCurse() && GoesWith(owned.Asset, offered);
   };
   AddSymbols(speaksOfIt);
   const auto symbol = As<const SymbolAsset>(offered);

@@ -68,8 +68,9 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
                            const VarnholdResourceProvider& resources) {
   const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
   // Villains, and debts.
-  const auto isBurden = [&resources](const platform::Guid& symbol) {
-    return resources.GetSymbol(symbol)->Data().RemovalType == engine::SymbolRemovalType::NonRemovable;
+  const auto isBurden = [&resources](const platform::Guid& id) {
+    const SymbolAsset& symbol = *resources.GetSymbol(id);
+    return symbol.IsCurse() || symbol.Data().RemovalType == engine::SymbolRemovalType::NonRemovable;
   };
   const engine::Inventory& satchel = context.Game()->Inventory;
   const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isBurden);

@@ -75,11 +75,11 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   player.Until("12");
 }
 
-TEST(Inventory, TellsBesideThatWhatOneHasMadeOthersPay) {
-  GamePlayer player(BoardSave({"Heron", "Lantern"}, {2, 1}));
+TEST(Inventory, TellsWhatOneHasMadeOthersPayIfThatIsMore) {
+  GamePlayer player(BoardSave({"Swan", "Lantern"}, {2, 1}));
   player.Play(1);
   player.Tap("satchel");
-  player.Until("2 +2");  // the Lantern's own, and half of the Heron's 3
+  player.Until("+9");  // half of the Swan's 17, where the Lantern itself pays 2
 }
 
 void RemoveTile(GamePlayer& player, std::string_view words) {
