@@ -317,7 +317,7 @@ TEST(Defeat, IsANearThingOnlyForWhoeverHasPlayedToTheEnd) {
     Save save;
     save.AtLevel(2).AfterStages(1);
     if (!wasGivenUp) save.OutOfSpins();
-    --save.WithTheStagePaid().Game().StageData.Balance;
+    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - 1;
     GamePlayer player(save);
     if (wasGivenUp) {
       for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
