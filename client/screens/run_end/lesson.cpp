@@ -8,6 +8,7 @@
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/hindsight.h"
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/model/context/context_providers.h"
@@ -66,9 +67,13 @@ std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& s
 std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProvider& contexts,
                            const VarnholdResourceProvider& resources) {
   const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
-  const auto isCurse = [&resources](const platform::Guid& symbol) { return resources.GetSymbol(symbol)->IsCurse(); };
+  // Villains, and debts.
+  const auto isBurden = [&resources](const platform::Guid& id) {
+    const SymbolAsset& symbol = *resources.GetSymbol(id);
+    return symbol.IsCurse() || symbol.Data().RemovalType == engine::SymbolRemovalType::NonRemovable;
+  };
   const engine::Inventory& satchel = context.Game()->Inventory;
-  const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isCurse);
+  const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isBurden);
   const Spoils spoils = FindSpoils(satchel, resources);
   if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) return spoils.Told;
   if (lost && lost->Greatest == engine::Setback::Curse) {

@@ -169,8 +169,9 @@ class EntityPickerService::Generation {
                                            RarityGroups<SymbolEntityMetadata>& pool) {
     const bool isBoosted = place < std::ssize(picker.ForcedBoosterIds);
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
+    constexpr float WeightOfAHope = 0.3f;  // else they would be no wonder when one is needed
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol));
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (IsLastHope(symbol) ? WeightOfAHope : 1);
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -185,6 +186,9 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
+    if (IsLastHope(*symbol)) {  // two of them would be the same question
+      for (auto& [ofRarity, group] : pool) std::erase_if(group, [this](const auto& it) { return IsLastHope(*it); });
+    }
     if (picker.OffersCopies.value_or(false)) return CopyOfBest(_context.Game()->Inventory, symbol->Id);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
   }
@@ -283,6 +287,10 @@ class EntityPickerService::Generation {
 
   float WeightOf(const IEntityMetadata& entity) const {
     return _services._luck.CalculateIndividualEntityLuck(*_context.Player(), entity.Id) + 1;
+  }
+
+  bool IsLastHope(const SymbolEntityMetadata& symbol) const {
+    return std::ranges::count(_services._content.GameConfig().EntityPick->LastHopes, symbol.Id) > 0;
   }
 
   float HeroSymbolsLuckModifer(const SymbolEntityMetadata& symbol, float weight) const {

@@ -98,7 +98,9 @@ bool TryAddOneOf(const IGameContext& context, platform::FunctionRef<bool(const G
   });
   if (meant.empty()) return false;
   const Guid chosen = context.Container().GetInstance<IRandomProvider>().PickOne(meant);
-  std::erase(others, chosen);
+  const std::vector<Guid>& hopes = content.GameConfig().EntityPick->LastHopes;
+  const auto isHope = [&hopes](const Guid& id) { return std::ranges::count(hopes, id) > 0; };
+  std::erase_if(others, [&](const Guid& id) { return id == chosen || (isHope(chosen) && isHope(id)); });
   picker.WithPredeterminedEntityIds({chosen}).WithEntityPool(std::move(others));
   return true;
 }

@@ -98,7 +98,7 @@ Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
 }
 
 Save& Save::WithTheStagePaid() {
-  Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
+  Game().StageData.Balance = 2 * GetStageMetadata(Context())->GetModifiedCost(Context());  // and whatever debts cost
   return *this;
 }
 

@@ -295,6 +295,7 @@ TEST(Picker, NamesWhoMadeACardRareAndNobodyElse) {
     GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
       const engine::RelicMetadataReferences spyglass(save.IdOf("Spyglass"));
       save.Get<engine::EntityFactory>().Create(save.Context(), spyglass);
+      save.Game().Inventory.Symbols().clear();  // it may promise something for any of them
       if (hasPromised) save.Game().SymbolPickData.Promise(RarityType::Epic, save.IdOf("Spyglass"));
       save(save.Api.Spin({1}));
     }));
