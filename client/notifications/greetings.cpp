@@ -21,7 +21,7 @@ platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationTo
     if (moment.IsRace && kind >= Greeting::News) co_return;         // who has just chosen to race wants nothing else
     // A run that is resumed day after day would never come to what each day's gift puts off.
     const bool isOverdue = kind == Greeting::NewFeature && !moment.IsNewGameStart;
-    const bool belongsHere = kind <= Greeting::HeroGift || kind == Greeting::NewRules;
+    const bool belongsHere = kind < Greeting::DailyGift || kind == Greeting::NewRules;
     const bool isExtra = belongsHere || isOverdue;
     if (isGreeted && !isExtra) continue;
     const bool isShown = co_await platform::AbandonOn(tryShow(), token);

@@ -1,5 +1,6 @@
 // Lets one greeting through as a run is entered: the first, in the order of Greeting, that has something to show. What
-// the last visit broke off doesn't count, nor do the run's rules, which most runs have, and what a new hero brings.
+// the last visit broke off doesn't count, nor do the run's rules, which most runs have, what a new hero brings
+// and how a race has ended.
 #pragma once
 
 #include <functional>

@@ -5,9 +5,7 @@
 #include "engine/api/next_spin.h"
 #include "engine/api/queries.h"
 #include "engine/config/entities/symbol_metadata.h"
-#include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/world.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/modifiers/numeric_value.h"
@@ -233,15 +231,8 @@ std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context)
 }
 
 std::optional<RarityType> StakedPick(const IGameContext& context) {
-  const Game& run = *context.Game();
-  const auto& bets = context.Container().GetInstance<GameMetadataController>().GameConfig().QuestionMarkConfig->Bets;
-  const auto isBet = [&](const IGameInputState& state) {
-    const auto question = platform::As<const QuestionMarkInputState>(state);
-    return question && std::ranges::count(bets, question->QuestionMarkMetadataId) > 0;
-  };
-  const std::vector<RarityType>& staked = run.SymbolPickData.PicksForSpareSpins;
-  const bool isUndecided = run.StageData.IsBetDue || !run.InputQueue.Query(isBet).empty();
-  return isUndecided && !staked.empty() ? std::optional(staked.front()) : std::nullopt;
+  const std::vector<RarityType>& staked = context.Game()->SymbolPickData.PicksForSpareSpins;
+  return staked.empty() ? std::nullopt : std::optional(staked.front());
 }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {

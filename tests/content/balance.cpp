@@ -68,7 +68,7 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
           Engine.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(Engine.Context());
       paid += Engine.GainOfNextSpin(seed) >= lacking;
     }
-    EXPECT_GE(paid, fair - 15);
+    EXPECT_GE(paid, fair - 18) << "three times what chance makes of it";
   }
 }
 
@@ -230,6 +230,7 @@ TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   BeginSingleRun(Engine, {}, 1);
   ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
   Engine.Game().SymbolPickData.QueuedPickers.clear();  // a world's first pick
+  Engine.Game().Inventory.Symbols().clear();           // some promise rare cards, too
   Engine.Game().PickerLuckData.SkipCounter = 1;
   Engine.Game().StageData.CurrentStageSpinNumber = 1;
   Engine.Game().StageData.RemainingStageSpins = 1;  // a spin to spare would bring the pick at once

@@ -319,10 +319,10 @@ const Deed Deeds[] = {
        const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
        run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
        const std::int64_t before = florins();
-       for (int spin = 1; spin <= 2; ++spin) {
+       for (int spin = 1; spin <= 3; ++spin) {
          EXPECT_TRUE(run.Owned(imp));
          EXPECT_EQ(run.Spin(), 0);
-         EXPECT_EQ(florins() - before, spin == 2 ? 150 : 0);
+         EXPECT_EQ(florins() - before, spin == 3 ? 300 : 0);
        }
        EXPECT_FALSE(run.Owned(imp));
      }},

@@ -12,6 +12,7 @@ namespace client {
 // In the order in which they come: the later, the less is lost by waiting.
 enum class Greeting : std::uint8_t {
   Interrupted,  // what the player was about to see when the game closed
+  RaceResult,   // whose prize the day's gift opens, too
   HeroGift,     // of who sails for the first time
   DailyGift,
   NewRules,  // of the run that is entered

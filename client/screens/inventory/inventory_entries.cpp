@@ -51,7 +51,8 @@ std::string NameOf(const EntityUIOptionModel& tile) {
 
 }  // namespace
 
-std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, std::int32_t freeCells,
+                                         const SpinContext& spinContext,
                                          const VarnholdResourceProvider& resourceProvider,
                                          const engine::GameContextProvider& gameContextProvider) {
   std::vector<Likeness> alike;
@@ -74,10 +75,8 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
   std::ranges::sort(alike, {}, &Likeness::Rank);
 
   std::vector<SymbolStack> stacks;
-  if (const auto empty = std::ranges::count_if(inventory.Symbols, [](const auto& entity) { return !entity; })) {
-    stacks.push_back(
-        {InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), static_cast<std::int32_t>(empty)), {}});
-  }
+  if (freeCells > 0)
+    stacks.push_back({InventoryTile(OptionalEntityInstance(resourceProvider.EmptySymbol()), freeCells), {}});
   for (Likeness& kind : alike) {
     const auto count = static_cast<std::int32_t>(kind.Symbols.size());
     stacks.push_back({InventoryTile(OptionalEntityInstance(kind.First), count), std::move(kind.Symbols)});

@@ -21,8 +21,9 @@ struct SymbolStack {
   std::vector<engine::InstanceId> Symbols;
 };
 
-// The commonest and cheapest come first, and before them a stack without symbols for all empty slots.
-std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, const SpinContext& spinContext,
+// The commonest and cheapest come first, and before them a stack without symbols for the cells left free.
+std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, std::int32_t freeCells,
+                                         const SpinContext& spinContext,
                                          const VarnholdResourceProvider& resourceProvider,
                                          const engine::GameContextProvider& gameContextProvider);
 

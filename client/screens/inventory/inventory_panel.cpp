@@ -112,7 +112,8 @@ void InventoryUIController::Sync() {
 
 void InventoryUIController::SyncTiles() {
   const engine::InventoryDTO& inventory = _gameData->Inventory().Value();
-  _symbolStacks = GetSymbolStacks(inventory, *_spinContext, *_resourceProvider, *_gameContextProvider);
+  _symbolStacks = GetSymbolStacks(inventory, -_room->BesideOthers().Surplus(), *_spinContext, *_resourceProvider,
+                                  *_gameContextProvider);
   StageShares shares(*_gameData);
   std::vector<EntityUIOptionModel> tiles;
   for (const SymbolStack& stack : _symbolStacks) {

@@ -76,6 +76,7 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
   _model = std::move(model);
   co_await _view->SetData(_model);
   if (!std::exchange(_isOpen, true)) {
+    _view->ExitShopAction().Add([this] { _wantsToMoveOn = true; }).AddTo(UntilDestroyed());
     RefuseHastyTaps().Forget();
     co_await _view->Activate();
   }
@@ -90,8 +91,9 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
   }
 }
 
-// Nobody listens during a move, so taps meanwhile are dropped.
+// Nobody listens during a move, so taps meanwhile are dropped: only who wants to go on needn't ask twice.
 auto MidRunShopController::NextMove() -> Task<Move> {
+  if (std::exchange(_wantsToMoveOn, false)) co_return std::bind_front(&MidRunShopController::CloseShop, this);
   Subject<Move> moves;
   const auto choose = [this, &moves](auto move) {
     return [=, this, &moves] { moves.OnNext(std::bind_front(move, this)); };
@@ -104,7 +106,9 @@ auto MidRunShopController::NextMove() -> Task<Move> {
   _view->ExitShopAction().Add(choose(&MidRunShopController::CloseShop)).AddTo(listening);
   _rewardedVideoButtonController->OnWatchedAd().Subscribe(choose(&MidRunShopController::OnWatchedAd)).AddTo(listening);
   _view->InventoryAction().Add(&ShowInventoryPanel).AddTo(listening);
-  co_return co_await AwaitFirstValue<Move>(moves);
+  const Move move = co_await AwaitFirstValue<Move>(moves);
+  _wantsToMoveOn = false;
+  co_return move;
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {

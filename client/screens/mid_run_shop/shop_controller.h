@@ -64,6 +64,7 @@ class MidRunShopController final : public SceneController {
   MidRunShopModel _model;
   std::vector<engine::InstanceId> _upgraded;  // in this visit
   bool _isOpen = false;
+  bool _wantsToMoveOn = false;
 };
 
 }  // namespace client

@@ -67,13 +67,13 @@ std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& s
 std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProvider& contexts,
                            const VarnholdResourceProvider& resources) {
   const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
-  // Debts, too, are nobody's choice any more.
-  const auto isCurse = [&resources](const platform::Guid& id) {
+  // Villains, and debts.
+  const auto isBurden = [&resources](const platform::Guid& id) {
     const SymbolAsset& symbol = *resources.GetSymbol(id);
     return symbol.IsCurse() || symbol.Data().RemovalType == engine::SymbolRemovalType::NonRemovable;
   };
   const engine::Inventory& satchel = context.Game()->Inventory;
-  const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isCurse);
+  const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isBurden);
   const Spoils spoils = FindSpoils(satchel, resources);
   if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) return spoils.Told;
   if (lost && lost->Greatest == engine::Setback::Curse) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 
 #include "client/integration/rewards/client_rewards.h"
 #include "platform/reactive/event.h"
@@ -39,7 +40,7 @@ struct StageEndMapItemModel {
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;
-  std::int64_t Toll = 0;
+  std::optional<std::int64_t> Toll = {};  // unless the player has yet to choose it
   bool IsBestScore = false;
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};

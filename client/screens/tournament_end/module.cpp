@@ -16,6 +16,7 @@ void InstallTournamentClaims(platform::Scope& global) { global.Register<Tourname
 
 void InstallTournamentEnd(platform::Scope& run) {
   run.Register<TournamentEndNotificationHandler>();
+  run.Append<IGreeter, TournamentEndNotificationHandler>();
   run.Register<TournamentGameOver>();
   run.Register<TournamentOnFocusVerifier>();
   run.Register<TournamentSyncedController>();

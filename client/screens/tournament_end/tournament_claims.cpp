@@ -71,10 +71,10 @@ bool TournamentClaims::IsVerdictDue() const {
   return end && *end <= _timeProvider.GetCurrentUtcDateTime();
 }
 
-Task<bool> TournamentClaims::WaitForVerdict() {
-  constexpr int Looks = 50;
-  for (int look = 0; look < Looks; ++look) {
-    co_await Pause(0.1f);
+Task<bool> TournamentClaims::WaitForVerdict(float seconds) {
+  constexpr float Step = 0.1f;
+  for (; seconds > 0; seconds -= Step) {
+    co_await Pause(Step);
     if (!_hasInternet.HasInternetConnection().Value()) break;
     if (_engine.PeekEngineNextMessage<Verdict>() || !Pending().empty()) co_return true;
     if (!IsVerdictDue()) break;

@@ -44,8 +44,8 @@ class TournamentClaims final : public platform::Scoped {
   // Whether the server has yet to say how the tournament went whose end has passed. Where it has said that there is no
   // prize, none may be promised.
   bool IsVerdictDue() const;
-  // Whether the server's verdict comes within five seconds. Offline it gives up at once, as when none is due.
-  platform::Task<bool> WaitForVerdict();
+  // Whether the server's verdict comes in time. Offline it gives up at once, as when none is due.
+  platform::Task<bool> WaitForVerdict(float seconds);
 
   // False if it has failed, which is reported with all that may explain it.
   platform::Task<bool> ClaimAndShow(Unclaimed notification);

@@ -61,7 +61,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_timeProvider, *end);
   Hold waiting = _scenes.ShowLoadingScreen("TournamentGameOver");
   const auto response = co_await _metaEngineBridge.GetTournaments(*start);
-  const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict();
+  const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict(/*seconds=*/5);
   waiting.Dispose();
   if (hasVerdict) {
     const bool isRunGone = co_await _endHandler.ShowResults(_claims.TakeAll());

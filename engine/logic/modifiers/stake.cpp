@@ -92,13 +92,14 @@ Ref<const TemporalStageGameModifier> BetsOnNextStage::TermsOf(const StakeGameMod
       const auto tries = static_cast<std::size_t>(std::ceil(share * static_cast<float>(gains.size())));
       return static_cast<double>(gains[gains.size() - tries]);
     };
-    const std::int64_t least = std::int64_t{usual.Toll} * stage.Spins / usual.Spins;
-    double coins = bet.LeastRise * static_cast<double>(least);
+    double coins = double{bet.LeastRise} * usual.Toll * stage.Spins / usual.Spins;
     // Each greater prize is dearer than the safer one, also for a satchel that luck hardly touches.
     for (const float safer : {0.8f, 0.5f, 0.25f}) {
       if (safer > bet.ChanceToWin) coins = 1.1 * std::max(coins, paidIn(safer));
     }
-    return std::max(Rounded(std::max(coins, paidIn(bet.ChanceToWin))), least);
+    coins = std::max(coins, paidIn(bet.ChanceToWin));
+    const std::int64_t least = coins < usual.Toll ? 0 : usual.Toll;  // which rounding mustn't undercut
+    return std::max(Rounded(coins), least);
   };
   // Some symbols pay a share of the toll, and some villains leave no more than that. So a guess leads to the toll, and
   // the toll has to prove itself.

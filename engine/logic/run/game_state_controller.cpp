@@ -81,8 +81,8 @@ void GameStateController::MoveOn(const IGameContext& context) {
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
-  if (std::exchange(context.Game()->StageData.IsBetDue, false)) {
-    // Meanwhile the run may have spent its lead.
+  if (!context.Game()->SymbolPickData.PicksForSpareSpins.empty()) {
+    // They are the stake of a bet, but meanwhile the run may have spent its lead.
     if (_stageEndEventController.BringsBet(context)) {
       _stageEndEventController.OfferBet(context);
     } else {
@@ -137,8 +137,7 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   const auto events = context.EventsContainer();
   const std::ptrdiff_t given = events ? std::ssize(events->Rewards) : 0;
   CompleteStage(context);
-  stage.IsBetDue = _stageEndEventController.BringsBet(context);
-  if (!stage.IsBetDue) {
+  if (!_stageEndEventController.BringsBet(context)) {
     _symbolPickController.AddPickersOfPaidStage(context);
   } else if (auto& staked = game.SymbolPickData.PicksForSpareSpins; staked.empty()) {
     staked = {RarityType::Rare};  // also who has no spin to spare has something to stake

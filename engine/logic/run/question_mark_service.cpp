@@ -106,7 +106,6 @@ bool QuestionMarkEventService::HasBetFor(const IGameContext& context) const {
 void QuestionMarkEventService::StartNewQuestionMarkEvent(const IGameContext& context) {
   Game& game = *context.Game();
   const QuestionMarkMetadata& event = *DrawEvent(context);
-  if (IsBet(event)) game.StageData.IsBetDue = false;
   const auto state = platform::Make<QuestionMarkInputState>();
   state->QuestionMarkMetadataId = event.Id;
   state->HasRvOption = event.RvOptionType != QuestionMarkRvOptionType::None &&

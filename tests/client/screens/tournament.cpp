@@ -380,6 +380,7 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
       if (closed == Closed::InTheRace) player.Restart();
       robot::Autoplay(player).Until([&] { return player.Sees("You came"); });
       player.Tap("Claim");
+      player.Play(0);
     }
     player.UntilARunWaits(/*isTournament=*/false);
     EXPECT_EQ(Racer::Run()->CurrentHero(), HeroType::Knight);

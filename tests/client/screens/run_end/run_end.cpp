@@ -197,7 +197,7 @@ TEST(EndOfARun, OpensNoChestOverTheTabThatThePlayerHasGoneTo) {
 
 TEST(Defeat, NamesWhatHasCostTheStageMost) {
   using Satchel = std::vector<std::string>;
-  const Satchel pebbles(9, "Pebble"), swans(9, "Swan"), dice(2, "Tavern Die");
+  const Satchel pebbles(9, "Pebble"), swans(9, "Swan"), dice(2, "Tavern Die"), debts(9, "Promissory Note");
   const auto both = [](Satchel one, const Satchel& other) {
     one.insert(one.end(), other.begin(), other.end());
     return one;
@@ -210,6 +210,7 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
   } cases[] = {
       {both(swans, {"Killjoy"}), 2, 320, "Killjoy cost you about"},
       {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
+      {debts, 2, 500, "Debt cost you about"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 320, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
       {dice, 0, 40, "Bad luck!"},

@@ -302,6 +302,7 @@ TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
     if (!isStillAhead) Game->StageData.Balance = 0;
     FinishRequest();
     EXPECT_TRUE(isStillAhead ? !!WaitsFor<QuestionMarkInputState>() : !!WaitsFor<EntityPickInputState>());
+    Game->SymbolPickData.PicksForSpareSpins.clear();  // as whoever bets has staked them
     FinishRequest();
     EXPECT_TRUE(WaitsFor<PreSpinInputState>());
   }
