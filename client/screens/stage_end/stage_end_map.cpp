@@ -52,6 +52,7 @@ namespace {
 
 constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
 constexpr Term NextTollOfChoice{"Stage/Next Toll Of Choice"};
+constexpr Term ExtraSpins{"Stage/Extra Spins"};
 constexpr std::int32_t MostStops = 4;  // three on most screens: with more, newcomers had too much to look at
 constexpr float RoomForAStop = 230;
 constexpr float HeightOfAFoe = 42;  // above the route, which it needs below the card
@@ -152,12 +153,13 @@ void StageEndMap::PraiseTheCrew() const {
 void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const std::int32_t next = data.NewStageIndex;
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
-  // What the sign on the map of a hard stage without a foe means.
-  const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
   const engine::WorldMetadata& world = _resourceProvider->GetWorld(_gameData->WorldId());
   const std::int32_t extraSpins = data.NextStageSpinsCount - world.Stages().at(static_cast<std::size_t>(next))->Spins;
+  // What the sign on the map of a hard stage without a foe means.
+  const bool hasFewSpins = extraSpins <= 0 && _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
   if (_specialStageContext->StakedPick()) _nextToll->ReplaceTemplate(NextTollOfChoice());
-  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0, extraSpins);
+  _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0,
+                       extraSpins > 0 ? ExtraSpins(extraSpins) : "");
   // A boss is told of while there is still time to prepare.
   const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();
   _foe->Show(isNext ? next : last, isNext);
