@@ -99,6 +99,15 @@ TEST(EntityPicker, OffersOtherCopiesForARerollWhateverTheirRarity) {
   EXPECT_EQ(IdsOf(service.GeneratePicks(bench.Context(), *picker, first)), (Ids{kinds[2], kinds[3]}));
 }
 
+TEST(EntityPicker, OffersOneLastHopeAtMost) {
+  PickerBench bench;
+  for (int i = 0; i < 2; ++i) bench.AddSymbol();
+  bench.Picks.LastHopes = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
+  bench.Picks.SetBaseRarityChances(Weights({1}));
+  const auto isHope = [&](const auto& id) { return std::ranges::count(bench.Picks.LastHopes, id) > 0; };
+  for (int i = 0; i < 10; ++i) EXPECT_EQ(std::ranges::count_if(bench.Offered(SymbolPicker(3)), isHope), 1);
+}
+
 TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   PickerBench bench;
   const platform::Guid known = bench.AddSymbol(Rare).Id, other = bench.AddSymbol(Rare).Id;

@@ -169,6 +169,23 @@ TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
   EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
 }
 
+TEST(SymbolPicks, OfferCopiesAsGoodAsWhatTheRunHasByThen) {
+  PickerBench bench;
+  const auto type = bench.AddSymbol().Id;
+  auto& symbols = bench.Game->Inventory.Symbols();
+  symbols.push_back(Make<Symbol>(SymbolMetadataReferences(type)));
+  const auto picker = bench.Open(SymbolPicker(1).WithCopies());
+  bench.Game->InputQueue.AddNewInputState(picker, /*isFirst=*/false);
+  const auto isUpgraded = [&] {
+    return platform::As<SymbolMetadataReferences>(picker->EntityMetadataReferencesList.at(0))->IsUpgraded();
+  };
+  EXPECT_FALSE(isUpgraded());
+  symbols.back()->References = SymbolMetadataReferences(type, std::nullopt, /*isUpgraded=*/true);
+  const auto context = bench.Context();
+  CopiesOnOffer().OnSignalReceived(SymbolUpgradedSignal{context});
+  EXPECT_TRUE(isUpgraded());
+}
+
 TEST(SymbolPicks, HoldALastHopeForALastSpinThatWouldFallShort) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
