@@ -24,18 +24,27 @@ void TakeTheFrontmostWayOut() {
   }
 }
 
+// Its centre, or a corner that shows: a cog that lay over a cross once left no way out at all. What a large one holds
+// may take taps of its own.
+std::optional<Vector2> FindFreePlace(const Node& button) {
+  const Rect rect = button.WorldRect();
+  for (const Vector2 place : {Vector2{0.5f, 0.5f}, {0.15f, 0.15f}, {0.85f, 0.15f}, {0.15f, 0.85f}, {0.85f, 0.85f}}) {
+    const Ptr<Node> front = Pointer::TargetAt(rect.At(place));
+    if (front && front->IsWithin(button)) return rect.At(place);
+  }
+  return {};
+}
+
 }  // namespace
 
 void WayOut::Describe(Description<WayOut>& type) { type.Members<&WayOut::_isLast>(); }
 
 bool WayOut::TryTake() {
-  const Vector2 centre = GetNode().WorldRect().Center();
-  // What a large one holds may take taps of its own.
-  const Ptr<Node> front = Pointer::TargetAt(centre);
-  if (!front || !front->IsWithin(GetNode()) || !Pointer::IsInteractable(GetNode())) return false;
+  const std::optional<Vector2> place = FindFreePlace(GetNode());
+  if (!place || !Pointer::IsInteractable(GetNode())) return false;
   IPointerHandler& button = *GetNode().Get<Button>();
   PerApplication<Pointer>().NoteAnswer();
-  button.OnPointerClick({centre, centre});
+  button.OnPointerClick({*place, *place});
   return true;
 }
 

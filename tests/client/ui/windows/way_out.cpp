@@ -56,6 +56,22 @@ TEST(WayOut, TheWayBackClosesAlsoWhatHasAButtonInItsMiddle) {
   EXPECT_FALSE(help->IsActiveSelf());
 }
 
+TEST(WayOut, ACrossThatIsHalfCoveredStillLeadsOut) {
+  Question player;
+  const auto crosses = player.Ask();
+  player.Wait(1);
+  const platform::Ptr<platform::Node> cross = platform::Node::World().Find("close");
+  platform::TheAssets().Add("scenes/cog.yaml", "root: {name: cog, size: 60, Graphic: , Button: }");
+  platform::TheScenes().LoadNow("Cog");
+  const platform::Ptr<platform::Node> cog = platform::Node::World().Find("cog");
+  cog->SetParent(*cross->Parent());
+  cog->SetPosition(cross->WorldRect().Center());
+  player.Wait(0.1f);
+  player.Press(platform::Key::Back);
+  player.Wait(1);
+  EXPECT_TRUE(crosses.IsCompleted());
+}
+
 TEST(WayOut, TheWayBackClosesAPopupBeforeThePageBelowIt) {
   GamePlayer player(Save().AtLevel(4));
   player.OpenTab("heroesTab");
