@@ -24,13 +24,29 @@ struct Account {
   std::vector<Deed> Deeds;
 };
 
+// Who lies there, or lay there last. Who comes after the coins, as Duckweed does where a debt has been paid, has no
+// part in them: of several, the place is whose most of them are.
 InstanceId HolderOf(const CellDTO& cell) {
-  if (cell.Item) return cell.Item->InstanceId;
-  InstanceId last = InstanceId::EmptyId;
-  for (const HistoryRowDTO& row : cell.History->History()) {
-    if (row.Type == RowType::BaseWorth || last == InstanceId::EmptyId) last = row.Actor;
+  const std::vector<HistoryRowDTO>& rows = cell.History->History();
+  InstanceId holder = InstanceId::EmptyId;
+  for (const HistoryRowDTO& row : rows) {
+    if (row.Type == RowType::BaseWorth || holder == InstanceId::EmptyId) holder = row.Actor;
   }
-  return last;
+  if (cell.Item) holder = cell.Item->InstanceId;
+  const auto laidWith = [&rows](InstanceId id) {
+    float coins = 0;
+    for (const HistoryRowDTO& row : rows) {
+      const bool isTheirs =
+          row.Type == RowType::BaseWorth ? row.Actor == id : row.Type == RowType::Adder && row.Target == id;
+      if (isTheirs) coins += row.Value;
+    }
+    return std::abs(coins);
+  };
+  for (const HistoryRowDTO& row : rows) {
+    const bool laidSome = row.Type == RowType::BaseWorth || (row.Type == RowType::Adder && row.Actor == row.Target);
+    if (laidSome && laidWith(row.Actor) > laidWith(holder)) holder = row.Actor;
+  }
+  return holder;
 }
 
 // What it was when it acted here, or lies here now.

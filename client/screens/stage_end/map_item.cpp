@@ -45,10 +45,12 @@ StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const Stag
   const std::int32_t number = stageIndex + 1;
   const bool isCurrent = number == completed.NewStageIndex;
   const bool isRanked = !isCurrent && !gameData.IsInTournament();
-  const bool isTollOpen = stageIndex == completed.NewStageIndex && specialStages.StakedPick();
+  const bool isAhead = specialStages.StakedPick().has_value();
+  const bool isTollOpen = stageIndex == completed.NewStageIndex && isAhead;
   StageEndMapItemModel model{.State = isCurrent ? StageEndMapItemStateType::Current : StageEndMapItemStateType::Next,
                              .StageIndex = stageIndex,
                              .Toll = isTollOpen ? std::nullopt : std::optional(specialStages.GetToll(stageIndex).Coins),
+                             .MayTollRise = isAhead,
                              .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
@@ -79,7 +81,7 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   _tellMore->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
   _stageNumber->SetText(std::to_string(model.StageIndex + 1));
   _toll->GetNode().SetActive(model.State == StageEndMapItemStateType::Next && model.Toll);
-  _toll->SetText(FormatNumber(model.Toll.value_or(0), "N0") + "<sprite name=coin>");
+  _toll->SetText(FormatNumber(model.Toll.value_or(0), "N0") + (model.MayTollRise ? "+" : "") + "<sprite name=coin>");
   _bestScoreIcon->SetActive(model.IsBestScore);
   _lastStageOrnament->SetActive(model.IsWorldLastStage);
   _specialStage->SetActive(static_cast<bool>(model.SpecialStage));
