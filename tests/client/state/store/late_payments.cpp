@@ -140,7 +140,7 @@ TEST(LatePayment, RevivesWithoutASecondOne) {
   }
 }
 
-TEST(LatePayment, RevivesAlsoWhoHadGivenUpAndMayDoSoAgain) {
+TEST(LatePayment, RevivesAlsoWhoHadGivenUpAndMayLoseAgain) {
   Payer player(Save().OutOfSpins());
   player.Service().Deliver("second_wind");
   player.Wait(0.5f);
@@ -157,7 +157,6 @@ TEST(LatePayment, RevivesAlsoWhoHadGivenUpAndMayDoSoAgain) {
   stage.RemainingStageSpins = 1;
   stage.Balance = -1'000;
   player.Tap("spin");
-  player.Tap("End the run");
   player.Until("The run is over");
 }
 
