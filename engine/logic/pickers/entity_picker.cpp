@@ -207,6 +207,8 @@ class EntityPickerService::Generation {
     return entity;
   }
 
+  static constexpr std::ptrdiff_t OnePick = 3;
+
   // Nobody wants to see the same cards again while there are others. For a symbol, only its rarity counts for more, and
   // after a reroll a promised one; but there are few relics, and few copies.
   template <class Entity>
@@ -217,7 +219,6 @@ class EntityPickerService::Generation {
     const bool isPromised = !_picker.ForceRarities.empty() || _picker.MinimumPickRarity;
     const bool keepsRarity = symbols && !areCopies && (isPromised || _replaced.empty());
     const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
-    constexpr std::ptrdiff_t OnePick = 3;
     // The longer they stay away, the better.
     for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
       const Ptr<const Entity> other = PickUnseen(pool, rarities, remembered, weigh);
@@ -227,7 +228,8 @@ class EntityPickerService::Generation {
     return _replaced.empty() ? nullptr : PickUnseen(pool, RarerThan(chosen), 0, weigh);
   }
 
-  // Of the first of these rarities that has one.
+  // Of the first of these rarities that has one. Symbols that were away the longest came together, and don't do so
+  // again if there are some to choose from.
   template <class Entity>
   Ptr<const Entity> PickUnseen(const RarityGroups<Entity>& pool, const std::vector<RarityType>& rarities,
                                std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
@@ -235,9 +237,15 @@ class EntityPickerService::Generation {
       const auto* const group = pool.Find(rarity);
       if (!group) continue;
       std::vector<Ptr<const Entity>> others;
-      std::ranges::copy_if(*group, std::back_inserter(others),
-                           [&](const auto entity) { return !WasOffered(entity->Id, remembered) && weigh(*entity); });
-      if (!others.empty()) return PickEntityFromPool(others, weigh);
+      std::ptrdiff_t all = 0;
+      for (const Ptr<const Entity> entity : *group) {
+        if (!weigh(*entity)) continue;
+        ++all;
+        if (!WasOffered(entity->Id, remembered)) others.push_back(entity);
+      }
+      const bool isAnyWelcome = remembered <= 0 || rarities.size() > 1 || std::is_same_v<Entity, RelicEntityMetadata>;
+      const std::ptrdiff_t enough = isAnyWelcome ? 1 : std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick);
+      if (std::ssize(others) >= enough) return PickEntityFromPool(others, weigh);
     }
     return nullptr;
   }
