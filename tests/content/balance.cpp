@@ -127,25 +127,27 @@ TEST_F(Balance, AStallIsNeverMoreThanFourStagesAway) {
 }
 
 TEST_F(Balance, NoSymbolMakesOrBreaksARun) {
-  double before = 0;
-  std::map<std::string, double> after;
-  // To a single poor run, one good symbol can mean a lot.
-  for (const std::uint32_t firstSeed : {1, 21, 41, 61}) {
+  constexpr std::array<std::uint32_t, 6> firstSeeds{1, 21, 41, 61, 81, 101};
+  std::map<std::string, double> factors;
+  for (const std::uint32_t firstSeed : firstSeeds) {
     PlayStages(6, firstSeed);
     const auto gainAfter = [&](platform::FunctionRef<void(const GameContext&)> change) {
       return Engine.GainAfter(change, /*spins=*/8, /*tries=*/4, /*seed=*/1);
     };
-    before += gainAfter([](const GameContext&) {});
+    const double before = gainAfter([](const GameContext&) {});
     for (const auto& symbol : OwnContent().Symbols) {
       if (!symbol->AppearsInPicker) continue;
-      after[symbol->Name] += gainAfter([&](const GameContext& context) {
+      const double after = gainAfter([&](const GameContext& context) {
         context.Container().GetInstance<EntityFactory>().Create(context, SymbolMetadataReferences(symbol->Id));
       });
+      factors.try_emplace(symbol->Name, 1).first->second *= after / before;
     }
   }
-  for (const auto& [symbol, gain] : after) {
-    // A single one of many, in the eight spins after it was picked. Marsh Gas takes its neighbours along.
-    EXPECT_THAT(gain / before, testing::AllOf(testing::Gt(0.7), testing::Lt(1.5))) << symbol;
+  for (const auto& [symbol, factor] : factors) {
+    // A single one of many, in the eight spins after it was picked. To a single poor run one good symbol can mean a
+    // lot, and so can one lucky spin: so their factors' mean is taken. Marsh Gas takes its neighbours along.
+    EXPECT_THAT(std::pow(factor, 1.0 / firstSeeds.size()), testing::AllOf(testing::Gt(0.7), testing::Lt(1.5)))
+        << symbol;
   }
 }
 
