@@ -45,12 +45,10 @@ StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const Stag
   const std::int32_t number = stageIndex + 1;
   const bool isCurrent = number == completed.NewStageIndex;
   const bool isRanked = !isCurrent && !gameData.IsInTournament();
-  const bool isAhead = specialStages.StakedPick().has_value();
-  const bool isTollOpen = stageIndex == completed.NewStageIndex && isAhead;
+  const bool isTollOpen = stageIndex == completed.NewStageIndex && specialStages.StakedPick();
   StageEndMapItemModel model{.State = isCurrent ? StageEndMapItemStateType::Current : StageEndMapItemStateType::Next,
                              .StageIndex = stageIndex,
-                             .Toll = isTollOpen ? std::nullopt : std::optional(specialStages.GetToll(stageIndex).Coins),
-                             .MayTollRise = isAhead,
+                             .Toll = isTollOpen ? "" : specialStages.TellToll(stageIndex),
                              .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
@@ -80,8 +78,8 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   SetState(model.State);
   _tellMore->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
   _stageNumber->SetText(std::to_string(model.StageIndex + 1));
-  _toll->GetNode().SetActive(model.State == StageEndMapItemStateType::Next && model.Toll);
-  _toll->SetText(FormatNumber(model.Toll.value_or(0), "N0") + (model.MayTollRise ? "+" : "") + "<sprite name=coin>");
+  _toll->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
+  _toll->SetText(model.Toll);
   _bestScoreIcon->SetActive(model.IsBestScore);
   _lastStageOrnament->SetActive(model.IsWorldLastStage);
   _specialStage->SetActive(static_cast<bool>(model.SpecialStage));

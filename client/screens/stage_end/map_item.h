@@ -40,8 +40,7 @@ struct StageEndMapItemModel {
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;
-  std::optional<std::int64_t> Toll = {};  // unless the player has yet to choose it
-  bool MayTollRise = false;               // since gates weigh the purse of who is far ahead
+  std::string Toll = {};  // empty while the player has yet to choose it
   bool IsBestScore = false;
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};
