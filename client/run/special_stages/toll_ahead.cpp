@@ -10,6 +10,7 @@
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
+#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
@@ -39,6 +40,7 @@ void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& 
 }
 
 void TollAhead::Start() {
+  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
   // An answer may change the toll.
   _gameData->LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
 }
