@@ -51,11 +51,6 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
 
-  // What each bet on the next stage among them comes to, with its toll.
-  using Bargains = std::vector<platform::Ptr<const engine::IGameModifier>>;
-  using Terms = std::map<const engine::IGameModifier*, platform::Ref<const engine::IGameModifier>>;
-  platform::Task<Terms> TermsOfBets(const Bargains& bargains);
-
   // They no longer want to know.
   void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }
 
