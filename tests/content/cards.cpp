@@ -863,7 +863,7 @@ const Story Stories[] = {
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
-    {"Bitter Draught^, Ballad", {48}, "Ballad", "", 1, true},
+    {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
     {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
     {"Royal Barge", {0}, ""},
     {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
