@@ -84,7 +84,7 @@ NextSpin::NextSpin(const IGameContext& context)
                    : GetStageMetadata(context)->GetModifiedCost(context) - context.Game()->StageData.Balance),
       _next{RunInNextSpin(context), 1} {
   if (const auto pick = platform::As<const EntityPickInputState>(context.Game()->InputQueue.CurrentState()))
-    _cards = pick->EntityMetadataReferencesList;
+    _cardsOnOffer = pick->EntityMetadataReferencesList;
   const Game& run = *_next.Run;
   const platform::Ref<const Game> stage = AtStageStart(run);
   _stage = {stage, std::max(stage->StageData.RemainingStageSpins, 1)};
@@ -135,8 +135,8 @@ NextSpin::Outlook NextSpin::GainAfterPick() const {
     chances.push_back(ShareThatPays(gains));
   };
   include(PlayUnchanged(_next, 0, Deals));
-  if (!_cards.empty()) chances.clear();  // nobody expects to be saved by a skip
-  for (const auto& card : _cards) {
+  if (!_cardsOnOffer.empty()) chances.clear();  // nobody expects to be saved by a skip
+  for (const auto& card : _cardsOnOffer) {
     const Change take = Taking(*card);
     include(Play(0, Deals, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
       return trial.PlaySpinsAfter(take, _next.Count, seed, *_player, *_next.Run).Total;

@@ -66,7 +66,7 @@ class NextSpin {
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
   std::int64_t _lacking = 0;
-  std::vector<platform::Ref<IEntityMetadataReferences>> _cards;  // on offer
+  std::vector<platform::Ref<IEntityMetadataReferences>> _cardsOnOffer;
   Spins _next;   // one
   Spins _stage;  // all of its spins
   bool _isFull = false;

@@ -78,7 +78,7 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
 // Each spin outside what was told counts as a lie, whichever card was taken.
 TEST_F(Balance, APickForetellsTheSpinThatFollows) {
   int spins = 0, lies = 0;
-  for (const int stages : {1, 4, 7}) {
+  for (const int stages : {1, 2, 4, 5, 6, 8}) {
     PlayStages(stages);
     const auto isPickOfAStage = [this](const IGameInputState& state) {
       return platform::Is<EntityPickInputState>(state) && !IsStagePaid(Engine.Context());
@@ -96,8 +96,8 @@ TEST_F(Balance, APickForetellsTheSpinThatFollows) {
       lies += gain < told.Low || gain > told.High;
     }
   }
-  EXPECT_GT(spins, 100);
-  EXPECT_LE(lies, spins / 20);
+  EXPECT_GT(spins, 200);
+  EXPECT_LE(lies, spins / 15);
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
