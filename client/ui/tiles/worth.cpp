@@ -21,10 +21,11 @@ namespace {
 
 enum class Hope { None, Unlikely, Even, Likely, Certain };
 
+// Who is told that something is likely feels cheated by one failure in three.
 Hope HopeOf(double chance) {
   return chance >= 0.995  ? Hope::Certain
-         : chance >= 0.6  ? Hope::Likely
-         : chance >= 0.4  ? Hope::Even
+         : chance >= 0.7  ? Hope::Likely
+         : chance >= 0.35 ? Hope::Even
          : chance >= 0.02 ? Hope::Unlikely
                           : Hope::None;
 }
