@@ -126,24 +126,34 @@ NextSpin::Outlook NextSpin::GainAfterPick() const {
   constexpr std::size_t Deals = 2 * AtOnce;
   // So many deals of each choice may be outside. Nobody minds a jackpot that wasn't foretold as much as a loss.
   constexpr std::size_t Below = 2, Above = 4;
-  std::vector<std::int64_t> lows, highs;
-  std::vector<double> chances;
-  const auto include = [&](std::vector<std::int64_t> gains) {
-    std::ranges::sort(gains);
-    lows.push_back(gains[Below]);
-    highs.push_back(gains[Deals - 1 - Above]);
-    chances.push_back(ShareThatPays(gains));
-  };
-  include(PlayUnchanged(_next, 0, Deals));
-  if (!_cardsOnOffer.empty()) chances.clear();  // nobody expects to be saved by a skip
+  std::vector<std::vector<std::int64_t>> choices;
   for (const auto& card : _cardsOnOffer) {
-    const Change take = Taking(*card);
-    include(Play(0, Deals, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    choices.push_back(Play(0, Deals, [&, take = Taking(*card)](LightWeightSpinContainer& trial, std::int32_t seed) {
       return trial.PlaySpinsAfter(take, _next.Count, seed, *_player, *_next.Run).Total;
     }));
   }
+  // Nobody hopes for anything from a skip, unless there is no card.
+  const std::vector<std::int64_t> skip = PlayUnchanged(_next, 0, Deals);
+  if (choices.empty()) choices.push_back(skip);
+  std::vector<std::int64_t> all;
+  std::vector<double> chances;
+  for (const std::vector<std::int64_t>& gains : choices) {
+    all.insert(all.end(), gains.begin(), gains.end());
+    chances.push_back(ShareThatPays(gains));
+  }
   const auto [least, best] = std::ranges::minmax(chances);
-  return {.Low = std::ranges::min(lows), .High = std::ranges::max(highs), .LeastChance = least, .BestChance = best};
+  choices.push_back(skip);
+  std::vector<std::int64_t> lows, highs;
+  for (std::vector<std::int64_t>& gains : choices) {
+    std::ranges::sort(gains);
+    lows.push_back(gains[Below]);
+    highs.push_back(gains[Deals - 1 - Above]);
+  }
+  return {.Low = std::ranges::min(lows),
+          .High = std::ranges::max(highs),
+          .Usual = Median(std::move(all)),
+          .LeastChance = least,
+          .BestChance = best};
 }
 
 // Deals no more than it takes to be sure.

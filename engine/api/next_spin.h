@@ -37,6 +37,7 @@ class NextSpin {
   // lies outside is remembered as a lie, and happens about once in a run.
   struct Outlook {
     std::int64_t Low = 0, High = 0;
+    std::int64_t Usual = 0;
     double LeastChance = 1, BestChance = 1;  // to pay what the stage still lacks, by the card that is taken
   };
   Outlook GainAfterPick() const;

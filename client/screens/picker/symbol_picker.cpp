@@ -50,16 +50,18 @@ constexpr Term NextSpin{"Picker/Next Spin"};
 constexpr Term SureSpin{"Picker/Sure Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
 
-// Two digits of each are enough to plan with. What is left out makes the range wider: it is a promise.
+// Two digits are enough to plan with.
+std::int64_t RoundedDown(std::int64_t coins) {
+  std::int64_t unit = 1;
+  while (std::abs(coins) >= 100 * unit) unit *= 10;
+  return coins - (coins % unit + unit) % unit;
+}
+
+// A promise, so that rounding may only widen it.
 std::string TellRange(std::int64_t low, std::int64_t high) {
-  const auto down = [](std::int64_t coins) {
-    std::int64_t unit = 1;
-    while (std::abs(coins) >= 100 * unit) unit *= 10;
-    return coins - (coins % unit + unit) % unit;
-  };
+  if (low == high) return FormatNumber(low, "N0");
   const std::string dash = low < 0 ? " … " : "–";  // or else it would look like another minus
-  const std::string least = FormatNumber(down(low), "N0"), most = FormatNumber(-down(-high), "N0");
-  return low == high ? FormatNumber(low, "N0") : least + dash + most;
+  return FormatNumber(RoundedDown(low), "N0") + dash + FormatNumber(-RoundedDown(-high), "N0");
 }
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -164,7 +166,7 @@ Task<> SymbolPicker::ShowNextSpin() {
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
   _nextSpinText->SetText(isLast                       ? LastSpin(gain, lacking, TellChanceOfPick(outlook))
-                         : outlook.Low < outlook.High ? NextSpin(gain)
+                         : outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual))
                                                       : SureSpin(gain));
 }
 

@@ -607,16 +607,16 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Next spin: 2–3 depending on your pick");
+  player.Until("Next spin: 2–3 with your pick, usually 3");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin: 1–2 depending on your pick");
+  player.Until("Next spin: 1–2 with your pick, usually 2");
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
   for (const auto& [lacking, chance] : {std::pair(1, "You need 1"),
                                         {2, "You need 2"},
-                                        {3, "You need 3: the right card may do it"},
-                                        {50, "You need 50: none of these will do"}}) {
+                                        {3, "You need 3: choose well"},
+                                        {50, "You need 50: not with these"}}) {
     BoardSave save({"Pebble"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = 1;
     save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - lacking;
