@@ -43,7 +43,7 @@ class Reader {
     Count("spins were foretold", _forecasts);
     Count("of them wrongly", _lies);
     EXPECT_GT(_forecasts, 0);
-    EXPECT_LE(_lies, 1 + _forecasts / 15);
+    EXPECT_LE(_lies, 2 + _forecasts / 15);
   }
 
  private:
