@@ -612,6 +612,14 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
   player.Until("Next spin: 1–2 with your pick, usually 2");
 }
 
+TEST(Picker, SaysWhenAnotherChoiceComesBeforeTheSpin) {
+  BoardSave save({"Pebble"}, {3, 3});
+  OfferSymbols(save, {"Penny"});
+  save.Game().InputQueue.AddNewInputState(save.Game().InputQueue.CurrentState(), /*isFirst=*/false);
+  GamePlayer player(std::move(save));
+  player.Until("Next spin so far: 1–2 Another choice follows");
+}
+
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
   for (const auto& [lacking, chance] : {std::pair(1, "You need 1"),
                                         {2, "You need 2"},
