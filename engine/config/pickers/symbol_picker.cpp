@@ -15,6 +15,10 @@ using platform::Description;
 using platform::Object;
 using platform::Ptr;
 
+bool EntityPickConfig::IsLastHope(const platform::Guid& symbol) const {
+  return std::ranges::count(LastHopes, symbol) > 0;
+}
+
 void EntityPickConfig::SetBaseRarityChances(WeightedRarities rarityChances) {
   _baseRarityChances = std::move(rarityChances);
   NormalizeRarityWeights();

@@ -102,13 +102,20 @@ class EntityPickerService::Generation {
         _context(context),
         _picker(picker),
         _replaced(replaced),
-        _rarities(services._random, picker.RarityChanceGenerator) {}
+        _rarities(services._random, picker.RarityChanceGenerator) {
+    for (const auto& option : replaced) _owed.push_back(services._content.GetAnyEntityById(option->EntityId())->Rarity);
+    std::ranges::sort(_owed, std::greater());
+  }
 
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
     _services.WeighRarities(_rarities, _context, picker);
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
-    return GenerateEntities(
+    PickerOptions options = GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
+    if (picker.OffersCopies.value_or(false)) {
+      for (auto& option : options) option = CopyOfBest(_context.Game()->Inventory, option->EntityId());
+    }
+    return options;
   }
 
   // Luck has no say here: the run's tier has chosen the weights of the rarities already.
@@ -161,8 +168,15 @@ class EntityPickerService::Generation {
   }
 
   RarityType GetChosenRarity(std::int32_t place) {
-    return place < std::ssize(_picker.ForceRarities) ? _picker.ForceRarities[place]
-                                                     : _rarities.GenerateWeightedResult();
+    const RarityType chosen =
+        place < std::ssize(_picker.ForceRarities) ? _picker.ForceRarities[place] : _rarities.GenerateWeightedResult();
+    if (_owed.empty()) return chosen;
+    // Nobody pays for a reroll to get plainer cards.
+    auto matched = std::ranges::find_if(_owed, [&](RarityType owed) { return owed <= chosen; });
+    if (matched == _owed.end()) --matched;
+    const RarityType owed = *matched;
+    _owed.erase(matched);
+    return std::max(chosen, owed);
   }
 
   Ref<SymbolMetadataReferences> PickSymbol(const SymbolPickEventMetadata& picker, std::int32_t place, RarityType rarity,
@@ -189,7 +203,6 @@ class EntityPickerService::Generation {
     if (IsLastHope(*symbol)) {  // two of them would be the same question
       for (auto& [ofRarity, group] : pool) std::erase_if(group, [this](const auto& it) { return IsLastHope(*it); });
     }
-    if (picker.OffersCopies.value_or(false)) return CopyOfBest(_context.Game()->Inventory, symbol->Id);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
   }
 
@@ -209,45 +222,54 @@ class EntityPickerService::Generation {
 
   static constexpr std::ptrdiff_t OnePick = 3;
 
-  // Nobody wants to see the same cards again while there are others. For a symbol, only its rarity counts for more, and
-  // after a reroll a promised one; but there are few relics, and few copies.
-  template <class Entity>
-  Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
-    const auto symbols = platform::As<const SymbolPickEventMetadata>(_picker);
-    const bool areCopies = symbols && symbols->OffersCopies.value_or(false);
-    if (areCopies && _replaced.empty()) return nullptr;
-    const bool isPromised = !_picker.ForceRarities.empty() || _picker.MinimumPickRarity;
-    const bool keepsRarity = symbols && !areCopies && (isPromised || _replaced.empty());
-    const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
-    // The longer they stay away, the better.
-    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
-      const Ptr<const Entity> other = PickUnseen(pool, rarities, remembered, weigh);
-      if (other) return other;
+  // Nobody wants to see the same cards again while there are others as rare, and the longer they stay away, the better.
+  // Those that were away the longest came together, and don't do so again if there are some to choose from.
+  Ptr<const SymbolEntityMetadata> PickAnother(const RarityGroups<SymbolEntityMetadata>& pool, RarityType chosen,
+                                              Weigh<SymbolEntityMetadata> weigh) const {
+    const std::ptrdiff_t all = std::ssize(FindUnseen(pool, chosen, 0, weigh));
+    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > 0; remembered -= OnePick) {
+      const auto others = FindUnseen(pool, chosen, remembered, weigh);
+      if (std::ssize(others) >= std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick))
+        return PickEntityFromPool(others, weigh);
     }
+    if (_replaced.empty()) return nullptr;
     // Whoever pays for others rather gets a rarer one than the same again.
-    return _replaced.empty() ? nullptr : PickUnseen(pool, RarerThan(chosen), 0, weigh);
+    std::vector<RarityType> rarities = RarerThan(chosen);
+    rarities.insert(rarities.begin(), chosen);
+    return PickUnseen(pool, rarities, 0, weigh);
   }
 
-  // Of the first of these rarities that has one. Symbols that were away the longest came together, and don't do so
-  // again if there are some to choose from.
+  // There are few relics, so that none comes again before the others counts for more than how rare it is.
+  Ptr<const RelicEntityMetadata> PickAnother(const RarityGroups<RelicEntityMetadata>& pool, RarityType chosen,
+                                             Weigh<RelicEntityMetadata> weigh) const {
+    const std::vector<RarityType> rarities = CandidateRarities(chosen, EntityType::Relic);
+    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
+      if (const auto other = PickUnseen(pool, rarities, remembered, weigh)) return other;
+    }
+    return nullptr;
+  }
+
+  // Of the first of these rarities that has one.
   template <class Entity>
   Ptr<const Entity> PickUnseen(const RarityGroups<Entity>& pool, const std::vector<RarityType>& rarities,
                                std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
     for (const RarityType rarity : rarities) {
-      const auto* const group = pool.Find(rarity);
-      if (!group) continue;
-      std::vector<Ptr<const Entity>> others;
-      std::ptrdiff_t all = 0;
-      for (const Ptr<const Entity> entity : *group) {
-        if (!weigh(*entity)) continue;
-        ++all;
-        if (!WasOffered(entity->Id, remembered)) others.push_back(entity);
-      }
-      const bool isAnyWelcome = remembered <= 0 || rarities.size() > 1 || std::is_same_v<Entity, RelicEntityMetadata>;
-      const std::ptrdiff_t enough = isAnyWelcome ? 1 : std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick);
-      if (std::ssize(others) >= enough) return PickEntityFromPool(others, weigh);
+      const auto others = FindUnseen(pool, rarity, remembered, weigh);
+      if (!others.empty()) return PickEntityFromPool(others, weigh);
     }
     return nullptr;
+  }
+
+  template <class Entity>
+  std::vector<Ptr<const Entity>> FindUnseen(const RarityGroups<Entity>& pool, RarityType rarity,
+                                            std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
+    std::vector<Ptr<const Entity>> unseen;
+    if (const auto* const group = pool.Find(rarity)) {
+      std::ranges::copy_if(*group, std::back_inserter(unseen), [&](const Ptr<const Entity> entity) {
+        return weigh(*entity) && !WasOffered(entity->Id, remembered);
+      });
+    }
+    return unseen;
   }
 
   template <class Entity>
@@ -298,7 +320,7 @@ class EntityPickerService::Generation {
   }
 
   bool IsLastHope(const SymbolEntityMetadata& symbol) const {
-    return std::ranges::count(_services._content.GameConfig().EntityPick->LastHopes, symbol.Id) > 0;
+    return _services._content.GameConfig().EntityPick->IsLastHope(symbol.Id);
   }
 
   float HeroSymbolsLuckModifer(const SymbolEntityMetadata& symbol, float weight) const {
@@ -320,6 +342,7 @@ class EntityPickerService::Generation {
   const EntityPickEventMetadata& _picker;
   const PickerOptions& _replaced;
   WeightedChanceGenerator<RarityType> _rarities;
+  std::vector<RarityType> _owed;  // of what is replaced, for the places that are left; the rarest first
 };
 
 PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,

@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/config/entities/relic_metadata.h"
@@ -98,9 +99,9 @@ bool TryAddOneOf(const IGameContext& context, platform::FunctionRef<bool(const G
   });
   if (meant.empty()) return false;
   const Guid chosen = context.Container().GetInstance<IRandomProvider>().PickOne(meant);
-  const std::vector<Guid>& hopes = content.GameConfig().EntityPick->LastHopes;
-  const auto isHope = [&hopes](const Guid& id) { return std::ranges::count(hopes, id) > 0; };
-  std::erase_if(others, [&](const Guid& id) { return id == chosen || (isHope(chosen) && isHope(id)); });
+  const EntityPickConfig& config = *content.GameConfig().EntityPick;
+  std::erase_if(others,
+                [&](const Guid& id) { return id == chosen || (config.IsLastHope(chosen) && config.IsLastHope(id)); });
   picker.WithPredeterminedEntityIds({chosen}).WithEntityPool(std::move(others));
   return true;
 }
@@ -113,19 +114,27 @@ bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEv
   return TryAddOneOf(context, [&](const Guid& id) { return group->Contains(id); }, picker);
 }
 
-bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
-  const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
+// Early enough to be a plan, and no miracle before the last spin.
+bool LooksLost(const IGameContext& context, const EntityPickConfig& config) {
+  constexpr std::int32_t SpinsToPlanFor = 2;
   const GameStageData& stage = context.Game()->StageData;
-  const bool isLastSpin = stage.RemainingStageSpins == 1 && stage.CurrentStageSpinNumber > 0;
-  if (config.LastHopes.empty() || !isLastSpin || stage.StageMetaDataIndex + 1 < config.LastHopesFromStage) return false;
+  if (stage.RemainingStageSpins > SpinsToPlanFor || stage.CurrentStageSpinNumber == 0) return false;
   const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
   const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
-  if (lacking <= average * config.LastHopePace) return false;
+  return lacking > average * config.LastHopePace * static_cast<float>(stage.RemainingStageSpins);
+}
+
+bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
+  const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
+  if (config.LastHopes.empty() || context.Game()->StageData.StageMetaDataIndex + 1 < config.LastHopesFromStage) {
+    return false;
+  }
+  const std::vector<Guid>& offered = context.Game()->PickerGameData.SymbolsOfferedLately;
+  const auto isHope = [&](const Guid& id) { return config.IsLastHope(id); };
+  const bool hadOne = std::ranges::any_of(offered | std::views::reverse | std::views::take(SymbolsAfterASpin), isHope);
+  if (hadOne || !LooksLost(context, config)) return false;
   if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChance)) return false;
-  const auto isHope = [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; };
-  const auto isNew = [&](const Guid& id) {
-    return isHope(id) && std::ranges::count(context.Game()->PickerGameData.SymbolsOfferedLately, id) == 0;
-  };
+  const auto isNew = [&](const Guid& id) { return isHope(id) && std::ranges::count(offered, id) == 0; };
   return TryAddOneOf(context, isNew, picker) || TryAddOneOf(context, isHope, picker);
 }
 

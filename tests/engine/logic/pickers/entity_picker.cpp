@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/entity_picker.h"
 
 #include <map>
+#include <set>
 
 #include "engine/config/run/dynamic_difficulty_config.h"
 #include "engine/logic/nodes/values/groups.h"
@@ -88,15 +89,28 @@ TEST(EntityPicker, PassesOverARarityWhoseSymbolsCannotTakeWhatIsForced) {
   EXPECT_EQ(bench.DrawsOf([&] { EXPECT_EQ(IdsOf(Generate(bench, picker)), Ids{fit.Id}); }), 3);
 }
 
-TEST(EntityPicker, OffersOtherCopiesForARerollWhateverTheirRarity) {
+TEST(EntityPicker, GivesNoPlainerCardsForAReroll) {
   PickerBench bench;
-  Ids kinds;
-  for (const RarityType rarity : {Legendary, Epic, Rare, Common}) kinds.push_back(bench.AddSymbol(rarity).Id);
-  const auto picker = SymbolPicker(2).WithCopies().WithForceRarities({Legendary, Epic}).Build(bench.Context());
-  const auto& service = bench.Get<EntityPickerService>();
-  const PickerOptions first = service.GeneratePicks(bench.Context(), *picker);
-  EXPECT_EQ(IdsOf(first), (Ids{kinds[0], kinds[1]}));
-  EXPECT_EQ(IdsOf(service.GeneratePicks(bench.Context(), *picker, first)), (Ids{kinds[2], kinds[3]}));
+  Ids rares, epics;
+  for (int i = 0; i < 3; ++i) {
+    bench.AddSymbol();
+    rares.push_back(bench.AddSymbol(Rare).Id);
+    epics.push_back(bench.AddSymbol(Epic).Id);
+  }
+  const auto picker = SymbolPicker(3).WithRarityGenerator(Weights({1})).Build(bench.Context());
+  const auto reroll = [&](const Ids& ids) {
+    PickerOptions replaced;
+    for (const auto& id : ids) replaced.push_back(Make<SymbolMetadataReferences>(id));
+    std::multiset<RarityType> rarities;
+    for (const auto& id : IdsOf(bench.Get<EntityPickerService>().GeneratePicks(bench.Context(), *picker, replaced))) {
+      EXPECT_EQ(std::ranges::count(ids, id), 0);
+      rarities.insert(bench.Get<GameMetadataController>().GetAnyEntityById(id)->Rarity);
+    }
+    return rarities;
+  };
+  bench.Game->PickerGameData.SymbolsOfferedLately = rares;  // none of them is any newer than the others
+  EXPECT_EQ(reroll({rares[0], bench.Content.Symbols[0]->Id, epics[0]}), (std::multiset{Common, Rare, Epic}));
+  EXPECT_EQ(reroll(rares), (std::multiset{Epic, Epic, Epic})) << "rather than the same again";
 }
 
 TEST(EntityPicker, OffersOneLastHopeAtMost) {
