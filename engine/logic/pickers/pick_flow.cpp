@@ -64,6 +64,16 @@ void PutWholePicksFirst(SymbolPickData& data) {
   }
 }
 
+// Whoever was told that all cards of the next pick would be such looks for them in the very next: by an item, or for
+// the one that was skipped. What luck brings can wait.
+bool IsWholePickOwed(const Game& game) {
+  const std::vector<RarityType>& promised = game.SymbolPickData.ForcedRarities;
+  if (std::ssize(promised) < SymbolsAfterASpin) return false;
+  const bool isWhole =
+      std::count(promised.begin(), promised.begin() + SymbolsAfterASpin, promised.front()) == SymbolsAfterASpin;
+  return isWhole && (game.SymbolPickData.RarityGivers.front() != Guid() || game.PickerLuckData.SkipCounter > 0);
+}
+
 // Who alone has promised a pick's cards. Empty where they were several, or nobody.
 Guid TakeGiver(SymbolPickData& data) {
   data.RarityGivers.resize(data.ForcedRarities.size());
@@ -217,7 +227,7 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   auto& queued = game.SymbolPickData.QueuedPickers;
   const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
   if (promised != queued.end()) std::rotate(queued.begin(), promised, promised + 1);
-  const bool isUsual = game.SymbolPickData.QueuedPickers.empty();
+  const bool isUsual = queued.empty() || IsWholePickOwed(game);
   const auto picker = isUsual ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
   picker->MinimumPickRarity = std::max(

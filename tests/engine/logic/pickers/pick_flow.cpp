@@ -169,6 +169,25 @@ TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
   EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
 }
 
+TEST(SymbolPicks, BeginWithAWholePickThatIsOwed) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  SymbolPickData& data = bench.Game->SymbolPickData;
+  const auto giver = platform::Guid::New();
+  const auto isFirst = [&](const platform::Guid& promisedBy, std::int32_t skipped) {
+    data.QueuedPickers = {SymbolPicker(1).WithGiver(giver).Build(bench.Context())};
+    data.ForcedRarities.clear();
+    data.RarityGivers.clear();
+    for (int i = 0; i < 3; ++i) data.Promise(Rare, promisedBy);
+    bench.Game->PickerLuckData.SkipCounter = skipped;
+    bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+    return data.ForcedRarities.empty();
+  };
+  EXPECT_TRUE(isFirst(giver, 0));
+  EXPECT_TRUE(isFirst({}, 1)) << "for a skipped one";
+  EXPECT_FALSE(isFirst({}, 0)) << "by luck";
+}
+
 TEST(SymbolPicks, OfferCopiesAsGoodAsWhatTheRunHasByThen) {
   PickerBench bench;
   const auto type = bench.AddSymbol().Id;
