@@ -12,6 +12,7 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/model/player/player.h"
@@ -93,6 +94,14 @@ Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const Guid& t
   return copy;
 }
 
+bool FallsShort(const IGameContext& context, float times) {
+  const GameStageData& stage = context.Game()->StageData;
+  if (stage.CurrentStageSpinNumber == 0) return false;
+  const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
+  const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
+  return lacking > average * times * static_cast<float>(stage.RemainingStageSpins);
+}
+
 // The drawing of one picker's options.
 class EntityPickerService::Generation {
  public:
@@ -110,6 +119,7 @@ class EntityPickerService::Generation {
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
     _services.WeighRarities(_rarities, _context, picker);
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
+    if (IsInDanger() && FallsShort(_context)) LeaveOut(Config().SlowSymbols, picker.TotalPickAmount, pool);
     PickerOptions options = GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
     if (picker.OffersCopies.value_or(false)) {
@@ -185,7 +195,7 @@ class EntityPickerService::Generation {
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
     constexpr float WeightOfAHope = 0.3f;  // else they would be no wonder when one is needed
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (IsLastHope(symbol) ? WeightOfAHope : 1);
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1);
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -200,10 +210,24 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
-    if (IsLastHope(*symbol)) {  // two of them would be the same question
-      for (auto& [ofRarity, group] : pool) std::erase_if(group, [this](const auto& it) { return IsLastHope(*it); });
-    }
+    // Two of a kind would be one question less.
+    const std::int32_t left = picker.TotalPickAmount - place - 1;
+    if (Config().IsLastHope(symbol->Id)) LeaveOut(Config().LastHopes, left, pool);
+    if (IsInDanger() && Config().IsSlow(symbol->Id)) LeaveOut(Config().SlowSymbols, left, pool);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
+  }
+
+  const EntityPickConfig& Config() const { return *_services._content.GameConfig().EntityPick; }
+
+  bool IsInDanger() const { return _context.Game()->StageData.StageMetaDataIndex + 1 >= Config().DangerFromStage; }
+
+  // Where there are others for all places. Some pickers have but a few to choose from.
+  static void LeaveOut(const std::vector<Guid>& symbols, std::int32_t places,
+                       RarityGroups<SymbolEntityMetadata>& pool) {
+    const auto isLeftOut = [&](const auto& symbol) { return std::ranges::count(symbols, symbol->Id) > 0; };
+    for (auto& [rarity, group] : pool) {
+      if (std::ssize(group) - std::ranges::count_if(group, isLeftOut) >= places) std::erase_if(group, isLeftOut);
+    }
   }
 
   bool ShouldSpawnUpgradedSymbol(const SymbolPickEventMetadata& picker, std::int32_t place) const {
@@ -319,13 +343,8 @@ class EntityPickerService::Generation {
     return _services._luck.CalculateIndividualEntityLuck(*_context.Player(), entity.Id) + 1;
   }
 
-  bool IsLastHope(const SymbolEntityMetadata& symbol) const {
-    return _services._content.GameConfig().EntityPick->IsLastHope(symbol.Id);
-  }
-
   float HeroSymbolsLuckModifer(const SymbolEntityMetadata& symbol, float weight) const {
-    return symbol.HeroPoolType ? weight * _services._content.GameConfig().EntityPick->HeroSymbolsSpawnChanceMultiplier
-                               : weight;
+    return symbol.HeroPoolType ? weight * Config().HeroSymbolsSpawnChanceMultiplier : weight;
   }
 
   const platform::OrderedSet<Guid>& Reserved() const {

@@ -124,25 +124,16 @@ bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEv
   return TryAddOneOf(context, [&](const Guid& id) { return group->Contains(id); }, picker);
 }
 
-// Early enough to be a plan, and no miracle before the last spin.
-bool LooksLost(const IGameContext& context, const EntityPickConfig& config) {
-  constexpr std::int32_t SpinsToPlanFor = 2;
-  const GameStageData& stage = context.Game()->StageData;
-  if (stage.RemainingStageSpins > SpinsToPlanFor || stage.CurrentStageSpinNumber == 0) return false;
-  const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
-  const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
-  return lacking > average * config.LastHopePace * static_cast<float>(stage.RemainingStageSpins);
-}
-
 bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
   const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
-  if (config.LastHopes.empty() || context.Game()->StageData.StageMetaDataIndex + 1 < config.LastHopesFromStage) {
-    return false;
-  }
+  constexpr std::int32_t SpinsToPlanFor = 2;  // before the last one, it would be a miracle
+  const GameStageData& stage = context.Game()->StageData;
+  const bool isInTime = stage.RemainingStageSpins <= SpinsToPlanFor;
+  if (config.LastHopes.empty() || !isInTime || stage.StageMetaDataIndex + 1 < config.DangerFromStage) return false;
   const std::vector<Guid>& offered = context.Game()->PickerGameData.SymbolsOfferedLately;
   const auto isHope = [&](const Guid& id) { return config.IsLastHope(id); };
   const bool hadOne = std::ranges::any_of(offered | std::views::reverse | std::views::take(SymbolsAfterASpin), isHope);
-  if (hadOne || !LooksLost(context, config)) return false;
+  if (hadOne || !FallsShort(context, config.LastHopePace)) return false;
   if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChance)) return false;
   const auto isNew = [&](const Guid& id) { return isHope(id) && std::ranges::count(offered, id) == 0; };
   return TryAddOneOf(context, isNew, picker) || TryAddOneOf(context, isHope, picker);

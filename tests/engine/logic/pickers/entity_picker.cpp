@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/config/run/dynamic_difficulty_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
@@ -120,6 +121,30 @@ TEST(EntityPicker, OffersOneLastHopeAtMost) {
   bench.Picks.SetBaseRarityChances(Weights({1}));
   const auto isHope = [&](const auto& id) { return std::ranges::count(bench.Picks.LastHopes, id) > 0; };
   for (int i = 0; i < 10; ++i) EXPECT_EQ(std::ranges::count_if(bench.Offered(SymbolPicker(3)), isHope), 1);
+}
+
+TEST(EntityPicker, OffersOneSlowSymbolAtMostAndNoneToWhoFallsShort) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  bench.Picks.SlowSymbols = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
+  bench.Picks.DangerFromStage = 2;
+  const auto mostSlow = [&](std::int32_t stage, double tollsPaid) {
+    bench.Game->StageData.StageMetaDataIndex = stage - 1;
+    bench.Game->StageData.CurrentStageSpinNumber = 1;
+    bench.Game->StageData.RemainingStageSpins = 1;
+    bench.Game->StageData.Balance = static_cast<std::int64_t>(
+        tollsPaid * static_cast<double>(GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context())));
+    std::ptrdiff_t most = 0;
+    for (int i = 0; i < 20; ++i) {
+      bench.Game->PickerGameData.SymbolsOfferedLately.clear();
+      const Ids offered = bench.Offered(SymbolPicker(3));
+      most = std::max(most, std::ranges::count_if(offered, [&](const auto& id) { return bench.Picks.IsSlow(id); }));
+    }
+    return most;
+  };
+  EXPECT_GT(mostSlow(1, 0.1), 1) << "there is time";
+  EXPECT_EQ(mostSlow(2, 0.6), 1);
+  EXPECT_EQ(mostSlow(2, 0.4), 0);
 }
 
 TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {

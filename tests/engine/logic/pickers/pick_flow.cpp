@@ -211,7 +211,7 @@ TEST(SymbolPicks, HoldALastHopeForWhoeverWouldFallShortWithTheLastTwoSpins) {
   const Ids hopes = {bench.AddSymbol(Rare).Id, bench.AddSymbol(Rare).Id};  // which chance never deals here
   bench.Picks.LastHopes = hopes;
   bench.Picks.LastHopePace = 1.5f;
-  bench.Picks.LastHopesFromStage = 2;
+  bench.Picks.DangerFromStage = 2;
   GameStageData& stage = bench.Game->StageData;
   stage.StageMetaDataIndex = 1;
   const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
