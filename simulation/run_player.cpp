@@ -270,7 +270,7 @@ double RunPlayer::GrowthByBestCard(const EntityPickInputState& picker) {
   const NextSpin spin(_engine.Context());
   std::int64_t best = 0;
   for (const auto& card : picker.EntityMetadataReferencesList) best = std::max(best, spin.GainBy(*card));
-  return static_cast<double>(best) / static_cast<double>(std::max<std::int64_t>(spin.GainAsItIs().Usual, 1));
+  return static_cast<double>(best) / static_cast<double>(std::max<std::int64_t>(spin.UsualGain(), 1));
 }
 
 bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {
