@@ -29,8 +29,7 @@ using namespace platform;
 namespace {
 
 constexpr float AmountRaiseTime = 1;
-constexpr Term CopiesLacking{"Rewards/Copies Lacking"};
-constexpr Term CopiesEnough{"Rewards/Copies Enough"};
+constexpr Term MoreCopies{"Rewards/More Copies"};
 
 void ShowRewardSprite(Image& image, const SpriteConfigModel& sprite) {
   image.SetEnabled(!sprite.Sprite.empty());
@@ -90,10 +89,9 @@ std::string RewardItemDisplay::Purpose() const {
   if (_isRewardPack || _rewardsData.empty()) return "";
   const ClientRewardData& reward = _rewardsData.front();
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
-    const auto copies = VisualModel(std::nullopt).value().Replicas;
-    if (!copies) return _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
-    return copies->Amount < copies->RequiredAmount ? CopiesLacking(copies->RequiredAmount - copies->Amount)
-                                                   : CopiesEnough();
+    const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
+    return isKnown && reward.Amount > 1 ? MoreCopies(reward.Amount)
+                                        : _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
   }
   const auto use = TheLocalization().Find(TermOfCurrency(reward.ClientRewardType) + " For");
   return use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);
