@@ -82,11 +82,13 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
                                                              const VarnholdResourceProvider& resources) {
   const engine::SymbolPickData& promised = context.Game()->SymbolPickData;
   if (engine::IsWorldsLastSpin(context)) return std::nullopt;
-  if (const auto queued = RarityOfNextQueuedPick(promised))
-    return GuaranteeOf(*queued, MoreToCome(1, EnumLocalization::GetTextWithStyle(*queued)));
   const std::vector<RarityType>& due = promised.ForcedRarities;
   const std::size_t picks = due.size() / engine::SymbolsAfterASpin;
-  if (picks == 0) return std::nullopt;
+  if (picks == 0) {
+    const auto queued = RarityOfNextQueuedPick(promised);
+    return queued ? std::optional(GuaranteeOf(*queued, MoreToCome(1, EnumLocalization::GetTextWithStyle(*queued))))
+                  : std::nullopt;
+  }
   const RarityType rarity = due.front();
   const std::string cards = EnumLocalization::GetTextWithStyle(rarity);
   // Rare ones come in threes only for a pick that was skipped, in a spin that then paid the stage.
