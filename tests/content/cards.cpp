@@ -307,7 +307,8 @@ const Card Symbols[] = {
      "Legendary",
      {12, 12},
      [](Sums& sums, int me, int level) {
-       for (const int at : sums.Find(me, Anywhere, "empty")) sums.Pay(at, ForEachStageReached(sums, 6 * (level + 1)));
+       const auto cells = static_cast<double>(sums.Find(me, Anywhere, "empty").size());
+       sums.Pay(me, ForEachStageReached(sums, 5 * (level + 1) * cells));
      }},
     {"Gilt Heron",
      "Rare",
