@@ -32,6 +32,7 @@ enum class GatchaEndActionResult : std::int32_t {
 };
 
 struct GatchaOpenModel final : platform::Object {
+  bool IsTogether() const { return Chests > 1 || HasGifts; }
   bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }
   GatchaActionInputType GetGatchaActionInput() const {
     using enum GatchaActionInputType;
@@ -46,8 +47,8 @@ struct GatchaOpenModel final : platform::Object {
 
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
   std::int32_t Chests = 1;
-  bool IsToldAtOnce = false;              // by the summary alone
   bool HasGifts = false;                  // among the rewards, which are no chest's
+  bool IsToldAtOnce = false;              // by the summary alone: they are too many for bubbles, or were missed
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it

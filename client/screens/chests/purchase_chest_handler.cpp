@@ -137,8 +137,7 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts
   if (!all) co_return nullptr;
   const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
   all->HasGifts = !given.empty();
-  all->IsToldAtOnce = all->Chests > 1 || gifts;
-  if (all->IsToldAtOnce) {
+  if (all->Chests > 1 || gifts) {
     ClientRewards& rewards = all->Rewards;
     rewards.insert(rewards.end(), given.begin(), given.end());
     rewards = SortedByWorth(rewards, _resourceProvider);
@@ -146,6 +145,7 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts
       const auto first = std::ranges::find(rewards, given.front().TypeId, &ClientRewardData::TypeId);
       std::rotate(rewards.begin(), first, first + 1);
     }
+    all->IsToldAtOnce = rewards.size() > GatchaReveal::MostBubbles;
   }
   if (!gifts) OfferStock(*all);
   co_return all;
