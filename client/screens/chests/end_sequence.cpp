@@ -57,7 +57,7 @@ void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
   GetNode().SetActive(true);
   _heading->SetActive(!seen);
-  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce);
+  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce());
   _comeFrom->SetText((opening->HasGifts ? FromGiftsAndChests : FromChests)(opening->Chests));
   Task<> summary = Task<>::CompletedTask();
   if (!seen) {
@@ -90,8 +90,7 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
 }
 
 bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) const {
-  return !opening.IsTogether() && !opening.IsToldAtOnce && opening.ChestData->Data().XpForOpening > 0 &&
-         _shop->HasOffers().Value();
+  return !opening.IsTogether() && opening.ChestData->Data().XpForOpening > 0 && _shop->HasOffers().Value();
 }
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {

@@ -32,7 +32,11 @@ enum class GatchaEndActionResult : std::int32_t {
 };
 
 struct GatchaOpenModel final : platform::Object {
+  static constexpr std::size_t MostBubbles = 6;  // at once
+
   bool IsTogether() const { return Chests > 1 || HasGifts; }
+  // By the summary alone. The bubbles of a single chest come by turns.
+  bool IsToldAtOnce() const { return IsTogether() && Rewards.size() > MostBubbles; }
   bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }
   GatchaActionInputType GetGatchaActionInput() const {
     using enum GatchaActionInputType;
@@ -48,7 +52,6 @@ struct GatchaOpenModel final : platform::Object {
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
   std::int32_t Chests = 1;
   bool HasGifts = false;                  // among the rewards, which are no chest's
-  bool IsToldAtOnce = false;              // by the summary alone: they are too many for bubbles, or were missed
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it

@@ -84,7 +84,8 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   co_await PlayChest("firstOpening");
 
   CancellationSource skip;
-  const Hold skippable = rewards.size() > MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
+  const Hold skippable =
+      rewards.size() > GatchaOpenModel::MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
   co_await IgnoreCancellation(RevealAll(opening, skip.Token()));
   _animator->Play("emptied");
@@ -105,7 +106,7 @@ void GatchaReveal::Close() {
 
 Task<> GatchaReveal::RevealAll(Ref<const GatchaOpenModel> opening, Token skipped) {
   for (std::span<const ClientRewardData> left = opening->Rewards; !left.empty();) {
-    const std::size_t count = std::min(MostBubbles, left.size());
+    const std::size_t count = std::min(GatchaOpenModel::MostBubbles, left.size());
     co_await RevealBatch(left.first(count), /*burstByThemselves=*/opening->IsTogether(), skipped);
     left = left.subspan(count);
     if (left.empty()) co_return;

@@ -24,8 +24,6 @@ struct GatchaOpenModel;
 
 class GatchaReveal final : public platform::Component {
  public:
-  static constexpr std::size_t MostBubbles = 6;  // at once
-
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
   // False if the player has skipped some of it. Its node is shown, with the last bubbles, until it is closed.

@@ -122,7 +122,7 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
 // Whether the player has seen them all. They are theirs already, so the summary shows them even if this fails.
 Task<bool> GatchaScene::RevealRewards(Opening opening) {
   try {
-    if (!opening->IsToldAtOnce) co_return co_await _reveal->ShowGachaOpenSequence(opening);
+    if (!opening->IsToldAtOnce()) co_return co_await _reveal->ShowGachaOpenSequence(opening);
     co_await _reveal->ShowChestsOpening(opening);
   } catch (const CancelledException&) {
     throw;

@@ -15,7 +15,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
-#include "client/screens/chests/gatcha_reveal.h"
 #include "client/screens/chests/unseen_chests.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
@@ -100,7 +99,6 @@ Task<> PurchaseChestHandler::OpenOthersLikeIt(GatchaOpenModel& opening) {
   }
   if (opening.Chests == 1) co_return;
   opening.Rewards = SortedByWorth(opening.Rewards, _resourceProvider);
-  opening.IsToldAtOnce = opening.Rewards.size() > GatchaReveal::MostBubbles;
   LookForMore(opening);
 }
 
@@ -145,7 +143,6 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts
       const auto first = std::ranges::find(rewards, given.front().TypeId, &ClientRewardData::TypeId);
       std::rotate(rewards.begin(), first, first + 1);
     }
-    all->IsToldAtOnce = rewards.size() > GatchaReveal::MostBubbles;
   }
   if (!gifts) OfferStock(*all);
   co_return all;
