@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -14,6 +15,7 @@
 #include "platform/async/application.h"
 #include "platform/async/cancellation.h"
 #include "platform/scene/component.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -23,9 +25,11 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   const auto symbol = platform::As<const SymbolAsset>(asset);
   if (!symbol) return engine::Worth();
   if (symbol->HasRandomWorth()) return std::nullopt;
+  const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
+  const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
+  const bool isBetweenRuns = platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
   try {
-    return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count,
-                                   boosterId);
+    return engine::WorthInNextSpin(isBetweenRuns ? noRun : run, symbol->Data(), isUpgraded, count, boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
   }

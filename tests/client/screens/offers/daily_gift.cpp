@@ -83,16 +83,16 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   }
 }
 
-TEST(DailyGifts, ThatAreAChestAreToldByWhatItHolds) {
+TEST(DailyGifts, ThatAreAChestAreOpenedAtOnce) {
   Save save;
   save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 2;
   GamePlayer player(save);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.BeGreeted();
   player.Tap("Claim");
-  player.Until("All yours!");
-  player.Until([&] { return player.CanTap("Collect"); }, "all is told");
-  EXPECT_FALSE(player.Sees("Guild Coffer"));
+  player.Until("Guild Coffer");
+  player.Tap("Pop them");
+  player.Tap("Collect");
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
