@@ -117,7 +117,10 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
   if (run.IsStandardGame(content)) {
     const std::int64_t brought = memory.PlayAgainWithout(Guid(), player);
     for (const Guid& curse : CursesIn(memory, isCurse)) {
-      if (blame(Setback::Curse, memory.PlayAgainWithout(curse, player) - brought)) hindsight.Curse = curse;
+      // Where each spin has told what was taken, players have added that up.
+      const std::int64_t taken = memory.TakenBy(curse);
+      if (blame(Setback::Curse, taken > 0 ? taken : memory.PlayAgainWithout(curse, player) - brought))
+        hindsight.Curse = curse;
     }
   }
   if (hindsight.Surplus > 0) {

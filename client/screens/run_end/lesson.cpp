@@ -79,7 +79,7 @@ std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProv
   if (lost && lost->Greatest == engine::Setback::Curse) {
     const SymbolAsset& curse = *resources.GetSymbol(lost->Curse);
     if (spoils.Coins > 0 && WordsForSpoils(curse)) return spoils.Told;
-    return LostToCurse(curse.Name(), Roughly(lost->Cost)) + " " + curse.TranslatedInfo();
+    return LostToCurse(curse.Name(), lost->Cost) + " " + curse.TranslatedInfo();
   }
   if (lost && lost->Greatest == engine::Setback::Surplus) return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
