@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -15,7 +14,6 @@
 #include "platform/async/application.h"
 #include "platform/async/cancellation.h"
 #include "platform/scene/component.h"
-#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -48,9 +46,9 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   if (symbol->HasRandomWorth()) return std::nullopt;
   const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
   const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
-  const bool isBetweenRuns = platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen);
   try {
-    return engine::WorthInNextSpin(isBetweenRuns ? noRun : run, symbol->Data(), isUpgraded, count, boosterId);
+    return engine::WorthInNextSpin(engine::IsRunUnderWay(run) ? run : noRun, symbol->Data(), isUpgraded, count,
+                                   boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
