@@ -96,7 +96,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
       _metaEngineBridge(metaEngineBridge),
       _notifications(notifications),
       _contexts(contexts),
-      _growingNumbers(std::make_unique<GrowingNumbers>(playerData, contexts)) {}
+      _growingNumbers(std::make_unique<GrowingNumbers>(contexts)) {}
 
 DescriptionParser::~DescriptionParser() = default;
 

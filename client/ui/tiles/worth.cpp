@@ -44,8 +44,10 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   const auto symbol = platform::As<const SymbolAsset>(asset);
   if (!symbol) return engine::Worth();
   if (symbol->HasRandomWorth()) return std::nullopt;
+  const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
+  const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
   try {
-    return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count,
+    return engine::WorthInNextSpin(engine::IsRunUnderWay(run) ? run : noRun, symbol->Data(), isUpgraded, count,
                                    boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
