@@ -35,7 +35,7 @@
 
 namespace client {
 
-RunEndedModel RunEndedModelFactory::Create() const {
+platform::Task<RunEndedModel> RunEndedModelFactory::Create() const {
   HeroVisualModel& hero = _heroesData.GetCurrentHeroVisualModel();
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
@@ -71,8 +71,9 @@ RunEndedModel RunEndedModelFactory::Create() const {
         std::ranges::count(model.Brought, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) == 0)
       model.NextStageWithStars = model.BestStage + 1;
     model.OtherHeroes = OtherHeroesWithWorldsLeft();
+    if (!isVictory && !model.WasGivenUp) model.Lesson = co_await LessonOf(model);
   }
-  return model;
+  co_return model;
 }
 
 void RunEndedModelFactory::AddPrize(RunEndedModel& model, const engine::WorldMetadata& world) const {
@@ -95,12 +96,14 @@ void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const eng
     if (record && (record->AppearedInPickerAmount > 0 || record->MaxInstancesAmount > 0)) continue;
     if (const auto symbol = _resourceProvider.GetSymbol(id)) model.NewSymbols.push_back(symbol);
   }
-  if (model.WasGivenUp) return;
+}
+
+platform::Task<std::string> RunEndedModelFactory::LessonOf(const RunEndedModel& model) const {
   const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
                        .IdleMarks = _diary.IdleMarks(),
                        .SkippedPicks = _diary.SkippedPicks(),
                        .Sacrifice = _diary.MissedIn(model.CurrentStage)};
-  model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
+  return LessonOfDefeat(lost, _contexts, _resourceProvider, _appraiser);
 }
 
 std::int64_t RunEndedModelFactory::TollAhead() const {
