@@ -205,6 +205,7 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   };
   const auto stars = find(ClientRewardType::Experience);
   show(*_toKeep, stars ? stars : UntoldFlorins());
+  _toKeep->GetNode().Find("token")->SetActive(stars.has_value());
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
   show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
