@@ -53,7 +53,6 @@ platform::Task<RunEndedModel> RunEndedModelFactory::Create() const {
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = isBetweenStages ? 0 : _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = isBetweenStages ? TollAhead() : _gameData.StageCost().Visual().Value(),
-                      .OpensNow = _newFeatures.Untold(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = isBetweenStages || _gameData.RemainingSpins().Value() > 0};
@@ -64,6 +63,7 @@ platform::Task<RunEndedModel> RunEndedModelFactory::Create() const {
   }
   AddDeeds(model);
   if (!model.IsInTutorial) {
+    model.OpensNow = _newFeatures.Untold();
     model.OpensTomorrow = _newFeatures.OpeningTomorrow();
     model.GiftOfTomorrow = GiftOfTomorrow();
     model.Brought = _diary.Rewards();
@@ -134,6 +134,8 @@ std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(con
 }
 
 WaitingAtHome RunEndedModelFactory::Waiting() const {
+  // A relic that a day's gift brings could undo what the practice runs are arranged to show.
+  if (_gameData.IsInTutorial().Value()) return {};
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() && FindTab(_tabs, NavigationButtonType::Equipment);
   return {.RelicsToUpgrade = knowsRelics && !_dueUpgrades.ByPage().Value().empty(), .Prizes = _harvest.Count()};
