@@ -271,7 +271,7 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
 
 bool RunPlayer::IsDull(const EntityPickInputState& picker) {
   const NextSpin spin(_engine.Context());
-  const double least = LeastGainOfACard * static_cast<double>(spin.GainAsItIs().Usual);
+  const double least = LeastGainOfACard * static_cast<double>(spin.UsualGain());
   return std::ranges::none_of(picker.EntityMetadataReferencesList,
                               [&](const auto& card) { return static_cast<double>(spin.GainBy(*card)) >= least; });
 }

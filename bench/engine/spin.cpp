@@ -22,6 +22,7 @@
 #include "engine/model/context/game_context.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "engine/module.h"
@@ -165,9 +166,14 @@ BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->
 // What a pick tells of the next spin, with no more cores than a phone has to spare.
 template <const Deck& deck>
 void PickForecast(benchmark::State& state) {
-  MidRun& run = RunWith<deck>();
+  static MidRun run(deck);
+  const auto pick = Make<EntityPickInputState>();
+  pick->PickMetadata = Make<SymbolPickEventMetadata>();
+  for (const auto name : {"Candle", "Frog", "Magpie"})
+    pick->EntityMetadataReferencesList.push_back(Make<SymbolMetadataReferences>(run.IdOf(name)));
+  run.Game.InputQueue.AddNewInputState(pick, /*isFirst=*/true);
   tbb::task_arena(2).execute([&] {
-    for (auto _ : state) benchmark::DoNotOptimize(NextSpin(run.Context).GainAsItIs());
+    for (auto _ : state) benchmark::DoNotOptimize(NextSpin(run.Context).GainAfterPick());
   });
 }
 BENCHMARK(PickForecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);

@@ -125,7 +125,10 @@ Hindsight LostStage::LookBack() const {
   if (IsStandardGame) {
     const std::int64_t brought = Memory.PlayAgainWithout(Guid(), *Player);
     for (const Guid& curse : CursesIn(Memory, IsCurse)) {
-      if (blame(Setback::Curse, Memory.PlayAgainWithout(curse, *Player) - brought)) hindsight.Curse = curse;
+      // Where each spin has told what was taken, players have added that up.
+      const std::int64_t taken = Memory.TakenBy(curse);
+      if (blame(Setback::Curse, taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought))
+        hindsight.Curse = curse;
     }
   }
   if (hindsight.Surplus > 0) {

@@ -19,6 +19,7 @@
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/player/player.h"
 #include "engine/model/requests/pick_entity_request.h"
+#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 
@@ -82,6 +83,8 @@ NextSpin::NextSpin(const IGameContext& context)
                    ? 0
                    : GetStageMetadata(context)->GetModifiedCost(context) - context.Game()->StageData.Balance),
       _next{RunInNextSpin(context), 1} {
+  if (const auto pick = platform::As<const EntityPickInputState>(context.Game()->InputQueue.CurrentState()))
+    _cardsOnOffer = pick->EntityMetadataReferencesList;
   const Game& run = *_next.Run;
   const platform::Ref<const Game> stage = AtStageStart(run);
   _stage = {stage, std::max(stage->StageData.RemainingStageSpins, 1)};
@@ -110,14 +113,47 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-NextSpin::Outlook NextSpin::GainAsItIs() const {
-  std::vector<std::int64_t> gains = PlayUnchanged(_next, 0, 4 * AtOnce);
-  std::ranges::sort(gains);
-  const auto enough = gains.end() - std::ranges::lower_bound(gains, _lacking);
-  return {.Low = gains[gains.size() / 20],
-          .High = gains[gains.size() * 4 / 5],
-          .Usual = gains[gains.size() / 2],
-          .ChanceToPay = static_cast<double>(enough) / static_cast<double>(gains.size())};
+double NextSpin::ShareThatPays(const std::vector<std::int64_t>& gains) const {
+  const auto enough = std::ranges::count_if(gains, [this](std::int64_t gain) { return gain >= _lacking; });
+  return static_cast<double>(enough) / static_cast<double>(gains.size());
+}
+
+std::int64_t NextSpin::UsualGain() const { return Median(PlayUnchanged(_next, 0, AtOnce)); }
+
+double NextSpin::ChanceToPay() const { return ShareThatPays(PlayUnchanged(_next, 0, 4 * AtOnce)); }
+
+NextSpin::Outlook NextSpin::GainAfterPick() const {
+  constexpr std::size_t Deals = 2 * AtOnce;
+  // So many deals of each choice may be outside. Nobody minds a jackpot that wasn't foretold as much as a loss.
+  constexpr std::size_t Below = 2, Above = 4;
+  std::vector<std::vector<std::int64_t>> choices;
+  for (const auto& card : _cardsOnOffer) {
+    choices.push_back(Play(0, Deals, [&, take = Taking(*card)](LightWeightSpinContainer& trial, std::int32_t seed) {
+      return trial.PlaySpinsAfter(take, _next.Count, seed, *_player, *_next.Run).Total;
+    }));
+  }
+  // Nobody hopes for anything from a skip, unless there is no card.
+  const std::vector<std::int64_t> skip = PlayUnchanged(_next, 0, Deals);
+  if (choices.empty()) choices.push_back(skip);
+  std::vector<std::int64_t> all;
+  std::vector<double> chances;
+  for (const std::vector<std::int64_t>& gains : choices) {
+    all.insert(all.end(), gains.begin(), gains.end());
+    chances.push_back(ShareThatPays(gains));
+  }
+  const auto [least, best] = std::ranges::minmax(chances);
+  choices.push_back(skip);
+  std::vector<std::int64_t> lows, highs;
+  for (std::vector<std::int64_t>& gains : choices) {
+    std::ranges::sort(gains);
+    lows.push_back(gains[Below]);
+    highs.push_back(gains[Deals - 1 - Above]);
+  }
+  return {.Low = std::ranges::min(lows),
+          .High = std::ranges::max(highs),
+          .Usual = Median(std::move(all)),
+          .LeastChance = least,
+          .BestChance = best};
 }
 
 // Deals no more than it takes to be sure.
@@ -148,17 +184,20 @@ std::int64_t NextSpin::GainAfter(const Spins& spins, const Change& change) const
   return std::llround(coins / spins.Count);
 }
 
-std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
-  const auto take = [&](const IGameContext& context) {
+NextSpin::Change NextSpin::Taking(const IEntityMetadataReferences& card) {
+  return [&card](const IGameContext& context) {
     IGameContainer& services = context.Container();
-    IEntityDecorator& picked = services.GetInstance<EntityFactory>().CreateUnasked(context, newcomer);
+    IEntityDecorator& picked = services.GetInstance<EntityFactory>().CreateUnasked(context, card);
     // Nobody hears of what is bought as of a pick.
     const platform::Ref<IGameInputState> state = context.Game()->InputQueue.CurrentState();
     if (const auto pick = platform::As<const EntityPickInputState>(state))
       services.GetInstance<GameSignalController>().SendSignal(EntityPickedSignal{context, {}, picked, *pick});
     return picked.InstanceId();
   };
-  return GainAfter(_next, take);
+}
+
+std::int64_t NextSpin::GainBy(const IEntityMetadataReferences& newcomer) const {
+  return GainAfter(_next, Taking(newcomer));
 }
 
 std::int64_t NextSpin::GainByLevelling(const platform::Guid& relic) const {

@@ -30,13 +30,17 @@ class NextSpin {
   explicit NextSpin(const IGameContext& context);
 
   // Of the whole board, as the run is.
+  std::int64_t UsualGain() const;
+  double ChanceToPay() const;  // all that the stage still lacks
+
+  // Whatever the player does with the pick that the run waits for. People hold the spin that follows against this: what
+  // lies outside is remembered as a lie, and happens about once in a run.
   struct Outlook {
-    // One spin in twenty gains less, which is remembered as a lie, and one in five more, which is a joy.
     std::int64_t Low = 0, High = 0;
     std::int64_t Usual = 0;
-    double ChanceToPay = 1;  // all that the stage still lacks
+    double LeastChance = 1, BestChance = 1;  // to pay what the stage still lacks, by the card that is taken
   };
-  Outlook GainAsItIs() const;
+  Outlook GainAfterPick() const;
   // By picking such a symbol or relic now. Less than nothing where it takes the place of something better. Simulated
   // players ask for it; people want to weigh cards themselves.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;
@@ -51,6 +55,8 @@ class NextSpin {
     mutable std::vector<std::int64_t> Unchanged = {};  // what they gain, by the seed
   };
 
+  static Change Taking(const IEntityMetadataReferences& card);
+  double ShareThatPays(const std::vector<std::int64_t>& gains) const;
   std::int64_t GainAfter(const Spins& spins, const Change& change) const;  // per spin
   // With those seeds, as the run is. They are played once for all questions.
   std::vector<std::int64_t> PlayUnchanged(const Spins& spins, std::size_t first, std::size_t count) const;
@@ -61,6 +67,7 @@ class NextSpin {
   mutable tbb::task_arena _cores;
   platform::Ref<const Player> _player;
   std::int64_t _lacking = 0;
+  std::vector<platform::Ref<IEntityMetadataReferences>> _cardsOnOffer;
   Spins _next;   // one
   Spins _stage;  // all of its spins
   bool _isFull = false;

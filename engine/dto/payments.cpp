@@ -189,6 +189,14 @@ void ForEachPaying(const BoardDTO& board, Visitor&& visit) {
   }
 }
 
+// Of what a place would have paid.
+double ShareLeftBy(const std::vector<Deed>& deeds, std::int64_t paid) {
+  double taken = 0;
+  for (const Deed& deed : deeds) taken += std::max(-deed.Coins, 0.0);
+  const auto left = static_cast<double>(std::max<std::int64_t>(paid, 0));
+  return taken > 0 ? left / (left + taken) : 1;
+}
+
 template <class Part>
 std::int64_t RestOf(const BoardDTO& board, const std::vector<Part>& parts) {
   std::int64_t rest = GainOf(board);
@@ -242,7 +250,7 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
 
 std::vector<Share> SharesOf(const BoardDTO& board) {
   struct Exact {
-    double Raised = 0, Helped = 0, Taken = 0;
+    double Raised = 0, Helped = 0, Left = 0, Taken = 0;
   };
   std::vector<Share> shares;
   std::vector<Exact> exact;
@@ -261,10 +269,12 @@ std::vector<Share> SharesOf(const BoardDTO& board) {
     const std::int64_t paid = cell.Gains.CalculatedResult * stake;
     shares[placeOf(account.Payer)].Paid += paid;
     rest -= paid;
+    const double left = ShareLeftBy(account.Deeds, cell.Gains.CalculatedResult);
     for (const Deed& deed : account.Deeds) {
       Exact& sums = exact[placeOf(deed.By)];
       const bool isItsOwn = deed.By.Id == account.Payer.Id;
       (deed.Coins < 0 ? sums.Taken : isItsOwn ? sums.Raised : sums.Helped) += std::abs(deed.Coins) * stake;
+      if (deed.Coins > 0 && !isItsOwn) sums.Left += deed.Coins * left * stake;
     }
   });
   // A rule of the run makes the whole spin pay more, and very large sums lose their last digits.
@@ -272,6 +282,7 @@ std::vector<Share> SharesOf(const BoardDTO& board) {
   for (std::size_t i = 0; i < shares.size(); ++i) {
     shares[i].Raised = std::llround(exact[i].Raised);
     shares[i].Helped = std::llround(exact[i].Helped);
+    shares[i].Left = std::llround(exact[i].Left);
     shares[i].Taken = std::llround(exact[i].Taken);
   }
   return shares;

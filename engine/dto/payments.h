@@ -66,6 +66,7 @@ struct Share {
   std::int64_t Paid = 0;    // which adds up
   std::int64_t Raised = 0;  // of what it has paid, by its own doing
   std::int64_t Helped = 0;  // others to pay
+  std::int64_t Left = 0;    // of that, by those who take
   std::int64_t Taken = 0;   // from others, or from itself
 
   // Of a villain: what is gone. One that pays spits out what it has swallowed.

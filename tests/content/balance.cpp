@@ -6,18 +6,21 @@
 #include <set>
 
 #include "engine/api/forecast.h"
+#include "engine/api/next_spin.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
+#include "engine/dto/board_gain.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/modifiers/board.h"
 #include "engine/logic/modifiers/stake.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/pick_flow.h"
+#include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/run/input_states.h"
 #include "platform/core/json.h"
@@ -70,6 +73,31 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
     }
     EXPECT_GE(paid, fair - 18) << "three times what chance makes of it";
   }
+}
+
+// Each spin outside what was told counts as a lie, whichever card was taken.
+TEST_F(Balance, APickForetellsTheSpinThatFollows) {
+  int spins = 0, lies = 0;
+  for (const int stages : {1, 2, 4, 5, 6, 8}) {
+    PlayStages(stages);
+    const auto isPickOfAStage = [this](const IGameInputState& state) {
+      return platform::Is<EntityPickInputState>(state) && !IsStagePaid(Engine.Context());
+    };
+    ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(isPickOfAStage, stages + 1));
+    const NextSpin::Outlook told = NextSpin(Engine.Context()).GainAfterPick();
+    EXPECT_LT(told.High, 20 * told.Low) << "which would tell nothing";
+    const TrialEngine::Moment pick = Engine.Remember();
+    for (std::int32_t seed = 1; seed <= 40; ++seed) {
+      Engine.ReturnTo(pick, 7919 * seed);
+      Engine(Engine.Api->PickEntity({PickActionType::Pick, seed % 3}));
+      if (!platform::Is<PreSpinInputState>(Engine.Game().InputQueue.CurrentState())) continue;
+      const std::int64_t gain = GainOf(Engine(Engine.Api->Spin({1}))->PostSpinBoard);
+      ++spins;
+      lies += gain < told.Low || gain > told.High;
+    }
+  }
+  EXPECT_GT(spins, 200);
+  EXPECT_LE(lies, spins / 15);
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {

@@ -46,16 +46,22 @@ constexpr Term SpinsToSpare{"Picker/Spins To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
-constexpr Term NextSpinAsItIs{"Picker/Next Spin As It Is"};
-constexpr Term LastSpinAsItIs{"Picker/Last Spin As It Is"};
+constexpr Term NextSpin{"Picker/Next Spin"};
+constexpr Term SureSpin{"Picker/Sure Spin"};
+constexpr Term LastSpin{"Picker/Last Spin"};
 
-// Never more than it is: players take the lower one as a promise.
-std::string TellRange(std::int64_t low, std::int64_t high) {
+// Two digits are enough to plan with.
+std::int64_t RoundedDown(std::int64_t coins) {
   std::int64_t unit = 1;
-  while (std::max(std::abs(low), std::abs(high)) >= 100 * unit) unit *= 10;
-  const auto round = [unit](std::int64_t coins) { return FormatNumber(coins - (coins % unit + unit) % unit, "N0"); };
+  while (std::abs(coins) >= 100 * unit) unit *= 10;
+  return coins - (coins % unit + unit) % unit;
+}
+
+// A promise, so that rounding may only widen it.
+std::string TellRange(std::int64_t low, std::int64_t high) {
+  if (low == high) return FormatNumber(low, "N0");
   const std::string dash = low < 0 ? " … " : "–";  // or else it would look like another minus
-  return round(low) == round(high) ? round(low) : round(low) + dash + round(high);
+  return FormatNumber(RoundedDown(low), "N0") + dash + FormatNumber(-RoundedDown(-high), "N0");
 }
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
@@ -155,12 +161,13 @@ void SymbolPicker::ShowSymbolCount() const {
 Task<> SymbolPicker::ShowNextSpin() {
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
-  const engine::NextSpin::Outlook outlook = co_await _appraiser->GainAsItIs(*this);
+  const engine::NextSpin::Outlook outlook = co_await _appraiser->GainAfterPick(*this);
   const std::string gain = TellRange(outlook.Low, outlook.High);
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
-  _nextSpinText->SetText(isLast ? LastSpinAsItIs(gain, lacking, TellChance(outlook.ChanceToPay, /*mayACardHelp=*/true))
-                                : NextSpinAsItIs(gain));
+  _nextSpinText->SetText(isLast                       ? LastSpin(gain, lacking, TellChanceOfPick(outlook))
+                         : outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual))
+                                                      : SureSpin(gain));
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -64,7 +64,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _luckHelped;
   platform::Weak<LuckModifierUI> _luckModifierUI;
   platform::Weak<platform::Label> _activeEffectsText;
-  platform::Weak<platform::Label> _nextSpinText;  // what it makes without a card
+  platform::Weak<platform::Label> _nextSpinText;  // what it will bring, whatever is picked
 };
 
 }  // namespace client

@@ -80,7 +80,7 @@ platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameCo
   if (lost && lost->Greatest == engine::Setback::Curse) {
     const SymbolAsset& curse = *resources.GetSymbol(lost->Curse);
     if (spoils.Coins > 0 && WordsForSpoils(curse)) co_return spoils.Told;
-    co_return LostToCurse(curse.Name(), Roughly(lost->Cost)) + " " + curse.TranslatedInfo();
+    co_return LostToCurse(curse.Name(), lost->Cost) + " " + curse.TranslatedInfo();
   }
   if (lost && lost->Greatest == engine::Setback::Surplus) co_return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 

@@ -17,6 +17,27 @@
 
 namespace client {
 
+namespace {
+
+enum class Hope { None, Unlikely, Even, Likely, Certain };
+
+// Who is told that something is likely feels cheated by one failure in three.
+Hope HopeOf(double chance) {
+  return chance >= 0.995  ? Hope::Certain
+         : chance >= 0.7  ? Hope::Likely
+         : chance >= 0.35 ? Hope::Even
+         : chance >= 0.02 ? Hope::Unlikely
+                          : Hope::None;
+}
+
+std::string Tell(Hope hope) {
+  constexpr Term Words[] = {Term{"Picker/Chance/None"}, Term{"Picker/Chance/Unlikely"}, Term{"Picker/Chance/Even"},
+                            Term{"Picker/Chance/Likely"}};
+  return hope == Hope::Certain ? "" : Words[static_cast<std::size_t>(hope)]();
+}
+
+}  // namespace
+
 std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
                                              bool isUpgraded, std::optional<std::int32_t> count,
                                              std::optional<platform::Guid> boosterId) {
@@ -31,16 +52,12 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   }
 }
 
-std::string TellChance(double chance, bool mayACardHelp) {
-  constexpr double Certain = 0.995;
-  if (chance >= Certain) return {};
-  constexpr std::pair<double, Term> Words[] = {{0.6, Term{"Picker/Chance/Likely"}},
-                                               {0.4, Term{"Picker/Chance/Even"}},
-                                               {0.02, Term{"Picker/Chance/Unlikely"}}};  // less is no hope
-  for (const auto& [least, word] : Words) {
-    if (chance >= least) return word();
-  }
-  return mayACardHelp ? Term{"Picker/Chance/Up To A Card"}() : Term{"Picker/Chance/None"}();
+std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
+
+std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook) {
+  const Hope best = HopeOf(outlook.BestChance), least = std::max(HopeOf(outlook.LeastChance), Hope::Unlikely);
+  if (best == Hope::None) return Term{"Picker/Chance/Not With These"}();
+  return std::min(best, Hope::Likely) > least ? Term{"Picker/Chance/Up To The Card"}() : Tell(least);
 }
 
 bool Appraiser::KnowsNextSpin() const {
@@ -85,8 +102,12 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<engine::NextSpin::Outlook> Appraiser::GainAsItIs(const platform::Component& asker) {
-  return Ask<engine::NextSpin::Outlook>(asker, [](const auto& spin) { return spin.GainAsItIs(); });
+platform::Task<engine::NextSpin::Outlook> Appraiser::GainAfterPick(const platform::Component& asker) {
+  return Ask<engine::NextSpin::Outlook>(asker, [](const auto& spin) { return spin.GainAfterPick(); });
+}
+
+platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker) {
+  return Ask<double>(asker, [](const auto& spin) { return spin.ChanceToPay(); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {

@@ -36,8 +36,10 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              std::optional<platform::Guid> boosterId = {});
 
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
-// decides nothing: a last spin that is called certain isn't worth watching. Nor is all lost while a card is to come.
-std::string TellChance(double chance, bool mayACardHelp = false);
+// decides nothing: a last spin that is called certain isn't worth watching.
+std::string TellChance(double chance);
+// The same while it depends on the card that the player takes.
+std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook);
 
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
 // some frames later, and only to whoever still waits for it: who asks again, or is destroyed, has their wait cancelled.
@@ -47,7 +49,8 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  platform::Task<engine::NextSpin::Outlook> GainAsItIs(const platform::Component& asker);
+  platform::Task<engine::NextSpin::Outlook> GainAfterPick(const platform::Component& asker);
+  platform::Task<double> ChanceToPay(const platform::Component& asker);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);

@@ -32,13 +32,14 @@ ResponseResultType PreSpinStateValidator(const GameCommand<SpinRequest>& command
   return canSpin ? ResponseResultType::Ok : ResponseResultType::Fail;
 }
 
-void NoteShares(const BoardDTO& board, GameStatisticsTracker& run) {
+void NoteShares(const BoardDTO& board, GameStatisticsTracker& run, StageMemory& stage) {
   for (const Share& share : SharesOf(board)) {
+    if (share.Robbed() > 0) stage.NoteTheft(share.By.Kind, share.Robbed());
     if (share.Paid != 0) {
       run.PaidInRun[share.By.Kind] += share.Paid;
       run.PaidInStage[share.By.Id] += share.Paid;
     }
-    if (share.Helped != 0) run.HelpInStage[share.By.Id] += share.Helped;
+    if (share.Left != 0) run.HelpInStage[share.By.Id] += share.Left;
   }
 }
 
@@ -86,7 +87,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   // What ran without the spin's context has grown only the run's board.
   if (board->Size() != game.BoardSize) board->GrowBoard(game.BoardSize);
   response.PostSpinBoard = BoardDTO::Create(*board, player, content);
-  NoteShares(response.PostSpinBoard, statistics);
+  NoteShares(response.PostSpinBoard, statistics, command.Get<StageMemory>());
 }
 
 }  // namespace

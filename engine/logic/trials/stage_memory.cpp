@@ -17,6 +17,14 @@ void StageMemory::Remember(const Game& run, std::int32_t seed, std::int32_t stak
   _spins.push_back({run.CloneWithItsPast(), seed, stake});
 }
 
+std::int64_t StageMemory::TakenBy(const platform::Guid& robber) const {
+  std::int64_t sum = 0;
+  for (const Spin& spin : _spins) {
+    if (const std::int64_t* const coins = spin.Taken.Find(robber)) sum += *coins;
+  }
+  return sum;
+}
+
 std::int64_t StageMemory::PlayAgainWithout(const platform::Guid& symbol, const Player& player) const {
   const auto container = _trials.GetContainerScope();
   std::int64_t sum = 0;

@@ -20,13 +20,16 @@ class StageMemory final {
     platform::Ref<const Game> Run;  // before anything has happened in it
     std::int32_t Seed;              // of its board, and all that follows
     std::int32_t Stake;
+    platform::OrderedMap<platform::Guid, std::int64_t> Taken = {};  // from the others, by whom, as the player was told
   };
 
   explicit StageMemory(LightWeightSpinContainerPool& trials) : _trials(trials) {}
 
   void Remember(const Game& run, std::int32_t seed, std::int32_t stake);
+  void NoteTheft(const platform::Guid& robber, std::int64_t coins) { _spins.back().Taken[robber] += coins; }
 
   const std::vector<Spin>& Spins() const { return _spins; }
+  std::int64_t TakenBy(const platform::Guid& robber) const;
   // What all of them would have brought on the very same boards, had such symbols done nothing.
   std::int64_t PlayAgainWithout(const platform::Guid& symbol, const Player& player) const;
   // What the stage brings with other dice, in each of many tries, if each spin begins after such a change. Where the

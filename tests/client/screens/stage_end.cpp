@@ -102,19 +102,19 @@ TEST(StageEnd, TellsWhichSpinsAreExtra) {
 TEST(StageEnd, IsHeadedByHowItCameAbout) {
   struct Case {
     int Spins;
-    std::size_t Swans;
+    std::int64_t Balance;
     const char* Title;
   };
-  for (const auto& [spins, swans, title] : {Case{1, 1, "On the last spin!"},
-                                            {2, 1, "Stage cleared!"},
-                                            {3, 1, "Cleared early!"},
-                                            {3, 6, "All in one spin!"}}) {
+  for (const auto& [spins, balance, title] : {Case{1, 1, "On the last spin!"},
+                                              {2, 1, "Stage cleared!"},
+                                              {3, 1, "Cleared early!"},
+                                              {3, 0, "All in one spin!"}}) {
     SCOPED_TRACE(title);
-    BoardSave save(std::vector<std::string>(swans, "Swan"), {static_cast<int>(swans), 1});
+    BoardSave save(std::vector<std::string>(6, "Swan"), {6, 1});  // which pay the stage alone
     save.Game().StageData.RemainingStageSpins = spins;
+    save.Game().StageData.Balance = balance;
     GamePlayer player(save);
     player.Play(0);
-    player.PayTheStage();
     player.Tap("spin");
     player.UntilOpen("StageEndMap");
     player.Until(title);

@@ -70,6 +70,16 @@ TEST(Shares, TellWhatAPlaceHasPaidAndBesideThatWhoHasMadeItOf) {
   }
 }
 
+// Or else a symbol would have made others pay more than all have paid.
+TEST(Shares, TellWhatIsLeftOfHelpAfterATheft) {
+  const BoardDTO board = BoardWith({10, 1.5, 15}, {{Multiplier, Friend, Payer, 3}, {Multiplier, Robber, Payer, 0.5}});
+  for (const Share& share : SharesOf(board)) {
+    if (share.By.Id != Friend) continue;
+    EXPECT_EQ(share.Helped, 20);
+    EXPECT_EQ(share.Left, 10);
+  }
+}
+
 TEST(Shares, CountEachSpinOfAStakeAndLeaveTheRestToARule) {
   BoardDTO board = BoardWith({10, 1, 10}, {});
   board.SpinAmountInvested = 3;

@@ -599,7 +599,7 @@ TEST(Picker, RoomForACardCanBeMadeRightThere) {
   }
 }
 
-TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
+TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
   Save save;
   save.Game().Inventory.RemoveTokens = 1;
   save.Game().Inventory.Symbols().clear();
@@ -607,17 +607,20 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Next spin: 2 plus your pick");
+  player.Until("Next spin: 2–3 with your pick, usually 3");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin: 1 plus your pick");
+  player.Until("Next spin: 1–2 with your pick, usually 2");
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
-  for (const auto& [lacking, chance] : {std::pair(1, "You need 1"), {2, "You need 2: it takes a card"}}) {
+  for (const auto& [lacking, chance] : {std::pair(1, "You need 1"),
+                                        {2, "You need 2"},
+                                        {3, "You need 3: choose well"},
+                                        {50, "You need 50: not with these"}}) {
     BoardSave save({"Pebble"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = 1;
     save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - lacking;
-    OfferSymbols(save, {"Penny"});
+    OfferSymbols(save, {"Penny", "Lantern"});
     GamePlayer player(std::move(save));
     player.Until(chance);
   }

@@ -208,9 +208,9 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     std::int64_t Balance;
     const char* Told;
   } cases[] = {
-      {both(swans, {"Killjoy"}), 2, 320, "Killjoy cost you about"},
+      {both(swans, {"Killjoy"}), 2, 320, "Killjoy cost you"},
       {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
-      {debts, 2, 500, "Debt cost you about"},
+      {debts, 2, 500, "Debt cost you"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 320, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
       {dice, 0, 40, "Bad luck!"},
