@@ -137,4 +137,9 @@ platform::Task<Appraiser::Terms> Appraiser::TermsOfBets(const Bargains& bargains
   });
 }
 
+platform::Task<std::optional<engine::Hindsight>> Appraiser::LookBack(
+    std::int32_t skippedPicks, std::function<bool(const platform::Guid& symbol)> isCurse) {
+  return Reckon(engine::LookBack(_contexts.GetGameContext(nullptr, nullptr), skippedPicks, std::move(isCurse)));
+}
+
 }  // namespace client

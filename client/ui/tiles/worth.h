@@ -10,6 +10,7 @@
 #include <string>
 
 #include "engine/api/forecast.h"
+#include "engine/api/hindsight.h"
 #include "engine/api/next_spin.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
@@ -58,6 +59,10 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   using Bargains = std::vector<platform::Ptr<const engine::IGameModifier>>;
   using Terms = std::map<const engine::IGameModifier*, platform::Ref<const engine::IGameModifier>>;
   platform::Task<Terms> TermsOfBets(const Bargains& bargains);
+
+  // At the stage that has just been lost.
+  platform::Task<std::optional<engine::Hindsight>> LookBack(std::int32_t skippedPicks,
+                                                            std::function<bool(const platform::Guid& symbol)> isCurse);
 
   // They no longer want to know.
   void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }
