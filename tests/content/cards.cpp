@@ -865,7 +865,7 @@ const Story Stories[] = {
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
-    {"Bitter Draught^, Ballad", {48}, "Ballad", "", 1, true},
+    {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
     {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
     {"Rag Picker, Ballad, Boar", {60}, "Boar"},
     {"Royal Barge", {0}, ""},

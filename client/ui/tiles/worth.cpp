@@ -6,7 +6,6 @@
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
@@ -121,20 +120,6 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
                                                         const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
-}
-
-platform::Task<Appraiser::Terms> Appraiser::TermsOfBets(const Bargains& bargains) {
-  std::vector<platform::Ref<const engine::StakeGameModifier>> bets;
-  for (const auto bargain : bargains) {
-    if (const auto bet = platform::As<const engine::StakeGameModifier>(bargain)) bets.emplace_back(bet.Get());
-  }
-  if (bets.empty()) return platform::Task<Terms>::FromResult({});
-  const engine::BetsOnNextStage stage(_contexts.GetGameContext(nullptr, nullptr));
-  return Reckon<Terms>([stage, bets] {
-    Terms terms;
-    for (const auto& bet : bets) terms.emplace(bet.Get(), stage.TermsOf(*bet));
-    return terms;
-  });
 }
 
 platform::Task<std::optional<engine::Hindsight>> Appraiser::LookBack(
