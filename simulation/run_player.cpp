@@ -27,7 +27,6 @@ using platform::Is;
 namespace {
 
 constexpr double LeastWorthOfAPick = 1.06;  // for who can reroll, of the coins without it
-constexpr double LeastGainOfACard = 0.02;   // of the next spin, to be worth a look
 constexpr int LateStage = 7;                // by when the satchel is full
 constexpr int FirstStageWithUses = 3;       // before that, there is nothing worth the price of a relic's use
 
@@ -259,9 +258,7 @@ void RunPlayer::NotePage(const EntityPickInputState& symbols) {
     _record.PoorLatePicks += IsPoor(symbols);
   }
   if (_habits.Kind != PlayerKind::Thorough) return;
-  RunRecord::Pages& pages = _record.PagesByStage[stage];
-  ++pages.All;
-  pages.Dull += IsDull(symbols);
+  _record.BestCards[stage].push_back(GrowthByBestCard(symbols));
 }
 
 // Offers nothing but Common symbols as they come.
@@ -273,11 +270,11 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
   });
 }
 
-bool RunPlayer::IsDull(const EntityPickInputState& picker) {
+double RunPlayer::GrowthByBestCard(const EntityPickInputState& picker) {
   const NextSpin spin(_engine.Context());
-  const double least = LeastGainOfACard * static_cast<double>(spin.UsualGain());
-  return std::ranges::none_of(picker.EntityMetadataReferencesList,
-                              [&](const auto& card) { return static_cast<double>(spin.GainBy(*card)) >= least; });
+  std::int64_t best = 0;
+  for (const auto& card : picker.EntityMetadataReferencesList) best = std::max(best, spin.GainBy(*card));
+  return static_cast<double>(best) / static_cast<double>(std::max<std::int64_t>(spin.UsualGain(), 1));
 }
 
 bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {

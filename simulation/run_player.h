@@ -55,12 +55,8 @@ struct RunRecord {
   int LatePicks = 0;
   int PoorLatePicks = 0;  // that offer nothing but Common symbols as they come
 
-  // Pages of symbols before a stage's spins, for who reads the number on each card.
-  struct Pages {
-    int All = 0;
-    int Dull = 0;  // no card adds anything to speak of to the next spin
-  };
-  std::map<int, Pages> PagesByStage;  // counted from 0
+  // What the best card of each page of symbols adds to the next spin, in shares of it, for who tries them all out.
+  std::map<int, std::vector<double>> BestCards;  // by the stages behind
 
   // Of who reads the cards: each symbol that is picked, and each visit to the stall.
   struct Gain {
@@ -95,7 +91,7 @@ class RunPlayer {
   void NotePage(const EntityPickInputState& symbols);
   void NotePagesBeforeSpin();
   bool IsPoor(const EntityPickInputState& picker);
-  bool IsDull(const EntityPickInputState& picker);
+  double GrowthByBestCard(const EntityPickInputState& picker);
   bool WantsToSkip(const EntityPickInputState& picker);
   bool CanReroll(const EntityPickInputState& picker);
   void AnswerQuestionMark(const QuestionMarkInputState& state);

@@ -199,6 +199,13 @@ std::int32_t FreeCellsInNextSpin(const IGameContext& context) {
   return free - comers;
 }
 
+bool IsRunUnderWay(const IGameContext& context) {
+  const platform::Ptr<const Game> run = context.Game();
+  if (!run || platform::Is<GameOverInputState>(run->InputQueue.CurrentState())) return false;
+  return run->GameSessionData.StagesCompleted < WorldOf(context)->TargetStagesToComplete ||
+         !run->IsStandardGame(context.Container().GetInstance<GameMetadataController>());
+}
+
 bool IsWorldsLastStage(const IGameContext& context) {
   return StageOfNextSpin(context) + 1 == WorldOf(context)->TargetStagesToComplete;
 }

@@ -43,8 +43,10 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   const auto symbol = platform::As<const SymbolAsset>(asset);
   if (!symbol) return engine::Worth();
   if (symbol->HasRandomWorth()) return std::nullopt;
+  const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
+  const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
   try {
-    return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count,
+    return engine::WorthInNextSpin(engine::IsRunUnderWay(run) ? run : noRun, symbol->Data(), isUpgraded, count,
                                    boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
@@ -118,6 +120,11 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
                                                         const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
+}
+
+platform::Task<std::optional<engine::Hindsight>> Appraiser::LookBack(
+    std::int32_t skippedPicks, std::function<bool(const platform::Guid& symbol)> isCurse) {
+  return Reckon(engine::LookBack(_contexts.GetGameContext(nullptr, nullptr), skippedPicks, std::move(isCurse)));
 }
 
 }  // namespace client
