@@ -409,6 +409,16 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 
+TEST(Picker, TellsOfThePickThatFoundNoRoomBetweenTheStages) {
+  GamePlayer player(Save().Then([](Save& save) {
+    OfferSymbols(save, {"Moon"});
+    const auto waiting = Make<engine::SymbolPickEventMetadata>();
+    waiting->ForceRarities.assign(3, RarityType::Epic);
+    save.Game().SymbolPickData.QueuedPickers = {waiting};
+  }));
+  player.Until("After your next spin: Epic cards");
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
