@@ -386,7 +386,7 @@ TEST(Gains, ThatAreAlikeAreToldTogether) {
   player.Play(1);
   player.Tap("whoPaid");
   player.Until("Pebble ×3");
-  player.Until("1 each");
+  player.Until("1\u00a0each");
 }
 
 TEST(Gains, ThatACardCountsForItselfAreItsOwn) {
