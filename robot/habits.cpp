@@ -129,9 +129,9 @@ std::span<const std::string> Detours() {
       "open Shop\nwait 1\ntap dailyGift\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "open Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "open Relics\nlook\ntap returnBackButton",
-      "tap satchel\nlook Satchel\ntap 540 1110\nwait 1\nlook\ntap close\nwait 0.5\ntap library\nlook\ntap "
-      "close\nwait "
-      "0.5\ntap close",
+      "tap SlotItem: Frog\nlook\ntap close\nwait 0.5",
+      "tap shortCutNavBar\nlook Tabs\ntap shortCutNavBar",
+      "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
       "open Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",
       "open seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",

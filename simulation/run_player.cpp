@@ -120,12 +120,16 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
   const auto cost = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
   const double spins = data.CurrentStageSpinNumber + data.RemainingStageSpins;
   StageRecord& record = _record.Stages.back();
+  const double gain = static_cast<double>(data.Balance - balanceBefore) / cost;
+  const bool isLast = data.RemainingStageSpins == 0 && record.BestSpin > 0;
   record = {.SpinsToSpare = data.RemainingStageSpins,
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
             .CoinsASpin = static_cast<double>(data.Balance) / data.CurrentStageSpinNumber,
             .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
-            .BestSpin = std::max(record.BestSpin, static_cast<double>(data.Balance - balanceBefore) / cost),
+            .BestSpin = std::max(record.BestSpin, gain),
+            .LastLeap = isLast ? gain / record.BestSpin : 0,
             .LeastHope = std::min(record.LeastHope, hope),
+            .HopeWithTwo = data.RemainingStageSpins == 1 ? hope : record.HopeWithTwo,
             .PagesAfterASpin = record.PagesAfterASpin,
             .Surplus = static_cast<int>(CountOwnSymbols()) - game.BoardSize.x * game.BoardSize.y};
 }
@@ -294,7 +298,7 @@ void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
   const auto& bets = _engine.Content().GameConfig().QuestionMarkConfig->Bets;
   if (std::ranges::count(bets, state.QuestionMarkMetadataId) > 0)
-    return Send(_api.PerformQuestionMarkChoice({answers.back()}));  // takes what is sure
+    return Send(_api.PerformQuestionMarkChoice({_habits.DoesBet ? answers.front() : answers.back()}));
   std::int32_t chosen = answers[_judgement.Draw(answers.size())];
   if (_habits.Kind == PlayerKind::Thorough && answers.size() > 1) {
     const TrialEngine::Moment here = _engine.Remember();

@@ -26,7 +26,9 @@ struct StageRecord {
   double CoinsASpin = 0;
   double FirstSpin = 0;     // tolls that it has paid
   double BestSpin = 0;      // the same
+  double LastLeap = 0;      // how many times the best spin before it the stage's last possible one has brought
   double LeastHope = 1;     // the lowest chance to pay it that its last two spins had, if they were needed
+  double HopeWithTwo = 1;   // what is left of it before the last spin but one
   int PagesAfter = 0;       // of cards to pick from, between its last spin and the next stage's first
   int PagesAfterASpin = 0;  // that was not its last: the most of them
   int Surplus = 0;          // symbols for which its board had no room then

@@ -111,6 +111,14 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   });
   tell("  % of all in doubt before one of the last two", 0,
        [&](const Visits& its) { return Percent(its, all, [](const Visit& it) { return it.Stage.LeastHope < 0.85; }); });
+  tell("  % of all without hope while two are left", 0, [&](const Visits& its) {
+    return Percent(its, all, [](const Visit& it) { return it.Stage.HopeWithTwo < 0.05; });
+  });
+  tell("  % of last spins that bring three times the best before", 0, [&](const Visits& its) {
+    return Percent(
+        its, [](const Visit& it) { return it.Stage.LastLeap > 0; },
+        [](const Visit& it) { return it.Stage.LastLeap > 3; });
+  });
   const auto mean = [&isPaid](const Visits& its, int StageRecord::* figure) {
     double sum = 0;
     for (const Visit& it : its) sum += it.IsPaid ? it.Stage.*figure : 0;

@@ -1,7 +1,10 @@
 #include "engine/api/hindsight.h"
 
+#include <tbb/task_arena.h>
+
 #include <algorithm>
 #include <ranges>
+#include <utility>
 
 #include "engine/config/game_metadata_controller.h"
 #include "engine/foundations/game_container.h"
@@ -79,26 +82,32 @@ std::vector<Guid> CursesIn(const StageMemory& memory, const std::function<bool(c
   return curses;
 }
 
-}  // namespace
+struct LostStage {
+  StageMemory Memory;
+  Ref<const Player> Player;
+  const GameMetadataController& Content;
+  std::function<bool(const Guid& symbol)> IsCurse;
+  std::int64_t Toll;
+  std::int64_t Balance;
+  std::int32_t SkippedPicks;
+  bool IsStandardGame;
 
-std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skippedPicks,
-                                  const std::function<bool(const Guid& symbol)>& isCurse) {
-  const auto& memory = context.Container().GetInstance<StageMemory>();
-  const Game& run = *context.Game();
-  if (memory.Spins().empty() || memory.Spins().back().Run->RunId != run.RunId) return std::nullopt;
-  const Player& player = *context.Player();
-  const std::int64_t toll = GetStageMetadata(context)->GetModifiedCost(context);
-  const std::int64_t usual = UsualOf(memory.PlayAnew(player));
+  Hindsight LookBack() const;
+};
+
+Hindsight LostStage::LookBack() const {
+  const std::int64_t usual = UsualOf(Memory.PlayAnew(*Player));
+  const StageMemory::Spin& lastSpin = Memory.Spins().back();
 
   Hindsight hindsight;
   // What has cost less than half of what was missing decided nothing, and small change tells only of the dice.
-  hindsight.Cost = std::max((toll - run.StageData.Balance) / 2, toll / 10);
-  const std::int32_t surplus = SurplusOf(*memory.Spins().back().Run);
+  hindsight.Cost = std::max((Toll - Balance) / 2, Toll / 10);
+  const std::int32_t surplus = SurplusOf(*lastSpin.Run);
   hindsight.Surplus = std::max(0, surplus);
-  hindsight.EmptyCells = std::clamp(-surplus, 0, skippedPicks);
-  const std::vector<std::int64_t> lastSpins = memory.PlayLastSpinAnew(player);
-  const std::int64_t before = memory.Spins().back().Run->StageData.Balance;
-  const auto paid = std::ranges::count_if(lastSpins, [&](std::int64_t coins) { return before + coins >= toll; });
+  hindsight.EmptyCells = std::clamp(-surplus, 0, SkippedPicks);
+  const std::vector<std::int64_t> lastSpins = Memory.PlayLastSpinAnew(*Player);
+  const std::int64_t before = lastSpin.Run->StageData.Balance;
+  const auto paid = std::ranges::count_if(lastSpins, [&](std::int64_t coins) { return before + coins >= Toll; });
   hindsight.TimesInTen = static_cast<std::int32_t>(paid * 10 / std::ssize(lastSpins));
   const auto blame = [&hindsight](Setback setback, std::int64_t cost) {
     if (cost <= hindsight.Cost) return false;
@@ -109,31 +118,53 @@ std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skip
   // Only the last spin is called so: whoever was told before it that it was unlikely to pay wouldn't believe in luck.
   if (hindsight.TimesInTen >= 5) {
     hindsight.Greatest = Setback::BadLuck;
-    blame(Setback::BadLuck, before + UsualOf(lastSpins) - run.StageData.Balance);
+    blame(Setback::BadLuck, before + UsualOf(lastSpins) - Balance);
   }
-  const auto& content = context.Container().GetInstance<GameMetadataController>();
   // On the very boards that the player has seen, so that the loss can be found there. In a race, dice go on from one
   // spin to the next, and none can be dealt again.
-  if (run.IsStandardGame(content)) {
-    const std::int64_t brought = memory.PlayAgainWithout(Guid(), player);
-    for (const Guid& curse : CursesIn(memory, isCurse)) {
+  if (IsStandardGame) {
+    const std::int64_t brought = Memory.PlayAgainWithout(Guid(), *Player);
+    for (const Guid& curse : CursesIn(Memory, IsCurse)) {
       // Where each spin has told what was taken, players have added that up.
-      const std::int64_t taken = memory.TakenBy(curse);
-      if (blame(Setback::Curse, taken > 0 ? taken : memory.PlayAgainWithout(curse, player) - brought))
+      const std::int64_t taken = Memory.TakenBy(curse);
+      if (blame(Setback::Curse, taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought))
         hindsight.Curse = curse;
     }
   }
   if (hindsight.Surplus > 0) {
-    const auto without = memory.PlayAnew(player, [&](Game& spin) { LeaveOutTheSurplus(spin, content, isCurse); });
+    const auto without = Memory.PlayAnew(*Player, [this](Game& spin) { LeaveOutTheSurplus(spin, Content, IsCurse); });
     blame(Setback::Surplus, UsualOf(without) - usual);
   }
   constexpr std::int32_t TooMany = 3;  // skipping one pick or two is often wise
   if (hindsight.EmptyCells >= TooMany) {
     const auto full =
-        memory.PlayAnew(player, [&](Game& spin) { FillCells(spin, hindsight.EmptyCells, content, isCurse); });
+        Memory.PlayAnew(*Player, [&](Game& spin) { FillCells(spin, hindsight.EmptyCells, Content, IsCurse); });
     blame(Setback::EmptyCells, UsualOf(full) - usual);
   }
   return hindsight;
+}
+
+}  // namespace
+
+std::function<std::optional<Hindsight>()> LookBack(const IGameContext& context, std::int32_t skippedPicks,
+                                                   std::function<bool(const Guid& symbol)> isCurse) {
+  const auto& memory = context.Container().GetInstance<StageMemory>();
+  const Game& run = *context.Game();
+  if (memory.Spins().empty() || memory.Spins().back().Run->RunId != run.RunId) return [] { return std::nullopt; };
+  const auto& content = context.Container().GetInstance<GameMetadataController>();
+  const LostStage stage{.Memory = memory,
+                        .Player = CloneForTrials(*context.Player()),
+                        .Content = content,
+                        .IsCurse = std::move(isCurse),
+                        .Toll = GetStageMetadata(context)->GetModifiedCost(context),
+                        .Balance = run.StageData.Balance,
+                        .SkippedPicks = skippedPicks,
+                        .IsStandardGame = run.IsStandardGame(content)};
+  return [stage] {
+    // The other cores go on drawing the game.
+    tbb::task_arena cores(std::max(tbb::this_task_arena::max_concurrency() / 2, 1));
+    return cores.execute([&stage] { return stage.LookBack(); });
+  };
 }
 
 }  // namespace engine

@@ -28,8 +28,9 @@ struct Hindsight {
   std::int32_t TimesInTen = 0;  // that the last spin pays the toll
 };
 
-// Empty where the stage's spins aren't known, as after a restart of the program.
-std::optional<Hindsight> LookBack(const IGameContext& context, std::int32_t skippedPicks,
-                                  const std::function<bool(const platform::Guid& symbol)>& isCurse);
+// The stage is as it was when this was called, and any thread may ask for the answer, which takes some hundredths of a
+// second. That is empty where the stage's spins aren't known, as after a restart of the program.
+std::function<std::optional<Hindsight>()> LookBack(const IGameContext& context, std::int32_t skippedPicks,
+                                                   std::function<bool(const platform::Guid& symbol)> isCurse);
 
 }  // namespace engine

@@ -307,7 +307,8 @@ const Card Symbols[] = {
      "Legendary",
      {12, 12},
      [](Sums& sums, int me, int level) {
-       for (const int at : sums.Find(me, Anywhere, "empty")) sums.Pay(at, ForEachStageReached(sums, 6 * (level + 1)));
+       const auto cells = static_cast<double>(sums.Find(me, Anywhere, "empty").size());
+       sums.Pay(me, ForEachStageReached(sums, 5 * (level + 1) * cells));
      }},
     {"Gilt Heron",
      "Rare",
@@ -864,7 +865,7 @@ const Story Stories[] = {
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
-    {"Bitter Draught^, Ballad", {48}, "Ballad", "", 1, true},
+    {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
     {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
     {"Rag Picker, Ballad, Boar", {60}, "Boar"},
     {"Royal Barge", {0}, ""},
@@ -1104,16 +1105,16 @@ TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
   CardBench bench({2, 1});
   for (const auto& [id, symbol] : bench.Get<GameMetadataController>().Symbols()) {
     if (unhurried.contains(symbol->Name)) continue;
-    const auto countAfterASpin = [&, type = symbol](bool isHurried) {
+    const auto countAfterASpin = [&, type = symbol](std::optional<int> levelOfClockmaker) {
       bench.Clear();
       Symbol& counting = bench.Place({0, 0}, *type);
-      if (isHurried) bench.Put({1, 0}, {.Symbol = &Clockmaker});
+      if (levelOfClockmaker) bench.Put({1, 0}, {.Symbol = &Clockmaker, .Level = *levelOfClockmaker});
       counting.SetCounter(9);
       bench.Spin();
       return counting.Counter();
     };
-    if (countAfterASpin(false) != 8) continue;
-    EXPECT_EQ(countAfterASpin(true), 7) << symbol->Name;
+    if (countAfterASpin({}) != 8) continue;
+    for (const int level : {0, 1}) EXPECT_EQ(countAfterASpin(level), 7 - level) << symbol->Name;
     ++hurried;
   }
   EXPECT_GT(hurried, 10);

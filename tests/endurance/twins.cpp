@@ -219,6 +219,16 @@ constexpr std::array Manners = {
              platform::TheLocalization().SetLanguage(player.Draw(2) == 0 ? "Spanish" : "English");
              player.Wait(0.5f);
            }},
+    Manner{"looks around",
+           [](GamePlayer& player, platform::Vector2) {
+             static constexpr std::array Places{"satchel", "modifiers", "stageTitle", "Who paid", "worldInfoButton"};
+             const char* const place = Places[player.Draw(Places.size())];
+             if (!player.CanTap("spin") || !player.CanTap(place)) return;
+             player.Tap(place);
+             player.Wait(0.5f);
+             player.Press(platform::Key::Back);
+             player.Wait(0.5f);
+           }},
     Manner{"looks at another app",
            [](GamePlayer& player, platform::Vector2) {
              player.Pause();
@@ -228,7 +238,7 @@ constexpr std::array Manners = {
 constexpr Manner Plainly{"just plays", [](GamePlayer&, platform::Vector2) {}};
 
 TEST(Twins, PlayOnAlikeInWhateverManner) {
-  ForEachSeed({1, 40}, 1h, [](std::uint32_t seed) {
+  ForEachSeed({1, 50}, 1h, [](std::uint32_t seed) {
     const Home home(seed, app::SampleMessages::LeftOut);
     const TemporaryHome copies;
     std::vector<std::string> homes;

@@ -27,7 +27,7 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   busy.Dispose();  // the heroes can be opened again over the closing page, and lead on from there
   // The menu may have ended it while the heroes were open.
   const Hold end = isRestart ? _runEnd.Take() : Hold();
-  if (end) co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
+  if (end) co_await ShowRunFinishedScreen(_scenes, co_await _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
 }
 

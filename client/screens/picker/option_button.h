@@ -1,5 +1,4 @@
-// One card of an offer. Beside what the item does, it says what the next spin would gain by it, how many of it the
-// player has, and what keeps it company.
+// One card of an offer. Beside what the item does, it says what the player has that goes with it.
 #pragma once
 
 #include "client/ui/descriptions/linked_pictures.h"

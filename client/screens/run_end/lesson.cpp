@@ -7,6 +7,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
+#include "client/ui/tiles/worth.h"
 #include "engine/api/hindsight.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_config.h"
@@ -64,35 +65,35 @@ std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& s
 
 }  // namespace
 
-std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProvider& contexts,
-                           const VarnholdResourceProvider& resources) {
-  const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
+platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameContextProvider& contexts,
+                                           const VarnholdResourceProvider& resources, Appraiser& appraiser) {
   // Villains, and debts.
   const auto isBurden = [&resources](const platform::Guid& id) {
     const SymbolAsset& symbol = *resources.GetSymbol(id);
     return symbol.IsCurse() || symbol.Data().RemovalType == engine::SymbolRemovalType::NonRemovable;
   };
+  const std::optional<engine::Hindsight> lost = co_await appraiser.LookBack(stage.SkippedPicks, isBurden);
+  const engine::GameContext context = contexts.GetGameContext(nullptr, nullptr);
   const engine::Inventory& satchel = context.Game()->Inventory;
-  const std::optional<engine::Hindsight> lost = engine::LookBack(context, stage.SkippedPicks, isBurden);
   const Spoils spoils = FindSpoils(satchel, resources);
-  if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) return spoils.Told;
+  if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) co_return spoils.Told;
   if (lost && lost->Greatest == engine::Setback::Curse) {
     const SymbolAsset& curse = *resources.GetSymbol(lost->Curse);
-    if (spoils.Coins > 0 && WordsForSpoils(curse)) return spoils.Told;
-    return LostToCurse(curse.Name(), lost->Cost) + " " + curse.TranslatedInfo();
+    if (spoils.Coins > 0 && WordsForSpoils(curse)) co_return spoils.Told;
+    co_return LostToCurse(curse.Name(), lost->Cost) + " " + curse.TranslatedInfo();
   }
-  if (lost && lost->Greatest == engine::Setback::Surplus) return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
+  if (lost && lost->Greatest == engine::Setback::Surplus) co_return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
-  if (lost && lost->Greatest == engine::Setback::EmptyCells) return LostToEmptyCells(lost->EmptyCells);
+  if (lost && lost->Greatest == engine::Setback::EmptyCells) co_return LostToEmptyCells(lost->EmptyCells);
 
   const bool hadBadLuck = lost && lost->Greatest == engine::Setback::BadLuck;
   if (stage.Sacrifice.Symbols > 0 && !hadBadLuck)
-    return LostToSacrifice(resources.GetSymbol(stage.Sacrifice.To)->Name(), stage.Sacrifice.Symbols);
+    co_return LostToSacrifice(resources.GetSymbol(stage.Sacrifice.To)->Name(), stage.Sacrifice.Symbols);
 
   const std::string unspent = AdviceOnUnspent(satchel, stage, resources, /*hasSurplus=*/lost && lost->Surplus > 0);
-  if (!unspent.empty() || !lost) return unspent;
+  if (!unspent.empty() || !lost) co_return unspent;
   // Not even ten times out of ten are a promise.
-  return hadBadLuck ? LostToBadLuck(std::min(lost->TimesInTen, 9)) : LostToWeakness();
+  co_return hadBadLuck ? LostToBadLuck(std::min(lost->TimesInTen, 9)) : LostToWeakness();
 }
 
 }  // namespace client

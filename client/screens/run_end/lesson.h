@@ -4,6 +4,7 @@
 #include <string>
 
 #include "client/run/stage/spin_news.h"
+#include "platform/async/task.h"
 
 namespace engine {
 class GameContextProvider;
@@ -11,6 +12,7 @@ class GameContextProvider;
 
 namespace client {
 
+class Appraiser;
 class VarnholdResourceProvider;
 
 struct LostStage {
@@ -22,7 +24,7 @@ struct LostStage {
 
 // One piece of advice, in the markup of descriptions: about what has cost the stage most, or else about what was never
 // spent. Empty where nobody knows any.
-std::string LessonOfDefeat(const LostStage& stage, const engine::GameContextProvider& contexts,
-                           const VarnholdResourceProvider& resources);
+platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameContextProvider& contexts,
+                                           const VarnholdResourceProvider& resources, Appraiser& appraiser);
 
 }  // namespace client

@@ -35,7 +35,7 @@
 
 namespace client {
 
-RunEndedModel RunEndedModelFactory::Create() const {
+platform::Task<RunEndedModel> RunEndedModelFactory::Create() const {
   HeroVisualModel& hero = _heroesData.GetCurrentHeroVisualModel();
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
   const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
@@ -53,7 +53,6 @@ RunEndedModel RunEndedModelFactory::Create() const {
                       .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
                       .InGameCurrency = isBetweenStages ? 0 : _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = isBetweenStages ? TollAhead() : _gameData.StageCost().Visual().Value(),
-                      .OpensNow = _newFeatures.Untold(),
                       .Waiting = Waiting(),
                       .IsInTutorial = _gameData.IsInTutorial().Value(),
                       .WasGivenUp = isBetweenStages || _gameData.RemainingSpins().Value() > 0};
@@ -64,6 +63,7 @@ RunEndedModel RunEndedModelFactory::Create() const {
   }
   AddDeeds(model);
   if (!model.IsInTutorial) {
+    model.OpensNow = _newFeatures.Untold();
     model.OpensTomorrow = _newFeatures.OpeningTomorrow();
     model.GiftOfTomorrow = GiftOfTomorrow();
     model.Brought = _diary.Rewards();
@@ -71,8 +71,9 @@ RunEndedModel RunEndedModelFactory::Create() const {
         std::ranges::count(model.Brought, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) == 0)
       model.NextStageWithStars = model.BestStage + 1;
     model.OtherHeroes = OtherHeroesWithWorldsLeft();
+    if (!isVictory && !model.WasGivenUp) model.Lesson = co_await LessonOf(model);
   }
-  return model;
+  co_return model;
 }
 
 void RunEndedModelFactory::AddPrize(RunEndedModel& model, const engine::WorldMetadata& world) const {
@@ -95,12 +96,14 @@ void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const eng
     if (record && (record->AppearedInPickerAmount > 0 || record->MaxInstancesAmount > 0)) continue;
     if (const auto symbol = _resourceProvider.GetSymbol(id)) model.NewSymbols.push_back(symbol);
   }
-  if (model.WasGivenUp) return;
+}
+
+platform::Task<std::string> RunEndedModelFactory::LessonOf(const RunEndedModel& model) const {
   const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
                        .IdleMarks = _diary.IdleMarks(),
                        .SkippedPicks = _diary.SkippedPicks(),
                        .Sacrifice = _diary.MissedIn(model.CurrentStage)};
-  model.Lesson = LessonOfDefeat(lost, _contexts, _resourceProvider);
+  return LessonOfDefeat(lost, _contexts, _resourceProvider, _appraiser);
 }
 
 std::int64_t RunEndedModelFactory::TollAhead() const {
@@ -111,8 +114,10 @@ std::int64_t RunEndedModelFactory::TollAhead() const {
 std::string RunEndedModelFactory::GiftOfTomorrow() const {
   const std::optional<std::int32_t> next = _gift.DailyBonusIndex().Value();
   const auto& gifts = _resourceProvider.GetGameConfig().Data().DailyRewardMetadata->Rewards;
-  if (!next || *next >= std::ssize(gifts) || _gift.HasClaimableDailyGift().Value()) return {};
-  const ClientRewards rewards = ConcreteRewardsOf(gifts[static_cast<std::size_t>(*next)]);
+  if (!next) return {};
+  const std::int32_t tomorrows = *next + _gift.ClaimAmount().Value();  // today's may still wait
+  if (tomorrows >= std::ssize(gifts)) return {};
+  const ClientRewards rewards = ConcreteRewardsOf(gifts[static_cast<std::size_t>(tomorrows)]);
   if (rewards.size() != 1) return {};
   if (rewards[0].TypeId) return _resourceProvider.GetEquipment(*rewards[0].TypeId)->Name();
   return rewards[0].ChestId ? _resourceProvider.GetRelicChestAsset(*rewards[0].ChestId)->Name() : "";
@@ -131,6 +136,8 @@ std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(con
 }
 
 WaitingAtHome RunEndedModelFactory::Waiting() const {
+  // A relic that a day's gift brings could undo what the practice runs are arranged to show.
+  if (_gameData.IsInTutorial().Value()) return {};
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() && FindTab(_tabs, NavigationButtonType::Equipment);
   return {.RelicsToUpgrade = knowsRelics && !_dueUpgrades.ByPage().Value().empty(), .Prizes = _harvest.Count()};

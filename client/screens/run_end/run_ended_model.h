@@ -19,6 +19,7 @@ class WorldMetadata;
 
 namespace client {
 
+class Appraiser;
 class DailyBonusClientModel;
 class DueUpgrades;
 class Harvest;
@@ -106,7 +107,7 @@ class RunEndedModelFactory {
                        GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
                        RunDiary& diary, const WaysideChests& waysideChests, NavigationTabs tabs, const Harvest& harvest,
                        const DueUpgrades& dueUpgrades, const engine::GameContextProvider& contexts,
-                       NewFeaturesGreeter& newFeatures, const DailyBonusClientModel& gift)
+                       NewFeaturesGreeter& newFeatures, const DailyBonusClientModel& gift, Appraiser& appraiser)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -121,15 +122,17 @@ class RunEndedModelFactory {
         _dueUpgrades(dueUpgrades),
         _contexts(contexts),
         _newFeatures(newFeatures),
-        _gift(gift) {}
+        _gift(gift),
+        _appraiser(appraiser) {}
 
-  RunEndedModel Create() const;
+  platform::Task<RunEndedModel> Create() const;
   // The player may have been to the tabs since.
   WaitingAtHome Waiting() const;
 
  private:
   void AddPrize(RunEndedModel& model, const engine::WorldMetadata& world) const;
   void AddWhatALostRunLeaves(RunEndedModel& model, const engine::WorldMetadata& world) const;
+  platform::Task<std::string> LessonOf(const RunEndedModel& model) const;
   void AddDeeds(RunEndedModel& model) const;
   std::int64_t TollAhead() const;
   std::string GiftOfTomorrow() const;
@@ -154,6 +157,7 @@ class RunEndedModelFactory {
   const engine::GameContextProvider& _contexts;
   NewFeaturesGreeter& _newFeatures;
   const DailyBonusClientModel& _gift;
+  Appraiser& _appraiser;
 };
 
 }  // namespace client

@@ -86,7 +86,7 @@ Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   // Nobody has to ask for a treasure that is won, but it doesn't open over a tab.
   const bool asksFirst =
       Data().IsOldNews || GetView().OffersMore() || _harvest->IsVisit() || _scenes->IsAnyNavBarSceneOpened().Value();
-  if (!asksFirst && _harvest->Count() > 0) co_await Collect();
+  if (!asksFirst && _models->Waiting().Prizes > 0) co_await Collect();
 
   GetView().ShowButtons();
   const RunEndedScreenView::Choice choice = co_await GetView().AwaitUserInput();

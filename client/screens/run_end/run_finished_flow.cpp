@@ -20,7 +20,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   co_await _levelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
   const platform::Hold end = _end.Take();
   if (!end) co_return;
-  RunEndedModel model = _models.Create();
+  RunEndedModel model = co_await _models.Create();
   if (_diary.IsOver()) model.BecomeOldNews();
   _diary.NoteEnd();
   co_await ShowRunFinishedScreen(_scenes, model);
@@ -35,7 +35,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
 platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
   const platform::Hold end = _end.Take();
   if (!end) co_return;
-  RunEndedModel model = _models.Create();
+  RunEndedModel model = co_await _models.Create();
   if (isSeen) model.BecomeOldNews();
   if (!model.IsOldNews || !model.OtherHeroes.empty()) co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();

@@ -28,6 +28,7 @@
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 #include "platform/ui/localize.h"
 
@@ -205,6 +206,7 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   };
   const auto stars = find(ClientRewardType::Experience);
   show(*_toKeep, stars ? stars : UntoldFlorins());
+  if (!stars) _toKeep->GetNode().Find("token")->Get<platform::Image>()->SetPicture("");
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
   show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
@@ -244,7 +246,9 @@ Task<> Celebration::CountSpinsToSpare(Task<> left) {
 // What has been brought can still be read then.
 Task<> Celebration::Fly(RewardItemDisplay& tile) {
   if (!tile.GetNode().IsActiveSelf()) return Task<>::CompletedTask();
-  return tile.FlyToTarget({.Carrier = tile.GetNode().Find("token"), .BeChildOfTarget = false, .TellsAmount = false});
+  const platform::Weak<platform::Node> token = tile.GetNode().Find("token");
+  token->SetActive(true);
+  return tile.FlyToTarget({.Carrier = token, .BeChildOfTarget = false, .TellsAmount = false});
 }
 
 }  // namespace client

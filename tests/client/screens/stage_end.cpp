@@ -33,6 +33,7 @@
 #include "platform/scene/scenes.h"
 #include "platform/text/localization.h"
 #include "robot/legibility.h"
+#include "robot/overlaps.h"
 #include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/run/board_save.h"
@@ -243,6 +244,9 @@ TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
     player.Tap("spin");
     player.Until(next);
     EXPECT_EQ(player.Sees("for relics"), best > 1) << "before there is a page for them";
+    player.Wait(0.5f);
+    for (const robot::Overlap& overlap : robot::FindOverlaps())
+      EXPECT_EQ(overlap.Below.Path.find("toKeep"), std::string::npos) << overlap.ToString();
   };
   expectNext(1, "The next stars");
   expectNext(9, "A chest waits in stage 2");

@@ -163,7 +163,8 @@ TEST_F(Tutorial, TellsOfEachPickAndOfThoseThatThePlayerAnswers) {
   EXPECT_EQ(answered, 2);
 }
 
-TEST_F(Tutorial, WhoeverWinsTheFirstRunHasARelicForTheSecond) {
+TEST_F(Tutorial, WhoeverWinsTheFirstRunHasARelicForTheSecondAndOnTheNextDayNoOther) {
+  Player.Skip(24);
   Autoplay.Until([&] { return State() == 675; });
   Player.PayTheStage();
   Autoplay.Until([&] { return State() == 740 || State() == 745; });
