@@ -795,7 +795,7 @@ const Story Stories[] = {
     {"Ballad, -, Weasel, Ballad", {12, 12, 18, 24}, "Ballad, Ballad"},
     {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
     {"Minnow, Nixie, Ballad", {2, 2, 13}, "Ballad, Minnow, Nixie"},
-    {"Ballad, -, Boar", {0}, "Ballad, Boar"},
+    {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
     {"Ballad, Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Ballad, Cormorant"},
