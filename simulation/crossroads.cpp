@@ -9,7 +9,6 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/world.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/model/run/entity_pick.h"
@@ -50,8 +49,8 @@ class Crossroads {
     return stages / tries;
   }
 
-  // How often the next stage is paid with so many spins to spare, if the run goes on so.
-  double ChanceToPayAfter(platform::FunctionRef<void()> step, std::int32_t spinsToSpare = 0) {
+  // How often the next stage is paid, if the run goes on so.
+  double ChanceToPayAfter(platform::FunctionRef<void()> step) {
     constexpr std::uint32_t tries = 8;
     double paid = 0;
     for (std::uint32_t i = 0; i < tries; ++i) {
@@ -59,8 +58,7 @@ class Crossroads {
       const int next = _engine.Game().GameSessionData.StagesCompleted + 1;
       step();
       RunPlayer(_engine, _habits, _luck + i).PlayStages(next);
-      const Game& run = _engine.Game();
-      paid += run.GameSessionData.StagesCompleted == next && run.StageData.RemainingStageSpins >= spinsToSpare;
+      paid += _engine.Game().GameSessionData.StagesCompleted == next;
     }
     return paid / tries;
   }
@@ -127,18 +125,11 @@ std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::u
     for (std::size_t i = 0; i + 1 < answers.size(); ++i) {
       BetTrial& trial = trials.emplace_back(bet, answers[i], stagesBehind);
       trial.ChanceToPay = sure;
-      std::int32_t spinsToSpare = 0;
-      const auto& option =
-          engine.Content().GetQuestionMarkEventById(bet)->Options[static_cast<std::size_t>(answers[i])];
-      platform::Holds<StakeGameModifier>(*option, [&](const StakeGameModifier& stake) {
-        spinsToSpare = stake.SpinsToSpare;
-        return true;
-      });
       const auto accept = [&] {
         give(answers[i]);
         trial.Toll = nextToll() / usual;
       };
-      trial.ChanceToWin = crossroads.ChanceToPayAfter(accept, spinsToSpare);
+      trial.ChanceToWin = crossroads.ChanceToPayAfter(accept);
     }
     crossroads.GoOn([&] { give(answers.back()); });
   }

@@ -32,6 +32,7 @@ struct Habits {
   engine::Stakes Stakes = engine::Stakes::None;
   int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
   int StagesBeyondTheLast = 0;
+  bool DoesBet = false;                       // on what looks safest
   bool DoesReroll = false;                    // pickers that offer nothing but Common symbols
   int Patience = 0;                           // so many of those are skipped in a row, for the luck that it brings
   std::optional<int> StageWithoutPicks = {};  // in which all symbols are skipped, counted from 0

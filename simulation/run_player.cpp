@@ -27,7 +27,6 @@ using platform::Is;
 namespace {
 
 constexpr double LeastWorthOfAPick = 1.06;  // for who can reroll, of the coins without it
-constexpr double LeastGainOfACard = 0.02;   // of the next spin, to be worth a look
 constexpr int LateStage = 7;                // by when the satchel is full
 constexpr int FirstStageWithUses = 3;       // before that, there is nothing worth the price of a relic's use
 
@@ -121,12 +120,16 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
   const auto cost = static_cast<double>(GetStageMetadata(_engine.Context())->GetModifiedCost(_engine.Context()));
   const double spins = data.CurrentStageSpinNumber + data.RemainingStageSpins;
   StageRecord& record = _record.Stages.back();
+  const double gain = static_cast<double>(data.Balance - balanceBefore) / cost;
+  const bool isLast = data.RemainingStageSpins == 0 && record.BestSpin > 0;
   record = {.SpinsToSpare = data.RemainingStageSpins,
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
             .CoinsASpin = static_cast<double>(data.Balance) / data.CurrentStageSpinNumber,
             .FirstSpin = data.CurrentStageSpinNumber == 1 ? static_cast<double>(data.Balance) / cost : record.FirstSpin,
-            .BestSpin = std::max(record.BestSpin, static_cast<double>(data.Balance - balanceBefore) / cost),
+            .BestSpin = std::max(record.BestSpin, gain),
+            .LastLeap = isLast ? gain / record.BestSpin : 0,
             .LeastHope = std::min(record.LeastHope, hope),
+            .HopeWithTwo = data.RemainingStageSpins == 1 ? hope : record.HopeWithTwo,
             .PagesAfterASpin = record.PagesAfterASpin,
             .Surplus = static_cast<int>(CountOwnSymbols()) - game.BoardSize.x * game.BoardSize.y};
 }
@@ -255,9 +258,7 @@ void RunPlayer::NotePage(const EntityPickInputState& symbols) {
     _record.PoorLatePicks += IsPoor(symbols);
   }
   if (_habits.Kind != PlayerKind::Thorough) return;
-  RunRecord::Pages& pages = _record.PagesByStage[stage];
-  ++pages.All;
-  pages.Dull += IsDull(symbols);
+  _record.BestCards[stage].push_back(GrowthByBestCard(symbols));
 }
 
 // Offers nothing but Common symbols as they come.
@@ -269,11 +270,11 @@ bool RunPlayer::IsPoor(const EntityPickInputState& picker) {
   });
 }
 
-bool RunPlayer::IsDull(const EntityPickInputState& picker) {
+double RunPlayer::GrowthByBestCard(const EntityPickInputState& picker) {
   const NextSpin spin(_engine.Context());
-  const double least = LeastGainOfACard * static_cast<double>(spin.UsualGain());
-  return std::ranges::none_of(picker.EntityMetadataReferencesList,
-                              [&](const auto& card) { return static_cast<double>(spin.GainBy(*card)) >= least; });
+  std::int64_t best = 0;
+  for (const auto& card : picker.EntityMetadataReferencesList) best = std::max(best, spin.GainBy(*card));
+  return static_cast<double>(best) / static_cast<double>(std::max<std::int64_t>(spin.UsualGain(), 1));
 }
 
 bool RunPlayer::WantsToSkip(const EntityPickInputState& picker) {
@@ -297,7 +298,7 @@ void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
   const auto& bets = _engine.Content().GameConfig().QuestionMarkConfig->Bets;
   if (std::ranges::count(bets, state.QuestionMarkMetadataId) > 0)
-    return Send(_api.PerformQuestionMarkChoice({answers.back()}));  // takes what is sure
+    return Send(_api.PerformQuestionMarkChoice({_habits.DoesBet ? answers.front() : answers.back()}));
   std::int32_t chosen = answers[_judgement.Draw(answers.size())];
   if (_habits.Kind == PlayerKind::Thorough && answers.size() > 1) {
     const TrialEngine::Moment here = _engine.Remember();

@@ -26,7 +26,9 @@ struct StageRecord {
   double CoinsASpin = 0;
   double FirstSpin = 0;     // tolls that it has paid
   double BestSpin = 0;      // the same
+  double LastLeap = 0;      // how many times the best spin before it the stage's last possible one has brought
   double LeastHope = 1;     // the lowest chance to pay it that its last two spins had, if they were needed
+  double HopeWithTwo = 1;   // what is left of it before the last spin but one
   int PagesAfter = 0;       // of cards to pick from, between its last spin and the next stage's first
   int PagesAfterASpin = 0;  // that was not its last: the most of them
   int Surplus = 0;          // symbols for which its board had no room then
@@ -53,12 +55,8 @@ struct RunRecord {
   int LatePicks = 0;
   int PoorLatePicks = 0;  // that offer nothing but Common symbols as they come
 
-  // Pages of symbols before a stage's spins, for who reads the number on each card.
-  struct Pages {
-    int All = 0;
-    int Dull = 0;  // no card adds anything to speak of to the next spin
-  };
-  std::map<int, Pages> PagesByStage;  // counted from 0
+  // What the best card of each page of symbols adds to the next spin, in shares of it, for who tries them all out.
+  std::map<int, std::vector<double>> BestCards;  // by the stages behind
 
   // Of who reads the cards: each symbol that is picked, and each visit to the stall.
   struct Gain {
@@ -93,7 +91,7 @@ class RunPlayer {
   void NotePage(const EntityPickInputState& symbols);
   void NotePagesBeforeSpin();
   bool IsPoor(const EntityPickInputState& picker);
-  bool IsDull(const EntityPickInputState& picker);
+  double GrowthByBestCard(const EntityPickInputState& picker);
   bool WantsToSkip(const EntityPickInputState& picker);
   bool CanReroll(const EntityPickInputState& picker);
   void AnswerQuestionMark(const QuestionMarkInputState& state);

@@ -317,17 +317,20 @@ void MeasureBets(Laboratory& lab, Report& report) {
   for (const auto& [stage, all] : stages) tell(fmt::format("after stage {}", stage), all);
 }
 
-// Whoever has a strong satchel.
+// Whoever has a strong satchel: who takes the calm road meets the tolls that the map has told.
 void MeasureLeads(Laboratory& lab, Report& report) {
-  report.Title("Stages of who is far ahead that are decided by their last two spins");
-  std::vector<RunRecord> played;
-  for (const auto& [hero, record] : lab.Content().Heroes()) {
-    const auto ofHero = lab.Play(
-        160,
-        {.Hero = hero, .Habits = {.Kind = Ahead, .DoesReroll = true}, .ExtraSymbols = {"Leviathan", "Crown", "Swan"}});
-    std::ranges::copy(ofHero, std::back_inserter(played));
+  for (const bool doesBet : {true, false}) {
+    report.Title(fmt::format("Stages of who is far ahead and {} that are decided by their last two spins",
+                             doesBet ? "bets" : "takes what is sure"));
+    std::vector<RunRecord> played;
+    for (const auto& [hero, record] : lab.Content().Heroes()) {
+      const auto ofHero = lab.Play(160, {.Hero = hero,
+                                         .Habits = {.Kind = Ahead, .DoesBet = doesBet, .DoesReroll = true},
+                                         .ExtraSymbols = {"Leviathan", "Crown", "Swan"}});
+      std::ranges::copy(ofHero, std::back_inserter(played));
+    }
+    TellWhetherTheStrongFear(played, lab.Content(), report);
   }
-  TellWhetherTheStrongFear(played, lab.Content(), report);
 }
 
 }  // namespace app

@@ -53,15 +53,18 @@ double Quantile(const std::vector<Visit>& visits, double part, double StageRecor
 
 // On a full board a card only takes another's place, and soon every page of them is skipped.
 void TellHowManyPicksAreDull(const std::vector<RunRecord>& runs, Report& report) {
-  std::array<RunRecord::Pages, 10> pages;
-  for (const auto& [stage, ofStage] : runs | std::views::transform(&RunRecord::PagesByStage) | std::views::join) {
-    if (std::cmp_greater_equal(stage, pages.size())) continue;
-    pages[static_cast<std::size_t>(stage)].All += ofStage.All;
-    pages[static_cast<std::size_t>(stage)].Dull += ofStage.Dull;
+  std::map<int, std::vector<double>> bestCards;
+  for (const auto& [stage, ofRun] : runs | std::views::transform(&RunRecord::BestCards) | std::views::join) {
+    std::ranges::copy(ofRun, std::back_inserter(bestCards[stage]));
   }
-  std::string row;
-  for (const auto& [all, dull] : pages) row += fmt::format(" {:4.0f}", 100.0 * dull / std::max(all, 1));
-  report.Row("  % of picks in which no card adds 2% to the next spin", row, 0);
+  for (const int percent : {2, 8}) {
+    std::string row;
+    for (const auto& [stage, growths] : bestCards) {
+      const auto dull = std::ranges::count_if(growths, [&](double growth) { return growth < 0.01 * percent; });
+      row += fmt::format(" {:4.0f}", 100.0 * static_cast<double>(dull) / static_cast<double>(growths.size()));
+    }
+    report.Row(fmt::format("  % of picks in which no card adds {}% to the next spin", percent), row, 0);
+  }
 }
 
 // A visit should be felt, and leave something to fear.
@@ -108,6 +111,14 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   });
   tell("  % of all in doubt before one of the last two", 0,
        [&](const Visits& its) { return Percent(its, all, [](const Visit& it) { return it.Stage.LeastHope < 0.85; }); });
+  tell("  % of all without hope while two are left", 0, [&](const Visits& its) {
+    return Percent(its, all, [](const Visit& it) { return it.Stage.HopeWithTwo < 0.05; });
+  });
+  tell("  % of last spins that bring three times the best before", 0, [&](const Visits& its) {
+    return Percent(
+        its, [](const Visit& it) { return it.Stage.LastLeap > 0; },
+        [](const Visit& it) { return it.Stage.LastLeap > 3; });
+  });
   const auto mean = [&isPaid](const Visits& its, int StageRecord::* figure) {
     double sum = 0;
     for (const Visit& it : its) sum += it.IsPaid ? it.Stage.*figure : 0;

@@ -15,7 +15,6 @@
 #include "engine/dto/game_dto.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/spin/generation/board_generator.h"
 #include "engine/logic/trials/spin_container_pool.h"
@@ -178,20 +177,6 @@ void PickForecast(benchmark::State& state) {
 }
 BENCHMARK(PickForecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
 BENCHMARK(PickForecast<Busy>)->UseRealTime()->Unit(benchmark::kMillisecond);
-
-// What a stranger's bet on the next stage asks for, with a single core to find it.
-template <const Deck& deck>
-void TermsOfABet(benchmark::State& state) {
-  static MidRun run(deck);
-  run.Game.StageData = {.StageMetaDataIndex = 5, .WasAwarded = true};
-  const auto bet = Make<StakeGameModifier>();
-  bet->ChanceToWin = 0.25f;
-  tbb::task_arena(1).execute([&] {
-    for (auto _ : state) benchmark::DoNotOptimize(BetsOnNextStage(run.Context).TermsOf(*bet));
-  });
-}
-BENCHMARK(TermsOfABet<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
-BENCHMARK(TermsOfABet<Busy>)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 // From the request to the text that a device would store: the snapshot for undoing it, the seed search, the spin with
 // its events, the next picker and the answer. Setting the run back for the next round is counted too.

@@ -12,7 +12,6 @@
 #include "engine/logic/modifiers/picks.h"
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/payments.h"
@@ -127,9 +126,6 @@ Toll GetToll(const IGameContext& context, std::int32_t stageIndex, platform::Ptr
   GameNumericParameterModifiers& numbers = run->ActiveModifiers.NumericModifiers();
   numbers = context.Game()->ActiveModifiers.NumericModifiers();
   AddWhatIsAgreed(*context.Game(), stageIndex + 1, numbers);
-  const auto stake = platform::As<const StakeGameModifier>(bargain);
-  const auto terms = stake ? BetsOnNextStage(context).TermsOf(*stake) : nullptr;
-  if (terms) bargain = terms;
   if (const auto forAStage = platform::As<const TemporalStageGameModifier>(bargain))
     AddForItsStage(*context.Game(), *forAStage, stageIndex + 1, numbers);
   if (const auto forGood = platform::As<const NumericValueGameModifier>(bargain))
@@ -201,6 +197,13 @@ std::int32_t FreeCellsInNextSpin(const IGameContext& context) {
   for (std::int32_t seed = 0; seed < Deals && comers > 0; ++seed)
     comers = std::min(comers, trial->CountComers(seed, *context.Player(), *run));
   return free - comers;
+}
+
+bool IsRunUnderWay(const IGameContext& context) {
+  const platform::Ptr<const Game> run = context.Game();
+  if (!run || platform::Is<GameOverInputState>(run->InputQueue.CurrentState())) return false;
+  return run->GameSessionData.StagesCompleted < WorldOf(context)->TargetStagesToComplete ||
+         !run->IsStandardGame(context.Container().GetInstance<GameMetadataController>());
 }
 
 bool IsWorldsLastStage(const IGameContext& context) {

@@ -29,6 +29,8 @@ struct Toll {
 // only about to agree to. Its world's last stage repeats.
 Toll GetToll(const IGameContext& context, std::int32_t stageIndex, platform::Ptr<const IGameModifier> bargain = {});
 
+// False without a run, too. A race goes on past its last stage.
+bool IsRunUnderWay(const IGameContext& context);
 // The index of the stage that it belongs to.
 std::int32_t StageOfNextSpin(const IGameContext& context);
 SimpleVector2Int BoardSizeInNextSpin(const IGameContext& context);

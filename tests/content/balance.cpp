@@ -16,7 +16,6 @@
 #include "engine/dto/board_gain.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/modifiers/board.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/pick_flow.h"
@@ -42,6 +41,15 @@ struct Balance : testing::Test {
       if (Engine.Game().GameSessionData.StagesCompleted == stages) return;
     }
     FAIL() << "Nobody completes " << stages << " stages";
+  }
+
+  void ComeToAQuestion() {
+    const auto isOne = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };
+    for (std::uint32_t seed = 1; seed < 20; ++seed) {
+      BeginSingleRun(Engine, {}, seed);
+      if (RunPlayer(Engine, {}, seed).PlayUntil(isOne, /*stages=*/10)) return;
+    }
+    FAIL() << "Nobody comes to a question mark";
   }
 };
 
@@ -311,35 +319,27 @@ TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
   EXPECT_GT(offersJudged, 0);
 }
 
-// So even the strongest has something to fear, and knows it beforehand.
-TEST_F(Balance, ABetFitsThePurseAndIsToldToTheCoin) {
-  constexpr int stages = 5;
-  PlayStages(stages);
-  const auto stake = platform::Make<StakeGameModifier>();
-  stake->Id = platform::Guid::New();
-  const std::int64_t modest = GetToll(Engine.Context(), stages, *stake).Coins;
+// However strong the satchel is: a toll that rises with it is a fine for playing well.
+TEST_F(Balance, WhoeverDeclinesABetPaysWhatTheMapHasTold) {
+  ComeToAQuestion();
   const auto wind = platform::Make<MultiplyEveryCellModifier>();
   wind->MultiplyBy = 99;
   Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), wind);
-  const std::int64_t rich = GetToll(Engine.Context(), stages, *stake).Coins;
-  EXPECT_GT(rich, 5 * modest);
-  stake->ChanceToWin = 0.5f;
-  const std::int64_t even = GetToll(Engine.Context(), stages, *stake).Coins;
-  stake->ChanceToWin = 0.499f;  // for a greater prize, which is never to be had for the same toll
-  EXPECT_GT(GetToll(Engine.Context(), stages, *stake).Coins, even);
-  stake->ChanceToWin = 0.75f;
-  Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), stake);
-  EXPECT_EQ(GetToll(Engine.Context(), stages).Coins, rich);
+  const std::int32_t next = Engine.Game().GameSessionData.StagesCompleted;
+  const std::int64_t told = GetToll(Engine.Context(), next).Coins;
+  const TrialEngine::Moment moment = Engine.Remember();
+  for (const platform::Guid& bet : Engine.Content().GameConfig().QuestionMarkConfig->Bets) {
+    const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
+    state->QuestionMarkMetadataId = bet;
+    Engine.ReturnTo(moment, /*seed=*/1);
+    Engine(Engine.Api->PerformQuestionMarkChoice({Engine.AnswersTo(*state).back()}));
+    EXPECT_EQ(GetToll(Engine.Context(), next).Coins, told) << bet.ToString();
+  }
 }
 
 // A stage's coins and luck are gone when the next one starts, so that whatever a question mark makes of them is lost.
 TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
-  const auto isQuestionMark = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };
-  const auto comesToOne = [&](std::uint32_t run) {
-    BeginSingleRun(Engine, {}, run);
-    return RunPlayer(Engine, {}, run).PlayUntil(isQuestionMark, 10);
-  };
-  for (std::uint32_t run = 1; !comesToOne(run); ++run) ASSERT_LT(run, 20u);
+  ComeToAQuestion();
   // Some answers ask for symbols that can still be upgraded.
   for (const platform::Guid& symbol : Engine.Content().GetWorldById(Engine.Game().WorldId)->StartingEntityIds)
     Engine.Get<EntityFactory>().Create(Engine.Context(), SymbolMetadataReferences(symbol));

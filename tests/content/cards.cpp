@@ -307,7 +307,8 @@ const Card Symbols[] = {
      "Legendary",
      {12, 12},
      [](Sums& sums, int me, int level) {
-       for (const int at : sums.Find(me, Anywhere, "empty")) sums.Pay(at, ForEachStageReached(sums, 6 * (level + 1)));
+       const auto cells = static_cast<double>(sums.Find(me, Anywhere, "empty").size());
+       sums.Pay(me, ForEachStageReached(sums, 5 * (level + 1) * cells));
      }},
     {"Gilt Heron",
      "Rare",
@@ -429,7 +430,7 @@ const Card Boosters[] = {
     {"marginalia", "", {}, Multiplies(Beside, "", {1.5, 1.5})},
     {"marsh_mist", "", {}, Multiplies(Near, "", {1.2, 1.2})},
     {"pressed_flower", "", {}, Multiplies(Near, "", {1.1, 1.1})},
-    {"secret_pocket", "", {}, Ennobles(1.25)},
+    {"secret_pocket", "", {}, Ennobles(1.5)},
     {"silver_clasp", "", {}, Ennobles(1.5)},
 };
 
@@ -824,8 +825,8 @@ const Story Stories[] = {
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     // A charm counts in the spin that brings it.
     {"Tinker, Ballad, Pebble", {23, 23}, "Ballad*, Pebble*"},
-    {"Ballad, Gilder", {26, 35}, "Ballad*, Gilder", "", 1, true},
-    {"Ballad, Gilder^", {35, 53}, "Ballad*, Gilder", "", 1, true},
+    {"Ballad, Gilder", {29, 38}, "Ballad*, Gilder", "", 1, true},
+    {"Ballad, Gilder^", {38, 56}, "Ballad*, Gilder", "", 1, true},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
@@ -838,6 +839,7 @@ const Story Stories[] = {
     {"Ballad, Wishing Well^", {23}, "Ballad, Wishing Well", "", 1, true},
     {"Ballad, Wishing Well", {20}, "Ballad, Wishing Well", "", 1, true, 3},
     {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
+    {"Lily^, Cauldron, Minnow", {11, 10}, "Cauldron, Lily"},  // as a relic has brought it
     {"Duckweed, -", {3, 3}, "Duckweed"},
     {"Duckweed, -", {7, 8}, "Duckweed, Duckweed", "", 1, true},
     {"Duckweed^, -", {13}, "Duckweed, Duckweed", "", 1, true},
@@ -863,8 +865,9 @@ const Story Stories[] = {
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
-    {"Bitter Draught^, Ballad", {48}, "Ballad", "", 1, true},
+    {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
     {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
+    {"Rag Picker, Ballad, Boar", {60}, "Boar"},
     {"Royal Barge", {0}, ""},
     {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
     {"Verse, Laurel Wreath, Ballad", {34}, "Ballad, Laurel Wreath, Verse", "", 1, true},
@@ -1102,16 +1105,16 @@ TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
   CardBench bench({2, 1});
   for (const auto& [id, symbol] : bench.Get<GameMetadataController>().Symbols()) {
     if (unhurried.contains(symbol->Name)) continue;
-    const auto countAfterASpin = [&, type = symbol](bool isHurried) {
+    const auto countAfterASpin = [&, type = symbol](std::optional<int> levelOfClockmaker) {
       bench.Clear();
       Symbol& counting = bench.Place({0, 0}, *type);
-      if (isHurried) bench.Put({1, 0}, {.Symbol = &Clockmaker});
+      if (levelOfClockmaker) bench.Put({1, 0}, {.Symbol = &Clockmaker, .Level = *levelOfClockmaker});
       counting.SetCounter(9);
       bench.Spin();
       return counting.Counter();
     };
-    if (countAfterASpin(false) != 8) continue;
-    EXPECT_EQ(countAfterASpin(true), 7) << symbol->Name;
+    if (countAfterASpin({}) != 8) continue;
+    for (const int level : {0, 1}) EXPECT_EQ(countAfterASpin(level), 7 - level) << symbol->Name;
     ++hurried;
   }
   EXPECT_GT(hurried, 10);

@@ -228,7 +228,7 @@ const Deed Deeds[] = {
        }
      }},
     {"Wax Seal", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 4); }},
-    {"Sewing Kit", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 4); }},
+    {"Sewing Kit", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 3); }},
     {"Tabard", [](DeedBench& run, std::string_view name, int level) { PinsCharms(run, name, level, 3); }},
     {"Ferry Bell",
      [](DeedBench& run, std::string_view name, int level) {

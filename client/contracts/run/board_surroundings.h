@@ -46,7 +46,7 @@ class IMidRunShopGainDisplayController {
 
 // What all items of one picture have paid, in a spin or in the run.
 struct SpinPayer {
-  static constexpr const char* OfARule = "scroll";  // of the run, which makes all of them pay more
+  static constexpr const char* OfARule = "map";  // of the run, which makes all of them pay more
 
   std::string Picture;
   std::int64_t Coins = 0;

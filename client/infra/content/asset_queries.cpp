@@ -14,29 +14,13 @@
 
 namespace client {
 
-namespace {
-
-platform::Ptr<const EquipmentAsset> RelicOfReward(const engine::IConcreteRewardData& reward,
-                                                  const VarnholdResourceProvider& resourceProvider) {
-  const auto* const relic = dynamic_cast<const engine::ExtendedRewardDTO<engine::RelicInstanceRewardData>*>(&reward);
-  return relic ? resourceProvider.GetEquipment(relic->ExtendedData.TypeId) : nullptr;
-}
-
-}  // namespace
-
 bool IsGenericAsset(const IBaseEntityAsset& asset) { return !asset.Hero(); }
-
-engine::RarityType GetRarityType(const engine::IConcreteRewardData& reward,
-                                 const VarnholdResourceProvider& resourceProvider) {
-  const auto relic = RelicOfReward(reward, resourceProvider);
-  return relic ? relic->Rarity() : engine::RarityType::Common;
-}
 
 bool HasGenericEquipmentReward(const engine::ConcreteRewards& rewards,
                                const VarnholdResourceProvider& resourceProvider) {
   return std::ranges::any_of(rewards, [&](const auto& reward) {
-    const auto relic = RelicOfReward(*reward, resourceProvider);
-    return relic && relic->IsGenericItem();
+    const auto relic = platform::As<const engine::ExtendedRewardDTO<engine::RelicInstanceRewardData>>(reward);
+    return relic && resourceProvider.GetEquipment(relic->ExtendedData.TypeId)->IsGenericItem();
   });
 }
 

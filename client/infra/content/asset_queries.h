@@ -4,10 +4,6 @@
 #include "engine/contracts/rewards.h"
 #include "platform/async/task.h"
 
-namespace engine {
-enum class RarityType : std::int32_t;
-}
-
 namespace client {
 
 class IBaseEntityAsset;
@@ -18,9 +14,6 @@ class WorldAsset;
 // Every hero may have it.
 bool IsGenericAsset(const IBaseEntityAsset& asset);
 
-// A relic's; anything else is common.
-engine::RarityType GetRarityType(const engine::IConcreteRewardData& reward,
-                                 const VarnholdResourceProvider& resourceProvider);
 bool HasGenericEquipmentReward(const engine::ConcreteRewards& rewards,
                                const VarnholdResourceProvider& resourceProvider);
 

@@ -94,13 +94,14 @@ void RelicPanelController::Fill(Slot& slot) {
   slot.Item->PlayShowAnimation();
 }
 
-// The stage after which the next relic comes along; those further ahead can wait until then.
+// The stage after which the next relic comes along; those further ahead can wait until then. It may still be locked: a
+// new level often opens it in time, and whoever had been told of a later one would wonder.
 std::int32_t RelicPanelController::NextStop(std::span<const RelicSlotModel> slots) const {
   const std::int64_t lastCleared = _gameData->StageCompletedIndex().Data().Value() - 1;
   std::int32_t next = std::numeric_limits<std::int32_t>::max();
   for (const RelicSlotModel& slot : slots) {
     const std::int32_t stage = slot.Metadata->StageIndex;
-    if (slot.Is == RelicSlotModel::State::Empty && stage >= lastCleared) next = std::min(next, stage);
+    if (slot.Is != RelicSlotModel::State::Filled && stage >= lastCleared) next = std::min(next, stage);
   }
   return next;
 }

@@ -1,6 +1,7 @@
 #include "client/run/special_stages/foes.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -26,6 +27,7 @@ using namespace platform;
 namespace {
 
 constexpr std::int32_t StagesToPrepare = 2;
+constexpr std::size_t MostPictures = 4;
 constexpr Term YouOwnThatHelp{"Stage/You Own That Help"};
 constexpr Term YouOwnNone{"Stage/You Own None"};
 constexpr Term YouOwnThatMayHelp{"Stage/You Own That May Help"};
@@ -145,13 +147,20 @@ std::string Foes::TellOf(const SymbolAsset& curse) const {
       _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   const Ptr<engine::Game> run = Run();
   if (!run || !curse.NamesAnybody()) return rule;
+  int help = 0;
+  OrderedSet<std::string> pictures;
   // Not those that screens still show: some were lent for a stage, and have left with it.
-  const auto help = std::ranges::count_if(run->Inventory.GetSymbols(), [&](const engine::Symbol& owned) {
+  for (const engine::Symbol& owned : run->Inventory.GetSymbols()) {
     const auto symbol = _resourceProvider.GetSymbol(owned.TypeId());
-    return !symbol->IsCurse() && curse.Names(*symbol);
-  });
+    if (symbol->IsCurse() || !curse.Names(*symbol)) continue;
+    ++help;
+    pictures.Add("<#" + symbol->NonLocalizedName() + ">");
+  }
   if (help == 0) return rule + " " + YouOwnNone();
-  return rule + " " + (DoSomeSitOut() ? YouOwnThatMayHelp(help) : YouOwnThatHelp(help));
+  std::string shown;
+  for (const std::string& picture : pictures | std::views::take(MostPictures)) shown += picture;
+  shown = _descriptions.ParseDescription(shown) + (pictures.Count() > MostPictures ? "+" : "");
+  return rule + " " + (DoSomeSitOut() ? YouOwnThatMayHelp(help, shown) : YouOwnThatHelp(help, shown));
 }
 
 // The curse itself stands on the board.

@@ -53,7 +53,7 @@ class Foes {
   std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;
   std::vector<Curse> Ahead() const;
 
-  // What it does, with how many of the run's symbols help against it, and whether the board has room for all of them.
+  // What it does, with those of the run's symbols that help against it, and whether the board has room for all of them.
   std::string TellOf(const SymbolAsset& curse) const;
 
  private:

@@ -73,11 +73,6 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
-std::string SpecialStageContext::TellToll(std::int32_t stageIndex) const {
-  const bool isLast = stageIndex + 1 == _gameData.WorldStagesCount() && !_gameData.IsInTournament();
-  return FormatNumber(GetToll(stageIndex).Coins, "N0") + (isLast || StakedPick() ? "+" : "") + "<sprite name=coin>";
-}
-
 std::optional<engine::RarityType> SpecialStageContext::StakedPick() const {
   return engine::StakedPick(_contexts.GetGameContext(nullptr, nullptr));
 }

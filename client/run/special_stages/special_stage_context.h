@@ -56,9 +56,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
   engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
-  // With a "+" where it may rise, since gates weigh a full purse: the last one's do, and all while a bet is due.
-  std::string TellToll(std::int32_t stageIndex) const;
-  // While the player has yet to choose the next toll: what declining every bet brings.
+  // While the player has yet to answer a bet: what declining it brings.
   std::optional<engine::RarityType> StakedPick() const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;

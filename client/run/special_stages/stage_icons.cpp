@@ -107,7 +107,7 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
     const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
-    stop.Find("toll")->Get<Label>()->SetText(_context->TellToll(stage));
+    stop.Find("toll")->Get<Label>()->SetText(FormatNumber(_context->GetToll(stage).Coins, "N0") + "<sprite name=coin>");
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
     const Ptr<Node> tellMore = stop.Find("tellMore");

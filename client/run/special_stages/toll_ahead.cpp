@@ -5,25 +5,16 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
-#include "platform/text/localization.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
 
 using namespace platform;
-
-namespace {
-
-constexpr Term SetToll{"Special Stage/Toll Ahead"};
-constexpr Term TollOfChoice{"Special Stage/Toll Of Choice"};
-
-}  // namespace
 
 void TollAhead::Describe(Description<TollAhead>& type) {
   type.Members<&TollAhead::_toll, &TollAhead::_largerBoard, &TollAhead::_foe, &TollAhead::_foePicture,
@@ -40,7 +31,6 @@ void TollAhead::Inject(GameDataController& gameData, const SpecialStageContext& 
 }
 
 void TollAhead::Start() {
-  TheLocalization().Localized.Add([this] { Sync(); }).AddTo(UntilDestroyed());
   // An answer may change the toll.
   _gameData->LastGameDto().Subscribe([this](const auto&) { Sync(); }).AddTo(UntilDestroyed());
 }
@@ -52,7 +42,6 @@ void TollAhead::Sync() const {
   const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   const auto [coins, spins] = _specialStages->GetToll(stage);
   const std::string ofAll = _gameData->IsInTournament() ? Format(" / {0}", _gameData->WorldStagesCount()) : "";
-  _toll->ReplaceTemplate((_specialStages->StakedPick() ? TollOfChoice : SetToll)());
   _toll->SetParams(stage + 1, ofAll, coins, spins);
   const engine::SimpleVector2Int board = _specialStages->GetNextBoard();
   _largerBoard->GetNode().SetActive(board != _gameData->BoardSize().Value());

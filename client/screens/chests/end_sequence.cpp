@@ -29,15 +29,13 @@ using namespace platform;
 using EndSequence = GachaEndInputSequence;
 
 namespace {
-constexpr std::size_t MostInAColumn = 5;
 constexpr Term FromChests{"Chests/From Chests"};
 constexpr Term FromGiftsAndChests{"Chests/From Gifts And Chests"};
 }  // namespace
 
 void EndSequence::Describe(Description<EndSequence>& type) {
   type.Members<&EndSequence::_heading, &EndSequence::_comeFrom, &EndSequence::_rewardsSummaryWindow,
-               &EndSequence::_summaryElementsContainer, &EndSequence::_progress, &EndSequence::_manyRewards,
-               &EndSequence::_places, &EndSequence::_outstanding, &EndSequence::_plain,
+               &EndSequence::_places, &EndSequence::_outstanding, &EndSequence::_plain, &EndSequence::_progress,
                &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
                &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
                &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
@@ -59,19 +57,19 @@ void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const
 Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
   GetNode().SetActive(true);
   _heading->SetActive(!seen);
-  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce);
+  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce());
   _comeFrom->SetText((opening->HasGifts ? FromGiftsAndChests : FromChests)(opening->Chests));
-  RewardsSummaryWindow& window = SummaryFor(*opening);
   Task<> summary = Task<>::CompletedTask();
   if (!seen) {
     MakeRoomFor(*opening);
     _allShown.Reset();
-    summary = window.ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
+    summary =
+        _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
     co_await _allShown.Wait();
   }
   {
     // A tap that was meant to hurry this would open the sheet of whatever it hits.
-    const Weak<CanvasGroup> rewards = window.GetNode().GetOrAdd<CanvasGroup>();
+    const Weak<CanvasGroup> rewards = _rewardsSummaryWindow->GetNode().GetOrAdd<CanvasGroup>();
     rewards->SetInteractable(false);
     const Hold still([rewards] {
       if (rewards) rewards->SetInteractable(true);
@@ -85,36 +83,23 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   _fakeNavBarAnimator->SetBool("Show", true);
   _audioLink->PlaySound(AudioLinkType::GachaCardCollect);
   if (seen) co_await seen->CollectAndClose();
-  window.SkipWait();
+  _rewardsSummaryWindow->SkipWait();
   co_await UnlessClosed(summary);
   GetNode().SetActive(false);
   co_return result;
 }
 
 bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) const {
-  return !opening.IsToldAtOnce && opening.ChestData->Data().XpForOpening > 0 && _shop->HasOffers().Value();
-}
-
-RewardsSummaryWindow& EndSequence::SummaryFor(const GatchaOpenModel& opening) const {
-  return opening.Rewards.size() > MostInAColumn ? *_manyRewards : *_rewardsSummaryWindow;
+  return !opening.IsTogether() && opening.ChestData->Data().XpForOpening > 0 && _shop->HasOffers().Value();
 }
 
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
-  constexpr float HeightOfReward = 208;
-  constexpr float HeightOfProgress = 320;
-  const bool isMany = opening.Rewards.size() > MostInAColumn;
-  Node& places = isMany ? *_places : *_summaryElementsContainer;
-  const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
-  const Vector2 room = places.Parent()->Size() - Vector2{0, foot};
-  places.SetAnchoredPosition({0, foot / 2});
-  if (isMany) return MakeRoomForMany(opening.Rewards, room);
-  const float scale = std::min(1.0f, room.Y / (HeightOfReward * static_cast<float>(opening.Rewards.size())));
-  places.SetLocalScale({scale, scale, 1});
-  places.SetSize(room / scale);
-}
-
-void EndSequence::MakeRoomForMany(const ClientRewards& rewards, Vector2 room) const {
   constexpr Vector2 Outstanding{326, 366}, Plain{252, 262};  // with the gap to the next
+  constexpr float HeightOfProgress = 320;
+  const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
+  const Vector2 room = _places->Parent()->Size() - Vector2{0, foot};
+  _places->SetAnchoredPosition({0, foot / 2});
+  const ClientRewards& rewards = opening.Rewards;
   const auto outstanding =
       std::ranges::count_if(rewards, [this](const ClientRewardData& reward) { return _icons->StandsOut(reward); });
   const auto heightOf = [](std::ptrdiff_t count, Vector2 cell, float width) {

@@ -38,10 +38,7 @@ class GachaEndInputSequence final : public platform::Component {
   static void Describe(platform::Description<GachaEndInputSequence>& type);
 
  private:
-  // The usual one has room for a few.
-  RewardsSummaryWindow& SummaryFor(const GatchaOpenModel& opening) const;
   void MakeRoomFor(const GatchaOpenModel& opening) const;
-  void MakeRoomForMany(const ClientRewards& rewards, platform::Vector2 room) const;
   // One chest's, once the shop sells more of them.
   bool ShowsProgress(const GatchaOpenModel& opening) const;
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
@@ -51,9 +48,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<platform::Node> _heading;    // of the summary
   platform::Weak<platform::Label> _comeFrom;  // what the rewards
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
-  platform::Weak<platform::Node> _summaryElementsContainer;
-  platform::Weak<RewardsSummaryWindow> _manyRewards;
-  platform::Weak<platform::Node> _places;  // theirs
+  platform::Weak<platform::Node> _places;  // of the rewards
   platform::Weak<platform::Node> _outstanding;
   platform::Weak<platform::Node> _plain;  // smaller: there is nothing to read
   platform::Weak<platform::Node> _progress;

@@ -28,12 +28,13 @@ void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioL
 
 void GatchaBlob::Show(ClientRewardData reward) {
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
-    _rarity = GetRarityType(*reward.ConcreteRewardData, *_resourceProvider);
+    const auto relic = _resourceProvider->GetEquipment(reward.TypeId.value());
+    _rarity = relic->Rarity();
     const auto rarity = static_cast<std::size_t>(_rarity);
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
-    _isGeneric = IsGenericAsset(*_resourceProvider->GetEquipment(reward.TypeId.value()));
-  } else if (IsDuplicable(reward.ClientRewardType)) {
+    _isGeneric = IsGenericAsset(*relic);
+  } else if (reward.ClientRewardType == ClientRewardType::SoftCurrency) {
     _particles = _softCurrencyParticle;
   }
   const std::optional<Guid> relic = reward.TypeId;

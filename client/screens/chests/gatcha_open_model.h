@@ -32,6 +32,11 @@ enum class GatchaEndActionResult : std::int32_t {
 };
 
 struct GatchaOpenModel final : platform::Object {
+  static constexpr std::size_t MostBubbles = 6;  // at once
+
+  bool IsTogether() const { return Chests > 1 || HasGifts; }
+  // By the summary alone. The bubbles of a single chest come by turns.
+  bool IsToldAtOnce() const { return IsTogether() && Rewards.size() > MostBubbles; }
   bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }
   GatchaActionInputType GetGatchaActionInput() const {
     using enum GatchaActionInputType;
@@ -46,7 +51,6 @@ struct GatchaOpenModel final : platform::Object {
 
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
   std::int32_t Chests = 1;
-  bool IsToldAtOnce = false;              // by the summary alone
   bool HasGifts = false;                  // among the rewards, which are no chest's
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid

@@ -5,6 +5,7 @@
 
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/screens/chests/gatcha_blob.h"
+#include "client/screens/chests/gatcha_open_model.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -31,7 +32,14 @@ constexpr float SizeInTwoRows = 0.8f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
 constexpr float PauseBetweenBlobs = 0.35f;
+constexpr float TimeToPop = 1.2f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
+
+std::string TitleOf(const GatchaOpenModel& opening) {
+  if (opening.HasGifts) return TheLocalization().Translate("Chests/Yours");
+  if (opening.Chests == 1) return opening.ChestData->Name();
+  return Format(TheLocalization().Translate("Chests/Several"), opening.Chests);
+}
 
 // For as long as the hold lasts.
 Hold Reveal(Weak<Node> node) {
@@ -51,34 +59,35 @@ void GatchaReveal::Describe(Description<GatchaReveal>& type) {
                &Self::_openNextButton, &Self::_skipToSummaryButton>();
 }
 
-Task<> GatchaReveal::ShowChest(const RelicChestAsset& chest, std::string name, std::int64_t inside) {
-  for (const Weak<Image>& half : _chestImages) half->SetPicture(chest.Icon());
-  _chestName->SetText(std::move(name));
+Task<> GatchaReveal::ShowChest(const GatchaOpenModel& opening, std::int64_t inside) {
+  for (const Weak<Image>& half : _chestImages) half->SetPicture(opening.ChestData->Icon());
+  _chestName->SetText(TitleOf(opening));
   ShowRemaining(inside);
   return PlayChest("appearing");
 }
 
-Task<> GatchaReveal::ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests) {
+Task<> GatchaReveal::ShowChestsOpening(Ref<const GatchaOpenModel> opening) {
   const Hold shown = Reveal(GetNode());
-  const auto several = [&] { return Format(TheLocalization().Translate("Chests/Several"), chests); };
-  co_await ShowChest(first, chests > 1 ? several() : first.Name(), chests);
+  co_await ShowChest(*opening, opening->Chests);
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
 }
 
-Task<bool> GatchaReveal::ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards,
-                                               OpenedByHand byHand) {
+Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> opening) {
   GetNode().SetActive(true);
-  co_await ShowChest(chest, chest.Name(), std::ssize(rewards));
-  if (byHand == OpenedByHand::ChestAndBubbles) co_await WaitForPlayerClick(_openPrompt);
+  const ClientRewards& rewards = opening->Rewards;
+  co_await ShowChest(*opening, std::ssize(rewards));
+  // All but the tutorial's have been tapped already.
+  if (opening->IsExitForced) co_await WaitForPlayerClick(_openPrompt);
 
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
 
   CancellationSource skip;
-  const Hold skippable = rewards.size() > MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
+  const Hold skippable =
+      rewards.size() > GatchaOpenModel::MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
-  co_await IgnoreCancellation(RevealAll(std::move(rewards), skip.Token()));
+  co_await IgnoreCancellation(RevealAll(opening, skip.Token()));
   _animator->Play("emptied");
   co_return !skip.Token().IsCancelled();
 }
@@ -95,10 +104,10 @@ void GatchaReveal::Close() {
   GetNode().SetActive(false);
 }
 
-Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
-  for (std::span<const ClientRewardData> left = rewards; !left.empty();) {
-    const std::size_t count = std::min(MostBubbles, left.size());
-    co_await RevealBatch(left.first(count), skipped);
+Task<> GatchaReveal::RevealAll(Ref<const GatchaOpenModel> opening, Token skipped) {
+  for (std::span<const ClientRewardData> left = opening->Rewards; !left.empty();) {
+    const std::size_t count = std::min(GatchaOpenModel::MostBubbles, left.size());
+    co_await RevealBatch(left.first(count), /*burstByThemselves=*/opening->IsTogether(), skipped);
     left = left.subspan(count);
     if (left.empty()) co_return;
     co_await WaitForPlayerClick(_continuePrompt, skipped);
@@ -107,7 +116,7 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, Token skipped) {
   }
 }
 
-Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Token skipped) {
+Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped) {
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     Present(rewards[i], i, rewards.size());
     co_await UnlessClosed(DelaySeconds(PauseBetweenSteps, skipped));
@@ -123,7 +132,10 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, Toke
     };
     const Subscription byButton = _openNextButton->Clicked.Add(open);
     const Subscription byAnyTap = _screenButton->Clicked.Add(open);
-    co_await WaitUntil([&] { return isAsked || !Dullest(); }, skipped);
+    // What several chests bring isn't worth a tap more than one's, but whoever pops it sees it sooner.
+    const Task<> patience = burstByThemselves ? DelaySeconds(TimeToPop) : Task<>::CompletedTask();
+    const auto burst = [&] { return burstByThemselves && patience.IsCompleted(); };
+    co_await WaitUntil([&] { return isAsked || !Dullest() || burst(); }, skipped);
     while (OpenDullest()) co_await UnlessClosed(DelaySeconds(PauseBetweenBlobs, skipped));
   }
 }

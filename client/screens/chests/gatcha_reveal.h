@@ -1,5 +1,5 @@
-// The chest comes into view, opens at a tap, and lets its rewards rise, up to six at a time. A tap beside a bubble
-// opens all of them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
+// The chest comes into view, opens, and lets its rewards rise, up to six at a time. A tap beside a bubble opens all of
+// them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
 #pragma once
 
 #include <span>
@@ -20,21 +20,16 @@ namespace client {
 
 class AudioLinkManager;
 class GatchaBlob;
-class RelicChestAsset;
-
-// The shop's chests have been tapped there already.
-enum class OpenedByHand : std::uint8_t { ChestAndBubbles, Bubbles };
+struct GatchaOpenModel;
 
 class GatchaReveal final : public platform::Component {
  public:
-  static constexpr std::size_t MostBubbles = 6;  // at once
-
   void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
   // False if the player has skipped some of it. Its node is shown, with the last bubbles, until it is closed.
-  platform::Task<bool> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards, OpenedByHand byHand);
+  platform::Task<bool> ShowGachaOpenSequence(platform::Ref<const GatchaOpenModel> opening);
   // Whose rewards only the summary tells.
-  platform::Task<> ShowChestsOpening(const RelicChestAsset& first, std::int32_t chests);
+  platform::Task<> ShowChestsOpening(platform::Ref<const GatchaOpenModel> opening);
   // The last rewards fly to their places.
   platform::Task<> CollectAndClose();
   void Close();
@@ -44,9 +39,9 @@ class GatchaReveal final : public platform::Component {
  private:
   using Token = platform::CancellationToken;
 
-  platform::Task<> ShowChest(const RelicChestAsset& chest, std::string name, std::int64_t inside);
-  platform::Task<> RevealAll(ClientRewards rewards, Token skipped);
-  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, Token skipped);
+  platform::Task<> ShowChest(const GatchaOpenModel& opening, std::int64_t inside);
+  platform::Task<> RevealAll(platform::Ref<const GatchaOpenModel> opening, Token skipped);
+  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped);
   platform::Weak<GatchaBlob> Dullest() const;
   bool OpenDullest();
   platform::Task<> PutBlobsAway(Token skipped);

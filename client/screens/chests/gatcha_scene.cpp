@@ -121,12 +121,9 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
 
 // Whether the player has seen them all. They are theirs already, so the summary shows them even if this fails.
 Task<bool> GatchaScene::RevealRewards(Opening opening) {
-  using enum OpenedByHand;
-  const OpenedByHand byHand = opening->IsExitForced ? ChestAndBubbles : Bubbles;
   try {
-    if (!opening->IsToldAtOnce)
-      co_return co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards, byHand);
-    co_await _reveal->ShowChestsOpening(*opening->ChestData, opening->Chests);
+    if (!opening->IsToldAtOnce()) co_return co_await _reveal->ShowGachaOpenSequence(opening);
+    co_await _reveal->ShowChestsOpening(opening);
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {

@@ -15,7 +15,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
-#include "client/screens/chests/gatcha_reveal.h"
 #include "client/screens/chests/unseen_chests.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
@@ -100,7 +99,6 @@ Task<> PurchaseChestHandler::OpenOthersLikeIt(GatchaOpenModel& opening) {
   }
   if (opening.Chests == 1) co_return;
   opening.Rewards = SortedByWorth(opening.Rewards, _resourceProvider);
-  opening.IsToldAtOnce = opening.Rewards.size() > GatchaReveal::MostBubbles;
   LookForMore(opening);
 }
 
@@ -137,8 +135,7 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts
   if (!all) co_return nullptr;
   const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
   all->HasGifts = !given.empty();
-  all->IsToldAtOnce = all->Chests > 1 || gifts;
-  if (all->IsToldAtOnce) {
+  if (all->Chests > 1 || gifts) {
     ClientRewards& rewards = all->Rewards;
     rewards.insert(rewards.end(), given.begin(), given.end());
     rewards = SortedByWorth(rewards, _resourceProvider);

@@ -31,7 +31,6 @@ platform::Ref<GatchaOpenModel> UnseenChests::Opening() {
   const auto opening = platform::Make<GatchaOpenModel>();
   opening->ChestData = chest;
   opening->Chests = gifts.Chests;
-  opening->IsToldAtOnce = true;
   for (const auto& entry : gifts.Rewards) opening->Rewards.push_back(entry.ToReward());
   opening->Rewards = SortedByWorth(opening->Rewards, _resourceProvider);
   return opening;

@@ -10,6 +10,7 @@
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -27,6 +28,8 @@ using enum ShowEntityInformationCloseActionType;
 namespace {
 
 constexpr float SecondsOfJoy = 1.6f;
+constexpr Term LastSpin{"Items/Last Spin"};
+constexpr Term LastStage{"Items/Last Stage"};
 
 Task<Ref<EntityInfoPopup>> LoadEntityInfoPopup(ScenesController& scenes) {
   const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::EntityInfoPopup);
@@ -38,6 +41,12 @@ bool IsGoblinAtLarge() {
   const auto run = GameDataController::Instance().Value();
   const auto goblin = run ? run->OptionalLootGoblinData().Value() : nullptr;
   return goblin && SpinContext::Current()->GetSymbol(goblin->LootGoblinInstanceId);
+}
+
+// Then a card's numbers have grown since its last spin.
+bool HasANewStageBegun() {
+  const auto run = GameDataController::Instance().Value();
+  return run && (run->IsBetweenStages() || run->SpinsAmountDoneInThisStage().Value() == 0);
 }
 
 }  // namespace
@@ -112,6 +121,7 @@ void EntityInfoPopup::ShowLast() {
   _information->SetData(model, /*andActivate=*/!_information->IsActive()).Forget();
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
+  _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
 }
@@ -143,8 +153,8 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmBase,
                &EntityInfoPopup::_confirmFace, &EntityInfoPopup::_confirmText, &EntityInfoPopup::_cellTitle,
-               &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_buttons,
-               &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_whenItPaid,
+               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

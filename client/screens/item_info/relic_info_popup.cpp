@@ -140,7 +140,7 @@ bool EquipmentItemInfoPopup::IsOnlyRead() const {
 void EquipmentItemInfoPopup::ShowWhatItCosts() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
-  _topBar->ShowResourcesOnly(items, SettingsIcon::Shown).AddTo(_showDisposable);
+  _topBar->ShowResourcesOnly(items, SettingsIcon::Hidden).AddTo(_showDisposable);
 }
 
 void EquipmentItemInfoPopup::FollowWhileShown() {

@@ -65,13 +65,30 @@ std::optional<PickerModifiersItemModel> PayForSkipping(const engine::EntityPickE
   return GuaranteeOf(RarityType::Rare, CardsOfSkipping(EnumLocalization::GetTextWithStyle(RarityType::Rare)));
 }
 
+// Of a whole pick that waits for the next spin, since there was no room for it between the stages.
+std::optional<RarityType> RarityOfNextQueuedPick(const engine::SymbolPickData& promised) {
+  const auto& queued = promised.QueuedPickers;
+  if (queued.empty()) return std::nullopt;
+  const auto ofAnItem = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
+  const auto& next = ofAnItem != queued.end() ? *ofAnItem : queued.front();
+  const std::vector<RarityType>& cards = next->ForceRarities;
+  const bool isWhole =
+      std::ranges::count(cards, cards.empty() ? RarityType::Common : cards.front()) >= engine::SymbolsAfterASpin;
+  return isWhole ? std::optional(cards.front()) : std::nullopt;
+}
+
 // Cards of one rarity may be due in several picks, which come one by one.
 std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameContext& context,
                                                              const VarnholdResourceProvider& resources) {
   const engine::SymbolPickData& promised = context.Game()->SymbolPickData;
+  if (engine::IsWorldsLastSpin(context)) return std::nullopt;
   const std::vector<RarityType>& due = promised.ForcedRarities;
   const std::size_t picks = due.size() / engine::SymbolsAfterASpin;
-  if (picks == 0 || engine::IsWorldsLastSpin(context)) return std::nullopt;
+  if (picks == 0) {
+    const auto queued = RarityOfNextQueuedPick(promised);
+    return queued ? std::optional(GuaranteeOf(*queued, MoreToCome(1, EnumLocalization::GetTextWithStyle(*queued))))
+                  : std::nullopt;
+  }
   const RarityType rarity = due.front();
   const std::string cards = EnumLocalization::GetTextWithStyle(rarity);
   // Rare ones come in threes only for a pick that was skipped, in a spin that then paid the stage.

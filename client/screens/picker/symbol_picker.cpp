@@ -24,6 +24,7 @@
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
+#include "engine/model/run/game.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -47,6 +48,7 @@ constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpin{"Picker/Next Spin"};
+constexpr Term NextSpinSoFar{"Picker/Next Spin So Far"};
 constexpr Term SureSpin{"Picker/Sure Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
 
@@ -161,13 +163,17 @@ void SymbolPicker::ShowSymbolCount() const {
 Task<> SymbolPicker::ShowNextSpin() {
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
-  const engine::NextSpin::Outlook outlook = co_await _appraiser->GainAfterPick(*this);
+  _nextSpinText->SetText(Tell(co_await _appraiser->GainAfterPick(*this)));
+}
+
+std::string SymbolPicker::Tell(const engine::NextSpin::Outlook& outlook) const {
   const std::string gain = TellRange(outlook.Low, outlook.High);
+  const bool isAnotherChoiceWaiting = _contexts->GetGameContext(nullptr, nullptr).Game()->InputQueue.Count() > 1;
+  if (isAnotherChoiceWaiting) return NextSpinSoFar(gain);
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
-  _nextSpinText->SetText(isLast                       ? LastSpin(gain, lacking, TellChanceOfPick(outlook))
-                         : outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual))
-                                                      : SureSpin(gain));
+  if (isLast) return LastSpin(gain, lacking, TellChanceOfPick(outlook));
+  return outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual)) : SureSpin(gain);
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
+#include "engine/api/next_spin.h"
 
 namespace engine {
 class GameContextProvider;
@@ -37,6 +38,7 @@ class SymbolPicker final : public BasePicker {
   std::vector<std::string> Odds() const;
   void ShowSymbolCount() const;
   platform::Task<> ShowNextSpin();
+  std::string Tell(const engine::NextSpin::Outlook& outlook) const;
   void OnSkipClick();
   void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();

@@ -48,13 +48,13 @@ std::string TellWhereMarksPay(GameDataController& run, const SpecialStageContext
   return stage < run.WorldStagesCount() ? NextStall(stage + 1) : NoStall();
 }
 
-// In coins and spins, so that nobody has to reckon before they agree.
+// In coins and spins, so that nobody has to reckon before they agree. Where roads are compared, each tells its own.
 std::string TellOfTheNextToll(std::int32_t stage, const SpecialStageContext& road,
-                              Ptr<const engine::IGameModifier> bargain) {
+                              Ptr<const engine::IGameModifier> bargain, bool isCompared) {
   const auto [coins, spins] = road.GetToll(stage, bargain);
   const engine::Toll usual = road.GetToll(stage);
   const bool isAsUsual = coins == usual.Coins && spins == usual.Spins;
-  return isAsUsual && !road.StakedPick() ? "" : NextTollThen(coins, spins);
+  return isAsUsual && !isCompared ? "" : NextTollThen(coins, spins);
 }
 
 }  // namespace
@@ -63,9 +63,8 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
-  const Appraiser::Terms terms = co_await FindTerms(asset);
   const Screen screen = co_await ShowQuestionMarkEvent();
-  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, terms));
+  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
@@ -80,19 +79,6 @@ Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const Inven
   co_await HideQuestionMarkEvent(screen);
 }
 
-// Before the page opens, since that takes longer than a frame.
-Task<Appraiser::Terms> QuestionMarkInputStateHandler::FindTerms(const QuestionMarkAsset& asset) {
-  Appraiser::Bargains bargains;
-  for (const auto& option : asset.Options())
-    std::ranges::copy(_needs.ViewGetter.BargainsOf(option.EngineMetadata()), std::back_inserter(bargains));
-  if (_needs.Road.StakedPick()) bargains.push_back(CalmWater());
-  return UnlessClosed(_needs.Appraiser.TermsOfBets(bargains));
-}
-
-Ptr<const engine::IGameModifier> QuestionMarkInputStateHandler::CalmWater() const {
-  return _needs.Resources.GetGameConfig().Data().QuestionMarkConfig->CalmWater;
-}
-
 Task<QuestionMarkInputStateHandler::Screen> QuestionMarkInputStateHandler::ShowQuestionMarkEvent() {
   return ShowSceneAs<QuestionMarkEventSceneController>(_needs.Scenes, SceneConsts::QuestionMarkEvent);
 }
@@ -103,8 +89,11 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 }
 
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
-    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, const Appraiser::Terms& terms) {
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption) {
   QuestionMarkEventModel model;
+  const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
+  const bool isBet =
+      std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
   // Gems that are bought meanwhile may open an option.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
@@ -114,18 +103,13 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
       if (option.IsWayOut && pick) {
         const Term& withPick = *pick == engine::RarityType::Rare ? CalmWaterWithRare : CalmWaterWithEpic;
         option.TranslatedText = withPick(option.TranslatedText);
-        option.Bargains = {CalmWater()};
       }
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
       };
       if (option.BringsMarks) remark(TellWhereMarksPay(_needs.GameData, _needs.Road));
-      for (const auto bargain : option.Bargains) {
-        const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
-        const auto bet = terms.find(bargain.Get());
-        const Ptr<const engine::IGameModifier> agreed = bet != terms.end() ? *bet->second : *bargain;
-        remark(TellOfTheNextToll(next, _needs.Road, agreed));
-      }
+      if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
+      for (const auto bargain : option.Bargains) remark(TellOfTheNextToll(next, _needs.Road, bargain, isBet));
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });

@@ -6,7 +6,6 @@
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/question_mark/event_model.h"
-#include "client/ui/tiles/worth.h"
 #include "engine/model/run/input_states.h"
 
 namespace engine {
@@ -40,7 +39,6 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;
-    client::Appraiser& Appraiser;
   };
 
   explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}
@@ -58,12 +56,9 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
   };
 
-  platform::Task<Appraiser::Terms> FindTerms(const QuestionMarkAsset& asset);
-  platform::Ptr<const engine::IGameModifier> CalmWater() const;  // for who declines a bet
   platform::Task<Screen> ShowQuestionMarkEvent();
   platform::Task<> HideQuestionMarkEvent(Screen screen);
-  platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption,
-                                              const Appraiser::Terms& terms);
+  platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption);
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
   QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;

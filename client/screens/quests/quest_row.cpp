@@ -31,6 +31,7 @@ void QuestItemView::Inject(const VarnholdResourceProvider& resourceProvider, con
 
 void QuestItemView::Show(const engine::QuestDTO& quest, std::function<void()> refreshQuest) {
   const DailyQuestAsset& asset = _resourceProvider->GetDailyQuest(quest.Id);
+  _picture->SetPicture(asset.Picture());
   _questName->SetText(asset.Title());
   _objectiveText->SetText(_descriptionParser->ParseDescription(
       Format(asset.TextTemplate(), GetQuestCurrentProgress(quest), quest.Target, IconsOf(asset))));
@@ -60,8 +61,9 @@ std::string QuestItemView::IconsOf(const DailyQuestAsset& asset) const {
 }
 
 void QuestItemView::Describe(Description<QuestItemView>& type) {
-  type.Members<&QuestItemView::_questName, &QuestItemView::_objectiveText, &QuestItemView::_progressSlider,
-               &QuestItemView::_progressText, &QuestItemView::_timeToNextQuest, &QuestItemView::_stateAnimator>();
+  type.Members<&QuestItemView::_picture, &QuestItemView::_questName, &QuestItemView::_objectiveText,
+               &QuestItemView::_progressSlider, &QuestItemView::_progressText, &QuestItemView::_timeToNextQuest,
+               &QuestItemView::_stateAnimator>();
 }
 
 }  // namespace client

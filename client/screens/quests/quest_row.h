@@ -4,6 +4,7 @@
 #include "client/ui/states/state_animator.h"
 #include "client/ui/text/text.h"
 #include "client/utils/time/timer.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/slider.h"
 
 namespace engine {
@@ -34,6 +35,7 @@ class QuestItemView final : public platform::Component {
   void OnDestroy() override { _countdown.Dispose(); }
   std::string IconsOf(const DailyQuestAsset& asset) const;
 
+  platform::Weak<platform::Image> _picture;
   platform::Weak<AlreadyLocalizedVxText> _questName;
   platform::Weak<AlreadyLocalizedVxText> _objectiveText;
   platform::Weak<platform::Slider> _progressSlider;

@@ -8,10 +8,6 @@
 
 namespace client {
 
-namespace SceneConsts {
-constexpr SceneName GenericRewardDisplay = "GenericRewardDisplay";
-}
-
 void GenericRewardDisplayController::Describe(platform::Description<GenericRewardDisplayController>& type) {
   type.Base<SceneController>()
       .Members<&GenericRewardDisplayController::_rewardsSummaryWindow, &GenericRewardDisplayController::_title>();

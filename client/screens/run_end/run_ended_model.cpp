@@ -114,8 +114,10 @@ std::int64_t RunEndedModelFactory::TollAhead() const {
 std::string RunEndedModelFactory::GiftOfTomorrow() const {
   const std::optional<std::int32_t> next = _gift.DailyBonusIndex().Value();
   const auto& gifts = _resourceProvider.GetGameConfig().Data().DailyRewardMetadata->Rewards;
-  if (!next || *next >= std::ssize(gifts) || _gift.HasClaimableDailyGift().Value()) return {};
-  const ClientRewards rewards = ConcreteRewardsOf(gifts[static_cast<std::size_t>(*next)]);
+  if (!next) return {};
+  const std::int32_t tomorrows = *next + _gift.ClaimAmount().Value();  // today's may still wait
+  if (tomorrows >= std::ssize(gifts)) return {};
+  const ClientRewards rewards = ConcreteRewardsOf(gifts[static_cast<std::size_t>(tomorrows)]);
   if (rewards.size() != 1) return {};
   if (rewards[0].TypeId) return _resourceProvider.GetEquipment(*rewards[0].TypeId)->Name();
   return rewards[0].ChestId ? _resourceProvider.GetRelicChestAsset(*rewards[0].ChestId)->Name() : "";

@@ -135,7 +135,7 @@ void RunEndedScreenView::ShowStages() {
   if (!run.IsVictory()) _trail->Show(run.StagesToClear, run.CurrentStage, run.HeroImage, run.ChestsOnTheWay);
   _newBest->SetActive(run.IsNewBest);
   _bestStageNumberText->SetParams(run.BestStage + 1);
-  _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest);
+  _bestStageNumberText->GetNode().Parent()->SetActive(!run.IsNewBest && run.BestStage > run.CurrentStage);
 }
 
 void RunEndedScreenView::ShowPayment() {
@@ -178,9 +178,10 @@ void RunEndedScreenView::ShowWhatOpens() {
   _opening->GetNode().SetActive(!names.empty() && (isNow || !run.IsOldNews));
   _opening->SetText((isNow ? OpensNow : OpensTomorrow)(names));
 
-  std::string pictures;
-  for (const auto symbol : GetModel().NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";
-  _newSymbols->GetNode().SetActive(!pictures.empty() && !GetModel().IsOldNews);
+  constexpr std::size_t FitBesideTheWords = 4;
+  std::string pictures = run.NewSymbols.size() > FitBesideTheWords ? "\n" : " ";
+  for (const auto symbol : run.NewSymbols) pictures += "<#" + symbol->NonLocalizedName() + "> ";
+  _newSymbols->GetNode().SetActive(!run.NewSymbols.empty() && !run.IsOldNews);
   _newSymbols->SetText(_descriptions->ParseDescription(NewSymbols(pictures)));
 }
 

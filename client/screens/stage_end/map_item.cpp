@@ -45,10 +45,9 @@ StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const Stag
   const std::int32_t number = stageIndex + 1;
   const bool isCurrent = number == completed.NewStageIndex;
   const bool isRanked = !isCurrent && !gameData.IsInTournament();
-  const bool isTollOpen = stageIndex == completed.NewStageIndex && specialStages.StakedPick();
   StageEndMapItemModel model{.State = isCurrent ? StageEndMapItemStateType::Current : StageEndMapItemStateType::Next,
                              .StageIndex = stageIndex,
-                             .Toll = isTollOpen ? "" : specialStages.TellToll(stageIndex),
+                             .Toll = specialStages.GetToll(stageIndex).Coins,
                              .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
@@ -79,7 +78,7 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   _tellMore->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
   _stageNumber->SetText(std::to_string(model.StageIndex + 1));
   _toll->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
-  _toll->SetText(model.Toll);
+  _toll->SetText(FormatNumber(model.Toll, "N0") + "<sprite name=coin>");
   _bestScoreIcon->SetActive(model.IsBestScore);
   _lastStageOrnament->SetActive(model.IsWorldLastStage);
   _specialStage->SetActive(static_cast<bool>(model.SpecialStage));

@@ -40,7 +40,7 @@ struct StageEndMapItemModel {
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;
-  std::string Toll = {};  // empty while the player has yet to choose it
+  std::int64_t Toll = 0;
   bool IsBestScore = false;
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};

@@ -51,7 +51,6 @@ using StageEndMap = StageEndMapSceneController;
 namespace {
 
 constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
-constexpr Term NextTollOfChoice{"Stage/Next Toll Of Choice"};
 constexpr Term ExtraSpins{"Stage/Extra Spins"};
 constexpr std::int32_t MostStops = 4;  // three on most screens: with more, newcomers had too much to look at
 constexpr float RoomForAStop = 230;
@@ -157,7 +156,6 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   const std::int32_t extraSpins = data.NextStageSpinsCount - world.Stages().at(static_cast<std::size_t>(next))->Spins;
   // What the sign on the map of a hard stage without a foe means.
   const bool hasFewSpins = extraSpins <= 0 && _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
-  if (_specialStageContext->StakedPick()) _nextToll->ReplaceTemplate(NextTollOfChoice());
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0,
                        extraSpins > 0 ? ExtraSpins(extraSpins) : "");
   // A boss is told of while there is still time to prepare.

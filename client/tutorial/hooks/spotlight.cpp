@@ -32,8 +32,9 @@ bool TakesATap(const Node& anchor) {
 }
 
 bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
-// What a button is about stands above it, and should stay in sight.
 bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < RoomForRequest; }
+// What a wide button is about stands above it, and should stay in sight.
+bool IsPointedAtFromTheSide(Rect spot) { return spot.Size().X > 3 * spot.Size().Y; }
 
 // Of a node whose pivot is its middle.
 void Cover(Node& node, Vector2 min, Vector2 max) {
@@ -94,11 +95,11 @@ void TutorialFinger::LateUpdate() {
   if (!target) return;
 
   const Rect spot = target->WorldRect();
-  const bool isAbove = IsPointedAtFromAbove(spot);
-  // What a wide button is about stands above its middle.
-  const float x = isAbove ? std::max(spot.Center().X, spot.Max().X - RoomForFinger) : spot.Center().X;
-  GetNode().SetPosition({x, isAbove ? spot.Max().Y : spot.Min().Y});
-  GetNode().SetLocalScale({1, isAbove ? 1.f : -1.f, 1});
+  const bool isAside = IsPointedAtFromTheSide(spot), isAbove = IsPointedAtFromAbove(spot);
+  const Vector2 above{spot.Center().X, isAbove ? spot.Max().Y : spot.Min().Y};
+  GetNode().SetPosition(isAside ? Vector2{spot.Max().X, spot.Center().Y} : above);
+  GetNode().SetLocalRotation({0, 0, isAside ? -90.f : 0.f});
+  GetNode().SetLocalScale({1, isAside || isAbove ? 1.f : -1.f, 1});
 }
 
 }  // namespace client

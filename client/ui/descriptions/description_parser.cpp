@@ -96,7 +96,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
       _metaEngineBridge(metaEngineBridge),
       _notifications(notifications),
       _contexts(contexts),
-      _growingNumbers(std::make_unique<GrowingNumbers>(playerData, contexts)) {}
+      _growingNumbers(std::make_unique<GrowingNumbers>(contexts)) {}
 
 DescriptionParser::~DescriptionParser() = default;
 
@@ -144,13 +144,12 @@ std::string DescriptionParser::ParseDescription(std::string_view description) {
   return Markup().ParseWithGuidEntitiesToName(_growingNumbers->WorkOut(std::string(description)));
 }
 
-// A card has no room for them. What it counts behind its name, as in "debt: 2", needs no other.
+// A card has no room for them.
 std::string DescriptionParser::NamePictures(std::string description) const {
   for (const auto& item : _resourceProvider.GetAllEntities()) {
     const std::string picture = PictureOf(*item);
     const std::size_t end = description.find(picture) + picture.size();
     if (end < picture.size() || description.compare(end, NoBreak.size(), NoBreak) == 0) continue;
-    if (description.find(" " + platform::Lowered(item->Name()) + ":") != description.npos) continue;
     description.insert(end, std::string(NoBreak) + item->Name());
   }
   return description;

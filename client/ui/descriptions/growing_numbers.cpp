@@ -5,12 +5,10 @@
 #include <cmath>
 #include <regex>
 
-#include "client/integration/mirrors/player_data.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
 #include "engine/config/tutorial/tutorial_config.h"
-#include "engine/dto/player_dto.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/context/game_context.h"
 #include "engine/model/run/game.h"
@@ -161,8 +159,10 @@ std::optional<std::string> GrowingNumbers::WorkOutOwn(std::string description,
 
 // On the page that closes a run and in chests, relics are read for the next.
 bool GrowingNumbers::IsRunUnderWay() const {
-  return _playerData.ActiveGame().Value() && !platform::TheScenes().IsLoaded(SceneConsts::EndRunScreen) &&
-         !platform::TheScenes().IsLoaded(SceneConsts::GatchaScreen);
+  // Those scenes give relics, which only later runs can use.
+  const auto isOpen = [](const SceneName& scene) { return platform::TheScenes().IsLoaded(scene); };
+  return engine::IsRunUnderWay(_contexts.GetGameContext(nullptr, nullptr)) && !isOpen(SceneConsts::GatchaScreen) &&
+         !isOpen(SceneConsts::GenericRewardDisplay);
 }
 
 }  // namespace client

@@ -27,12 +27,9 @@ class SymbolEntityMetadata;
 
 namespace client {
 
-class PlayerDataController;
-
 class GrowingNumbers {
  public:
-  GrowingNumbers(PlayerDataController& playerData, const engine::GameContextProvider& contexts)
-      : _playerData(playerData), _contexts(contexts) {}
+  explicit GrowingNumbers(const engine::GameContextProvider& contexts) : _contexts(contexts) {}
 
   std::string WorkOut(const std::string& description) const;
   // What grows with each stage, in the next. Absent where nothing does, or no stage follows.
@@ -51,7 +48,6 @@ class GrowingNumbers {
  private:
   bool IsRunUnderWay() const;
 
-  PlayerDataController& _playerData;
   const engine::GameContextProvider& _contexts;
 };
 

@@ -42,7 +42,12 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
   rows.push_back({{.Type = RowType::GeneratedCoins, .Value = static_cast<float>(cell.Gains.BaseValue)}});
   rows.push_back({{.Type = RowType::MultiplierSum, .Value = cell.Gains.Multipliers}});
   if (stake > 1) rows.push_back({{.Value = static_cast<float>(stake)}, /*IsSpinAmount=*/true});
-  rows.push_back({{.Type = RowType::Sum, .Value = static_cast<float>(cell.Gains.CalculatedResult * stake)}});
+  // Of larger sums nobody misses the fraction.
+  constexpr std::int64_t MostReckoned = 1000;
+  const std::int64_t paid = cell.Gains.CalculatedResult;
+  const float exact = static_cast<float>(cell.Gains.BaseValue) * cell.Gains.Multipliers;
+  rows.push_back({.HistoryRowDto = {.Type = RowType::Sum, .Value = static_cast<float>(paid * stake)},
+                  .IsRounded = paid < MostReckoned && static_cast<float>(paid) - exact > 0.01f});
   return rows;
 }
 
@@ -73,7 +78,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::MultiplierSum:
       return ShowWords("Multiplier", factor);
     case RowType::Sum:
-      return ShowWords("Paid", coins + "<sprite name=coin>");
+      return ShowWords(model.IsRounded ? "Paid Rounded" : "Paid", coins + "<sprite name=coin>");
   }
 }
 

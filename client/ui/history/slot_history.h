@@ -25,6 +25,7 @@ struct SlotHistoryRowModel {
   engine::HistoryRowDTO HistoryRowDto;
   bool IsSpinAmount = false;  // the stake, whatever the type says
   bool SawSeveral = false;    // whether its cell did, so that a row has to say whom it is about
+  bool IsRounded = false;     // so that its sum is more than the rows above make
 
   static std::vector<SlotHistoryRowModel> Of(const engine::CellDTO& cell, std::optional<std::int32_t> spinAmountUsed);
 };

@@ -90,8 +90,7 @@ std::string RewardItemDisplay::Purpose() const {
   const ClientRewardData& reward = _rewardsData.front();
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
-    return isKnown && reward.Amount > 1 ? MoreCopies(reward.Amount)
-                                        : _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
+    return isKnown && reward.Amount > 1 ? MoreCopies() : _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
   }
   const auto use = TheLocalization().Find(TermOfCurrency(reward.ClientRewardType) + " For");
   return use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);

@@ -37,8 +37,7 @@ Task<> HoldUntilEnd(Task<> task, Hold hold) {
 void SummaryElement::Describe(Description<SummaryElement>& type) {
   type.Members<&SummaryElement::_body, &SummaryElement::_rewardItemDisplay, &SummaryElement::_whatItDoes,
                &SummaryElement::_rarityGlows, &SummaryElement::_focusImage, &SummaryElement::_rarityFocusColors,
-               &SummaryElement::_enterDuration, &SummaryElement::_currency, &SummaryElement::_tellsPurpose>()
-      .Tagged(Optional{"_currency"})
+               &SummaryElement::_enterDuration, &SummaryElement::_tellsPurpose>()
       .Tagged(Optional{"_whatItDoes"});
 }
 
@@ -54,7 +53,6 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
   if (_tellsPurpose) _rewardItemDisplay->ShowPurpose();
-  if (_currency && !relic) _currency->SetText(_rewardItemDisplay->Purpose());
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
   if (_whatItDoes && relic) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
 

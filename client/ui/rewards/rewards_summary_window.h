@@ -37,7 +37,6 @@ class SummaryElement final : public platform::Component {
  private:
   platform::Weak<platform::Node> _body;
   platform::Weak<RewardItemDisplay> _rewardItemDisplay;
-  platform::Weak<platform::Label> _currency;                 // what it is for, where there is room for that
   platform::Weak<platform::Label> _whatItDoes;               // in a few words, on a note that only a relic has
   std::vector<platform::Weak<platform::Node>> _rarityGlows;  // from Rare on
   platform::Weak<platform::Image> _focusImage;

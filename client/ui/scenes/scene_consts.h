@@ -35,6 +35,7 @@ constexpr SceneName NavigationBar = "NavigationBar";
 // Closes a run. What lies ashore opens over it.
 constexpr SceneName EndRunScreen = "EndRunScreen";
 constexpr SceneName GatchaScreen = "GatchaScreen";
+constexpr SceneName GenericRewardDisplay = "GenericRewardDisplay";
 
 // The bar's tabs.
 constexpr SceneName Shop = "Shop";

@@ -6,7 +6,6 @@
 #include "client/ui/text/terms/term.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
@@ -44,8 +43,10 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   const auto symbol = platform::As<const SymbolAsset>(asset);
   if (!symbol) return engine::Worth();
   if (symbol->HasRandomWorth()) return std::nullopt;
+  const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
+  const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
   try {
-    return engine::WorthInNextSpin(context.GetGameContext(nullptr, nullptr), symbol->Data(), isUpgraded, count,
+    return engine::WorthInNextSpin(engine::IsRunUnderWay(run) ? run : noRun, symbol->Data(), isUpgraded, count,
                                    boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
@@ -119,20 +120,6 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
                                                         const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
-}
-
-platform::Task<Appraiser::Terms> Appraiser::TermsOfBets(const Bargains& bargains) {
-  std::vector<platform::Ref<const engine::StakeGameModifier>> bets;
-  for (const auto bargain : bargains) {
-    if (const auto bet = platform::As<const engine::StakeGameModifier>(bargain)) bets.emplace_back(bet.Get());
-  }
-  if (bets.empty()) return platform::Task<Terms>::FromResult({});
-  const engine::BetsOnNextStage stage(_contexts.GetGameContext(nullptr, nullptr));
-  return Reckon<Terms>([stage, bets] {
-    Terms terms;
-    for (const auto& bet : bets) terms.emplace(bet.Get(), stage.TermsOf(*bet));
-    return terms;
-  });
 }
 
 platform::Task<std::optional<engine::Hindsight>> Appraiser::LookBack(

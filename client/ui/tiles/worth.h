@@ -55,11 +55,6 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
 
-  // What each bet on the next stage among them comes to, with its toll.
-  using Bargains = std::vector<platform::Ptr<const engine::IGameModifier>>;
-  using Terms = std::map<const engine::IGameModifier*, platform::Ref<const engine::IGameModifier>>;
-  platform::Task<Terms> TermsOfBets(const Bargains& bargains);
-
   // At the stage that has just been lost.
   platform::Task<std::optional<engine::Hindsight>> LookBack(std::int32_t skippedPicks,
                                                             std::function<bool(const platform::Guid& symbol)> isCurse);

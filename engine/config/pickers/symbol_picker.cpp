@@ -15,6 +15,14 @@ using platform::Description;
 using platform::Object;
 using platform::Ptr;
 
+bool EntityPickConfig::IsLastHope(const platform::Guid& symbol) const {
+  return std::ranges::count(LastHopes, symbol) > 0;
+}
+
+bool EntityPickConfig::IsSlow(const platform::Guid& symbol) const {
+  return std::ranges::count(SlowSymbols, symbol) > 0;
+}
+
 void EntityPickConfig::SetBaseRarityChances(WeightedRarities rarityChances) {
   _baseRarityChances = std::move(rarityChances);
   NormalizeRarityWeights();
@@ -30,9 +38,11 @@ void EntityPickConfig::NormalizeRarityWeights() {
 }
 
 void EntityPickConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& container, Ptr<const Object>) const {
-  for (const platform::Guid& hope : LastHopes) {
-    assert.IsNotNull(container.GetInstance<GameMetadataController>().GetSymbolById(hope),
-                     "Symbol not found with id " + hope.ToString(), this);
+  for (const auto* const symbols : {&LastHopes, &SlowSymbols}) {
+    for (const platform::Guid& id : *symbols) {
+      assert.IsNotNull(container.GetInstance<GameMetadataController>().GetSymbolById(id),
+                       "Symbol not found with id " + id.ToString(), this);
+    }
   }
   assert.IsTrue(HeroSymbolsSpawnChanceMultiplier >= 1, "Hero symbols spawn chance multiplier >= 1", this);
   assert.IsNotNullOrEmpty(_baseRarityChances, "Base rarity chances null or empty", this);
@@ -51,7 +61,8 @@ void EntityPickConfig::Describe(Description<EntityPickConfig>& type) {
       .Member<&EntityPickConfig::LastHopes>("LastHopes")
       .Member<&EntityPickConfig::LastHopeChance>("LastHopeChance")
       .Member<&EntityPickConfig::LastHopePace>("LastHopePace")
-      .Member<&EntityPickConfig::LastHopesFromStage>("LastHopesFromStage")
+      .Member<&EntityPickConfig::SlowSymbols>("SlowSymbols")
+      .Member<&EntityPickConfig::DangerFromStage>("DangerFromStage")
       .CompletedBy<&EntityPickConfig::NormalizeRarityWeights>();
 }
 

@@ -17,12 +17,19 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
   std::optional<EscalatingPrice> ItemRerollPrice;    // kept with the content; relic pickers have a price of their own
   // How many symbols that pay out between runs may be picked in one run.
   platform::Ref<const IValueProvider<std::int32_t>> MetaResourceEntitiesSpawnLimit;
-  // These pay at once, and at a price. With luck, one is offered for a stage's last spin to whoever needs more than an
-  // average spin of that stage times LastHopePace.
+  // These pay at once, and at a price. With luck, one is offered before a stage's last two spins to whoever needs more
+  // of each than an average spin of that stage times LastHopePace.
   std::vector<platform::Guid> LastHopes;
   float LastHopeChance = 1;
   float LastHopePace = 1;
-  std::int32_t LastHopesFromStage = 1;  // counted from 1
+  // These pay off later, and seldom better the very next spin. A pick holds one of them at most, and none for who falls
+  // short of the toll.
+  std::vector<platform::Guid> SlowSymbols;
+  // From this stage on, counted from 1, a run can be lost, and all that holds.
+  std::int32_t DangerFromStage = 1;
+
+  bool IsLastHope(const platform::Guid& symbol) const;
+  bool IsSlow(const platform::Guid& symbol) const;
 
   // Of pickers that bring none of their own. They add up to 1.
   const WeightedRarities& BaseRarityChances() const { return _baseRarityChances; }

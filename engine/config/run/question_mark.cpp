@@ -128,7 +128,6 @@ void QuestionMarkMetadata::AssertSetupValidity(IAssertTool& assert, IGameContain
 void QuestionMarkConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                                              Ptr<const Object> source) const {
   assert.IsNotNullOrEmpty(FallbackPool, "[QuestionMarkConfig] FallbackPool is empty", source);
-  assert.AssertIntegrity(CalmWater, source, true);
   const auto& content = container.GetInstance<GameMetadataController>();
   for (const auto& pool : {FallbackPool, Bets}) {
     for (const platform::Guid& id : pool) {
@@ -154,8 +153,7 @@ void QuestionMarkConfig::Describe(platform::Description<QuestionMarkConfig>& typ
       .Member<&QuestionMarkConfig::FallbackPool>("FallbackPool")
       .Member<&QuestionMarkConfig::Bets>("Bets")
       .Member<&QuestionMarkConfig::AheadFrom>("AheadFrom")
-      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom")
-      .Member<&QuestionMarkConfig::CalmWater>("CalmWater");
+      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom");
 }
 
 }  // namespace engine

@@ -12,7 +12,6 @@
 namespace engine {
 
 class IGameConditional;
-class IGameModifier;
 class IQuestionMarkOptionMetadata;
 
 // What watching an advert gives instead of a choice: every eligible option, once or twice.
@@ -58,8 +57,6 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   // Who could pay it so many times meets a bet after each stage, and stakes what the spare spins have earned. Before a
   // world's last stage all do who are ahead.
   float FarAheadFrom = 2;
-  // What holds for who declines such a bet: so nobody's next toll is a walk.
-  platform::Ref<const IGameModifier> CalmWater;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

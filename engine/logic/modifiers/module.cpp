@@ -12,7 +12,6 @@
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/set_variable.h"
-#include "engine/logic/modifiers/stake.h"
 #include "engine/logic/modifiers/starting_entities.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
@@ -50,7 +49,6 @@ using Handlers = ModifierHandlers<
     PostStagePaymentModifierHandler,
     AddEntitiesOnGameStartModifierHandler,
     StartWithRandomDeckModifierHandler,
-    StakeGameModifierHandler,
     TemporalStageGameModifierHandler,
     StageSymbolsGameModifierHandler,
     TemporalSymbolsGameModifierHandler,

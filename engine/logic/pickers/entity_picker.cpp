@@ -12,6 +12,7 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/tutorial/tutorial_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/model/player/player.h"
@@ -93,6 +94,14 @@ Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const Guid& t
   return copy;
 }
 
+bool FallsShort(const IGameContext& context, float times) {
+  const GameStageData& stage = context.Game()->StageData;
+  if (stage.CurrentStageSpinNumber == 0) return false;
+  const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
+  const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
+  return lacking > average * times * static_cast<float>(stage.RemainingStageSpins);
+}
+
 // The drawing of one picker's options.
 class EntityPickerService::Generation {
  public:
@@ -102,13 +111,21 @@ class EntityPickerService::Generation {
         _context(context),
         _picker(picker),
         _replaced(replaced),
-        _rarities(services._random, picker.RarityChanceGenerator) {}
+        _rarities(services._random, picker.RarityChanceGenerator) {
+    for (const auto& option : replaced) _owed.push_back(services._content.GetAnyEntityById(option->EntityId())->Rarity);
+    std::ranges::sort(_owed, std::greater());
+  }
 
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
     _services.WeighRarities(_rarities, _context, picker);
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
-    return GenerateEntities(
+    if (IsInDanger() && FallsShort(_context)) LeaveOut(Config().SlowSymbols, picker.TotalPickAmount, pool);
+    PickerOptions options = GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
+    if (picker.OffersCopies.value_or(false)) {
+      for (auto& option : options) option = CopyOfBest(_context.Game()->Inventory, option->EntityId());
+    }
+    return options;
   }
 
   // Luck has no say here: the run's tier has chosen the weights of the rarities already.
@@ -161,8 +178,15 @@ class EntityPickerService::Generation {
   }
 
   RarityType GetChosenRarity(std::int32_t place) {
-    return place < std::ssize(_picker.ForceRarities) ? _picker.ForceRarities[place]
-                                                     : _rarities.GenerateWeightedResult();
+    const RarityType chosen =
+        place < std::ssize(_picker.ForceRarities) ? _picker.ForceRarities[place] : _rarities.GenerateWeightedResult();
+    if (_owed.empty()) return chosen;
+    // Nobody pays for a reroll to get plainer cards.
+    auto matched = std::ranges::find_if(_owed, [&](RarityType owed) { return owed <= chosen; });
+    if (matched == _owed.end()) --matched;
+    const RarityType owed = *matched;
+    _owed.erase(matched);
+    return std::max(chosen, owed);
   }
 
   Ref<SymbolMetadataReferences> PickSymbol(const SymbolPickEventMetadata& picker, std::int32_t place, RarityType rarity,
@@ -171,7 +195,7 @@ class EntityPickerService::Generation {
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
     constexpr float WeightOfAHope = 0.3f;  // else they would be no wonder when one is needed
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (IsLastHope(symbol) ? WeightOfAHope : 1);
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1);
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -186,11 +210,24 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
-    if (IsLastHope(*symbol)) {  // two of them would be the same question
-      for (auto& [ofRarity, group] : pool) std::erase_if(group, [this](const auto& it) { return IsLastHope(*it); });
-    }
-    if (picker.OffersCopies.value_or(false)) return CopyOfBest(_context.Game()->Inventory, symbol->Id);
+    // Two of a kind would be one question less.
+    const std::int32_t left = picker.TotalPickAmount - place - 1;
+    if (Config().IsLastHope(symbol->Id)) LeaveOut(Config().LastHopes, left, pool);
+    if (IsInDanger() && Config().IsSlow(symbol->Id)) LeaveOut(Config().SlowSymbols, left, pool);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
+  }
+
+  const EntityPickConfig& Config() const { return *_services._content.GameConfig().EntityPick; }
+
+  bool IsInDanger() const { return _context.Game()->StageData.StageMetaDataIndex + 1 >= Config().DangerFromStage; }
+
+  // Where there are others for all places. Some pickers have but a few to choose from.
+  static void LeaveOut(const std::vector<Guid>& symbols, std::int32_t places,
+                       RarityGroups<SymbolEntityMetadata>& pool) {
+    const auto isLeftOut = [&](const auto& symbol) { return std::ranges::count(symbols, symbol->Id) > 0; };
+    for (auto& [rarity, group] : pool) {
+      if (std::ssize(group) - std::ranges::count_if(group, isLeftOut) >= places) std::erase_if(group, isLeftOut);
+    }
   }
 
   bool ShouldSpawnUpgradedSymbol(const SymbolPickEventMetadata& picker, std::int32_t place) const {
@@ -209,45 +246,54 @@ class EntityPickerService::Generation {
 
   static constexpr std::ptrdiff_t OnePick = 3;
 
-  // Nobody wants to see the same cards again while there are others. For a symbol, only its rarity counts for more, and
-  // after a reroll a promised one; but there are few relics, and few copies.
-  template <class Entity>
-  Ptr<const Entity> PickAnother(const RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
-    const auto symbols = platform::As<const SymbolPickEventMetadata>(_picker);
-    const bool areCopies = symbols && symbols->OffersCopies.value_or(false);
-    if (areCopies && _replaced.empty()) return nullptr;
-    const bool isPromised = !_picker.ForceRarities.empty() || _picker.MinimumPickRarity;
-    const bool keepsRarity = symbols && !areCopies && (isPromised || _replaced.empty());
-    const auto rarities = keepsRarity ? std::vector{chosen} : CandidateRarities(chosen, _picker.EntityType());
-    // The longer they stay away, the better.
-    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
-      const Ptr<const Entity> other = PickUnseen(pool, rarities, remembered, weigh);
-      if (other) return other;
+  // Nobody wants to see the same cards again while there are others as rare, and the longer they stay away, the better.
+  // Those that were away the longest came together, and don't do so again if there are some to choose from.
+  Ptr<const SymbolEntityMetadata> PickAnother(const RarityGroups<SymbolEntityMetadata>& pool, RarityType chosen,
+                                              Weigh<SymbolEntityMetadata> weigh) const {
+    const std::ptrdiff_t all = std::ssize(FindUnseen(pool, chosen, 0, weigh));
+    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > 0; remembered -= OnePick) {
+      const auto others = FindUnseen(pool, chosen, remembered, weigh);
+      if (std::ssize(others) >= std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick))
+        return PickEntityFromPool(others, weigh);
     }
+    if (_replaced.empty()) return nullptr;
     // Whoever pays for others rather gets a rarer one than the same again.
-    return _replaced.empty() ? nullptr : PickUnseen(pool, RarerThan(chosen), 0, weigh);
+    std::vector<RarityType> rarities = RarerThan(chosen);
+    rarities.insert(rarities.begin(), chosen);
+    return PickUnseen(pool, rarities, 0, weigh);
   }
 
-  // Of the first of these rarities that has one. Symbols that were away the longest came together, and don't do so
-  // again if there are some to choose from.
+  // There are few relics, so that none comes again before the others counts for more than how rare it is.
+  Ptr<const RelicEntityMetadata> PickAnother(const RarityGroups<RelicEntityMetadata>& pool, RarityType chosen,
+                                             Weigh<RelicEntityMetadata> weigh) const {
+    const std::vector<RarityType> rarities = CandidateRarities(chosen, EntityType::Relic);
+    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
+      if (const auto other = PickUnseen(pool, rarities, remembered, weigh)) return other;
+    }
+    return nullptr;
+  }
+
+  // Of the first of these rarities that has one.
   template <class Entity>
   Ptr<const Entity> PickUnseen(const RarityGroups<Entity>& pool, const std::vector<RarityType>& rarities,
                                std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
     for (const RarityType rarity : rarities) {
-      const auto* const group = pool.Find(rarity);
-      if (!group) continue;
-      std::vector<Ptr<const Entity>> others;
-      std::ptrdiff_t all = 0;
-      for (const Ptr<const Entity> entity : *group) {
-        if (!weigh(*entity)) continue;
-        ++all;
-        if (!WasOffered(entity->Id, remembered)) others.push_back(entity);
-      }
-      const bool isAnyWelcome = remembered <= 0 || rarities.size() > 1 || std::is_same_v<Entity, RelicEntityMetadata>;
-      const std::ptrdiff_t enough = isAnyWelcome ? 1 : std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick);
-      if (std::ssize(others) >= enough) return PickEntityFromPool(others, weigh);
+      const auto others = FindUnseen(pool, rarity, remembered, weigh);
+      if (!others.empty()) return PickEntityFromPool(others, weigh);
     }
     return nullptr;
+  }
+
+  template <class Entity>
+  std::vector<Ptr<const Entity>> FindUnseen(const RarityGroups<Entity>& pool, RarityType rarity,
+                                            std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
+    std::vector<Ptr<const Entity>> unseen;
+    if (const auto* const group = pool.Find(rarity)) {
+      std::ranges::copy_if(*group, std::back_inserter(unseen), [&](const Ptr<const Entity> entity) {
+        return weigh(*entity) && !WasOffered(entity->Id, remembered);
+      });
+    }
+    return unseen;
   }
 
   template <class Entity>
@@ -297,13 +343,8 @@ class EntityPickerService::Generation {
     return _services._luck.CalculateIndividualEntityLuck(*_context.Player(), entity.Id) + 1;
   }
 
-  bool IsLastHope(const SymbolEntityMetadata& symbol) const {
-    return std::ranges::count(_services._content.GameConfig().EntityPick->LastHopes, symbol.Id) > 0;
-  }
-
   float HeroSymbolsLuckModifer(const SymbolEntityMetadata& symbol, float weight) const {
-    return symbol.HeroPoolType ? weight * _services._content.GameConfig().EntityPick->HeroSymbolsSpawnChanceMultiplier
-                               : weight;
+    return symbol.HeroPoolType ? weight * Config().HeroSymbolsSpawnChanceMultiplier : weight;
   }
 
   const platform::OrderedSet<Guid>& Reserved() const {
@@ -320,6 +361,7 @@ class EntityPickerService::Generation {
   const EntityPickEventMetadata& _picker;
   const PickerOptions& _replaced;
   WeightedChanceGenerator<RarityType> _rarities;
+  std::vector<RarityType> _owed;  // of what is replaced, for the places that are left; the rarest first
 };
 
 PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,

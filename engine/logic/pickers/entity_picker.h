@@ -23,6 +23,9 @@ class EmptyEntityPoolException final : public platform::Exception {
 // Upgraded and boosted like the best of those that the run has.
 platform::Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const platform::Guid& type);
 
+// Whether the spins that the stage has left must pay so many times what those before have.
+bool FallsShort(const IGameContext& context, float times = 1);
+
 class EntityPickerService {
  public:
   EntityPickerService(const GameMetadataController& content, const PickerLuckModifiersController& luck, IDebug& debug,

@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/config/entities/relic_metadata.h"
@@ -63,6 +64,16 @@ void PutWholePicksFirst(SymbolPickData& data) {
   }
 }
 
+// Whoever was told that all cards of the next pick would be such looks for them in the very next: by an item, or for
+// the one that was skipped. What luck brings can wait.
+bool IsWholePickOwed(const Game& game) {
+  const std::vector<RarityType>& promised = game.SymbolPickData.ForcedRarities;
+  if (std::ssize(promised) < SymbolsAfterASpin) return false;
+  const bool isWhole =
+      std::count(promised.begin(), promised.begin() + SymbolsAfterASpin, promised.front()) == SymbolsAfterASpin;
+  return isWhole && (game.SymbolPickData.RarityGivers.front() != Guid() || game.PickerLuckData.SkipCounter > 0);
+}
+
 // Who alone has promised a pick's cards. Empty where they were several, or nobody.
 Guid TakeGiver(SymbolPickData& data) {
   data.RarityGivers.resize(data.ForcedRarities.size());
@@ -98,9 +109,9 @@ bool TryAddOneOf(const IGameContext& context, platform::FunctionRef<bool(const G
   });
   if (meant.empty()) return false;
   const Guid chosen = context.Container().GetInstance<IRandomProvider>().PickOne(meant);
-  const std::vector<Guid>& hopes = content.GameConfig().EntityPick->LastHopes;
-  const auto isHope = [&hopes](const Guid& id) { return std::ranges::count(hopes, id) > 0; };
-  std::erase_if(others, [&](const Guid& id) { return id == chosen || (isHope(chosen) && isHope(id)); });
+  const EntityPickConfig& config = *content.GameConfig().EntityPick;
+  std::erase_if(others,
+                [&](const Guid& id) { return id == chosen || (config.IsLastHope(chosen) && config.IsLastHope(id)); });
   picker.WithPredeterminedEntityIds({chosen}).WithEntityPool(std::move(others));
   return true;
 }
@@ -115,17 +126,16 @@ bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEv
 
 bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
   const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
+  constexpr std::int32_t SpinsToPlanFor = 2;  // before the last one, it would be a miracle
   const GameStageData& stage = context.Game()->StageData;
-  const bool isLastSpin = stage.RemainingStageSpins == 1 && stage.CurrentStageSpinNumber > 0;
-  if (config.LastHopes.empty() || !isLastSpin || stage.StageMetaDataIndex + 1 < config.LastHopesFromStage) return false;
-  const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
-  const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
-  if (lacking <= average * config.LastHopePace) return false;
+  const bool isInTime = stage.RemainingStageSpins <= SpinsToPlanFor;
+  if (config.LastHopes.empty() || !isInTime || stage.StageMetaDataIndex + 1 < config.DangerFromStage) return false;
+  const std::vector<Guid>& offered = context.Game()->PickerGameData.SymbolsOfferedLately;
+  const auto isHope = [&](const Guid& id) { return config.IsLastHope(id); };
+  const bool hadOne = std::ranges::any_of(offered | std::views::reverse | std::views::take(SymbolsAfterASpin), isHope);
+  if (hadOne || !FallsShort(context, config.LastHopePace)) return false;
   if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChance)) return false;
-  const auto isHope = [&](const Guid& id) { return std::ranges::count(config.LastHopes, id) > 0; };
-  const auto isNew = [&](const Guid& id) {
-    return isHope(id) && std::ranges::count(context.Game()->PickerGameData.SymbolsOfferedLately, id) == 0;
-  };
+  const auto isNew = [&](const Guid& id) { return isHope(id) && std::ranges::count(offered, id) == 0; };
   return TryAddOneOf(context, isNew, picker) || TryAddOneOf(context, isHope, picker);
 }
 
@@ -208,7 +218,7 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
   auto& queued = game.SymbolPickData.QueuedPickers;
   const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
   if (promised != queued.end()) std::rotate(queued.begin(), promised, promised + 1);
-  const bool isUsual = game.SymbolPickData.QueuedPickers.empty();
+  const bool isUsual = queued.empty() || IsWholePickOwed(game);
   const auto picker = isUsual ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
   picker->MinimumPickRarity = std::max(

@@ -72,13 +72,11 @@ float TollsInReach(const IGameContext& context) {
   return spins * perSpin / static_cast<float>(next->GetModifiedCost(context));
 }
 
-// Whoever bets has staked what the spare spins have earned. Whoever doesn't gets that, and calm water.
-void SettleBet(const IGameContext& context, const IQuestionMarkOptionMetadata& answer,
-               const platform::Ref<const IGameModifier>& calmWater) {
+// Whoever bets has staked what the spare spins have earned.
+void SettleBet(const IGameContext& context, const IQuestionMarkOptionMetadata& answer) {
   std::vector<RarityType>& staked = context.Game()->SymbolPickData.PicksForSpareSpins;
   if (staked.empty()) return;
   if (!platform::Is<QuestionMarkSkipOptionMetadata>(answer.EngineOption())) return staked.clear();
-  if (calmWater) context.Game()->ActiveModifiers.RegisterModifier(context, calmWater);
   context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context);
 }
 
@@ -121,10 +119,7 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
-    if (IsBet(event)) {
-      SettleBet(context, *event.Options[static_cast<std::size_t>(optionIndex)],
-                _content.GameConfig().QuestionMarkConfig->CalmWater);
-    }
+    if (IsBet(event)) SettleBet(context, *event.Options[static_cast<std::size_t>(optionIndex)]);
   }
   if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);
 }

@@ -122,10 +122,9 @@ auto LightWeightSpinContainer::Try(std::int32_t seed, const Player& player, Ref<
   });
 }
 
-void LightWeightSpinContainer::BeginNextStage(const Player& player, Ref<Game> game, Ref<const IGameModifier> bargain) {
+void LightWeightSpinContainer::BeginNextStage(const Player& player, Ref<Game> game) {
   constexpr std::int32_t Seed = 1;
-  TryOut(Seed, player, std::move(game), [&](const IGameContext& context, EventContainer&) {
-    if (bargain) context.Game()->ActiveModifiers.RegisterModifier(context, bargain);
+  TryOut(Seed, player, std::move(game), [this](const IGameContext& context, EventContainer&) {
     GetInstance<GameStateController>().ProgressToNextStage(context);
   });
 }

@@ -18,7 +18,6 @@ class EntityUnlockedController;
 class Game;
 class GameMetadataController;
 class IDebug;
-class IGameModifier;
 class ITimeUtils;
 class Player;
 
@@ -47,9 +46,8 @@ class LightWeightSpinContainer final : public IGameContainer {
   std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game);
   // How many symbols come by themselves into cells that were dealt empty, in time to pay.
   std::int32_t CountComers(std::int32_t seed, const Player& player, const Game& game);
-  // With all that the stage brings along, and what is agreed for it. The run itself moves on, and nobody hears of it.
-  void BeginNextStage(const Player& player, platform::Ref<Game> game,
-                      platform::Ref<const IGameModifier> bargain = nullptr);
+  // With all that the stage brings along. The run itself moves on, and nobody hears of it.
+  void BeginNextStage(const Player& player, platform::Ref<Game> game);
   // What the run's relics make of such a symbol wherever it lies, as far as that needs no luck.
   struct RelicsShare {
     CellGains Gains;                     // what they add, and by how much they multiply it

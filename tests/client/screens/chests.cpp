@@ -174,7 +174,7 @@ TEST(Chests, ATreasureIsOpenedByHandOnceTheOthersAreEmptied) {
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
   const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
-  player.Until("All yours!");
+  player.Until([&] { return player.CanTap("Collect"); }, "the others are empty");
   EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 1);
   player.Tap("Collect");
   player.Until("Abbot's Reliquary");
@@ -229,7 +229,7 @@ TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - player.Trunk().Price);
   EXPECT_GT(player.Data().SoftCurrency().Visual().Value(), 0);
   player.BeGreeted();
-  player.Until("All yours!");
+  player.SkipToTheEnd();
   player.Tap("Collect");
   player.UntilClosed("GatchaScreen");
   player.Restart();

@@ -17,6 +17,10 @@ std::string TierKey(std::size_t index) {
 
 std::string DailyQuestAsset::TextTemplate() const { return GetLocalizedString(AssetLocalization::QuestTextKey); }
 
+void DailyQuestAsset::Describe(platform::Description<DailyQuestAsset>& type) {
+  type.Members<&DailyQuestAsset::_picture>();
+}
+
 std::string AchievementAsset::Description() const { return GetLocalizedString(AssetLocalization::DescriptionKey); }
 
 std::string AchievementAsset::GetTierTitle(std::int32_t tierIndex) const {

@@ -18,11 +18,15 @@ class DailyQuestAsset final : public BaseEngineDataAssetWithId<engine::BaseQuest
   std::string Title() const { return Name(); }
   // {0} is the progress, {1} the target, {2} the symbols that count.
   std::string TextTemplate() const;
+  const std::string& Picture() const { return _picture; }
 
-  Needs GetNeeds() const override { return {{}, {"Name", "Text"}}; }
+  Needs GetNeeds() const override { return {{_picture}, {"Name", "Text"}}; }
+  static void Describe(platform::Description<DailyQuestAsset>& type);
 
  private:
   std::string GetEntityTypeName() const override { return "DailyQuest"; }
+
+  std::string _picture;
 };
 
 class AchievementAsset final : public BaseEngineDataAssetWithId<engine::BaseAchievementMetadata> {

@@ -15,6 +15,7 @@ void AddEntityPickersSystem::ActivateManually(IGameSpinContext& context, const A
   for (const EntityPickMetadataEditorProxy& description : component.PickersData) {
     const auto picker = EntityPickEventMetadataBuilderFactory::FromProxy(description, context)
                             .WithGiver(FindGiver(context))
+                            .WithSourceType(SourceType::Entity)
                             .Build(context);
     context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
   }

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <functional>
-#include <set>
-#include <span>
+#include <tuple>
 
 #include "engine/contracts/content.h"
+#include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/systems/base/component_events.h"
@@ -40,13 +40,17 @@ std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const pla
   return context.Container().GetInstance<EntityPoolController>().GetCopies(context, owned);
 }
 
-std::vector<RarityType> RaritiesRarestFirst(std::span<const platform::Guid> symbols,
-                                            const IGameMetadataController& content) {
-  std::vector<RarityType> rarities;
-  for (const platform::Guid& kind : std::set(symbols.begin(), symbols.end()))
-    rarities.push_back(content.GetAnyEntityById(kind)->Rarity);
-  std::ranges::sort(rarities, std::greater());
-  return rarities;
+// Each once: the rarest first, of those the upgraded, and then whichever have paid most in this run.
+std::vector<platform::Guid> BestKindsFirst(const IGameContext& context, std::vector<platform::Guid> symbols) {
+  const auto& content = context.Container().GetInstance<IGameMetadataController>();
+  const Game& game = *context.Game();
+  std::ranges::sort(symbols, std::greater(), [&](const platform::Guid& kind) {
+    const std::int64_t* const paid = game.GameSessionData.GameStatistics.GameGainByEntity.Find(kind);
+    return std::tuple(content.GetAnyEntityById(kind)->Rarity, CopyOfBest(game.Inventory, kind)->IsUpgraded(),
+                      paid ? *paid : 0, kind);
+  });
+  symbols.erase(std::ranges::unique(symbols).begin(), symbols.end());
+  return symbols;
 }
 
 }  // namespace
@@ -66,18 +70,17 @@ void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGam
                                                                             const InventoryPickerComponent& component) {
   std::vector<platform::Guid> pool = SymbolsToCopy(context, context.Source()->TypeId());
   if (pool.empty()) return;  // the next pick stays an ordinary one
-  const std::vector<RarityType> rarities = RaritiesRarestFirst(pool, _content);
-  // Each kind is offered once, and anything else would take the places that are left.
-  const auto places = std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(rarities.size()));
+  const std::vector<platform::Guid> kinds = BestKindsFirst(context, pool);
+  // Anything else would take the places that are left.
+  const auto places = std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size()));
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(places);
-  // Left to chance, an early stage would draw no Legendary one, and miss what the run has.
   picker.WithCopies()
       .WithGiver(context.Source()->TypeId())
-      .WithIsRerollable(std::ssize(rarities) > places)
+      .WithIsRerollable(false)  // there is nothing better
       .WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)
-      .WithMinimumPickRarity(rarities.back())
-      .WithForceRarities(rarities);
+      .WithMinimumPickRarity(_content.GetAnyEntityById(kinds.back())->Rarity)
+      .WithPredeterminedEntityIds(kinds);
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 

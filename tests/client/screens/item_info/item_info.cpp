@@ -161,6 +161,14 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
   }
 }
 
+// Its card tells of the stage ahead, in which it pays more.
+TEST(ItemInformation, CoinsOfThePaidStageAreToldAsSuch) {
+  GamePlayer player(Save().WithTheStagePaid());
+  player.Play(1);
+  player.Tap(platform::Node::World().GetInChildren<SlotItem>()->GetNode().WorldRect().Center());
+  player.Until("In the last stage");
+}
+
 TEST(ItemInformation, ASymbolTellsWhatTheNumberOnItMeans) {
   Save save;
   const auto own = [&save](const char* name) {

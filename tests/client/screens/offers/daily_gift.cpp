@@ -55,17 +55,15 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
   player.Until(fmt::format("{}/{}", relic.ReplicasAmount(), relic.LevelUpCost()->ReplicaAmountCost));
 }
 
-TEST(FirstDailyGift, IsHandedOverWithTheFirstRunOfTheSecondDay) {
+TEST(FirstDailyGift, ClosesTheFirstRunWhichTellsOfTheNext) {
   Save save;
-  save.OutOfSpins().Since(0).Player().DailyRewardData.reset();
+  save.JustRisenTo(2).OutOfSpins().Since(0).Player().DailyRewardData.reset();
   GamePlayer player(save);
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.UntilOpen("EndRunScreen");
-  player.Skip(24);
   robot::Autoplay(player).Until([&] { return player.IsOpen("DailyRewards"); });
+  EXPECT_TRUE(player.IsOpen("EndRunScreen"));
   player.Tap("Claim");
-  player.Play(0);
-  EXPECT_EQ(player.Get<DailyBonusClientModel>().DailyBonusIndex().Value(), 1);
+  robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
+  EXPECT_TRUE(player.Sees("Penknife"));
 }
 
 TEST(DailyGifts, BringAllElseThatWaits) {
@@ -85,16 +83,16 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   }
 }
 
-TEST(DailyGifts, ThatAreAChestAreToldByWhatItHolds) {
+TEST(DailyGifts, ThatAreAChestAreOpenedAtOnce) {
   Save save;
   save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 2;
   GamePlayer player(save);
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.BeGreeted();
   player.Tap("Claim");
-  player.Until("All yours!");
-  player.Until([&] { return player.CanTap("Collect"); }, "all is told");
-  EXPECT_FALSE(player.Sees("Guild Coffer"));
+  player.Until("Guild Coffer");
+  player.Tap("Pop them");
+  player.Tap("Collect");
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {

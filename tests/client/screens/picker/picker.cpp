@@ -409,6 +409,16 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 
+TEST(Picker, TellsOfThePickThatFoundNoRoomBetweenTheStages) {
+  GamePlayer player(Save().Then([](Save& save) {
+    OfferSymbols(save, {"Moon"});
+    const auto waiting = Make<engine::SymbolPickEventMetadata>();
+    waiting->ForceRarities.assign(3, RarityType::Epic);
+    save.Game().SymbolPickData.QueuedPickers = {waiting};
+  }));
+  player.Until("After your next spin: Epic cards");
+}
+
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
   player.Until("Moon");
@@ -610,6 +620,14 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
   player.Until("Next spin: 2–3 with your pick, usually 3");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
   player.Until("Next spin: 1–2 with your pick, usually 2");
+}
+
+TEST(Picker, SaysWhenAnotherChoiceComesBeforeTheSpin) {
+  BoardSave save({"Pebble"}, {3, 3});
+  OfferSymbols(save, {"Penny"});
+  save.Game().InputQueue.AddNewInputState(save.Game().InputQueue.CurrentState(), /*isFirst=*/false);
+  GamePlayer player(std::move(save));
+  player.Until("Next spin so far: 1–2 Another choice follows");
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {

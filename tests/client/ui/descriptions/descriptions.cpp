@@ -195,6 +195,13 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
   }
 }
 
+TEST_F(ItemWords, AnUpgradeThatDoesMoreIsToldSo) {
+  for (const auto& symbol : Content.Data.Symbols) {
+    const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
+    if (!symbol->Upgrades.empty()) EXPECT_TRUE(item.Find("UpgradedInfo", "English")) << symbol->Name;
+  }
+}
+
 // It is taken to save the last one.
 TEST_F(ItemWords, WhoeverActsInTheNextSpinIsSureToShow) {
   for (const auto& symbol : Content.Data.Symbols) {

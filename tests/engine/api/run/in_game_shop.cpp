@@ -77,11 +77,11 @@ TEST_F(ShopRequests, APackIsPaidForOnlyWhenItTakesTheChoice) {
 }
 
 TEST_F(ShopRequests, ARandomPackBoostsAsManyAsCanTakeIt) {
-  const InstanceId first = Own("Pebble"), fog = Own("Fog"), second = Own("Reed");
+  const InstanceId pebble = Own("Pebble"), fog = Own("Fog");
   Open(30);
-  const auto response = Expect(OkSameInputState, BuyPack(Stock(Pack(BoosterPackType::Random, 3)), std::vector{fog.Id}));
-  EXPECT_EQ(response->BoostedSymbols.size(), 2u);
-  EXPECT_TRUE(Owned(first)->References.BoosterId() && Owned(second)->References.BoosterId());
+  const auto response = Expect(OkSameInputState, BuyPack(Stock(Pack(BoosterPackType::Random, 2)), std::vector{fog.Id}));
+  EXPECT_EQ(response->BoostedSymbols.size(), 1u);
+  EXPECT_TRUE(Owned(pebble)->References.BoosterId());
 }
 
 TEST_F(ShopRequests, UpgradesGetDearerAndAreOnlyForWhatCanBeUpgraded) {

@@ -1,8 +1,10 @@
 #include "engine/logic/pickers/entity_picker.h"
 
 #include <map>
+#include <set>
 
 #include "engine/config/run/dynamic_difficulty_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
@@ -88,15 +90,28 @@ TEST(EntityPicker, PassesOverARarityWhoseSymbolsCannotTakeWhatIsForced) {
   EXPECT_EQ(bench.DrawsOf([&] { EXPECT_EQ(IdsOf(Generate(bench, picker)), Ids{fit.Id}); }), 3);
 }
 
-TEST(EntityPicker, OffersOtherCopiesForARerollWhateverTheirRarity) {
+TEST(EntityPicker, GivesNoPlainerCardsForAReroll) {
   PickerBench bench;
-  Ids kinds;
-  for (const RarityType rarity : {Legendary, Epic, Rare, Common}) kinds.push_back(bench.AddSymbol(rarity).Id);
-  const auto picker = SymbolPicker(2).WithCopies().WithForceRarities({Legendary, Epic}).Build(bench.Context());
-  const auto& service = bench.Get<EntityPickerService>();
-  const PickerOptions first = service.GeneratePicks(bench.Context(), *picker);
-  EXPECT_EQ(IdsOf(first), (Ids{kinds[0], kinds[1]}));
-  EXPECT_EQ(IdsOf(service.GeneratePicks(bench.Context(), *picker, first)), (Ids{kinds[2], kinds[3]}));
+  Ids rares, epics;
+  for (int i = 0; i < 3; ++i) {
+    bench.AddSymbol();
+    rares.push_back(bench.AddSymbol(Rare).Id);
+    epics.push_back(bench.AddSymbol(Epic).Id);
+  }
+  const auto picker = SymbolPicker(3).WithRarityGenerator(Weights({1})).Build(bench.Context());
+  const auto reroll = [&](const Ids& ids) {
+    PickerOptions replaced;
+    for (const auto& id : ids) replaced.push_back(Make<SymbolMetadataReferences>(id));
+    std::multiset<RarityType> rarities;
+    for (const auto& id : IdsOf(bench.Get<EntityPickerService>().GeneratePicks(bench.Context(), *picker, replaced))) {
+      EXPECT_EQ(std::ranges::count(ids, id), 0);
+      rarities.insert(bench.Get<GameMetadataController>().GetAnyEntityById(id)->Rarity);
+    }
+    return rarities;
+  };
+  bench.Game->PickerGameData.SymbolsOfferedLately = rares;  // none of them is any newer than the others
+  EXPECT_EQ(reroll({rares[0], bench.Content.Symbols[0]->Id, epics[0]}), (std::multiset{Common, Rare, Epic}));
+  EXPECT_EQ(reroll(rares), (std::multiset{Epic, Epic, Epic})) << "rather than the same again";
 }
 
 TEST(EntityPicker, OffersOneLastHopeAtMost) {
@@ -106,6 +121,30 @@ TEST(EntityPicker, OffersOneLastHopeAtMost) {
   bench.Picks.SetBaseRarityChances(Weights({1}));
   const auto isHope = [&](const auto& id) { return std::ranges::count(bench.Picks.LastHopes, id) > 0; };
   for (int i = 0; i < 10; ++i) EXPECT_EQ(std::ranges::count_if(bench.Offered(SymbolPicker(3)), isHope), 1);
+}
+
+TEST(EntityPicker, OffersOneSlowSymbolAtMostAndNoneToWhoFallsShort) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  bench.Picks.SlowSymbols = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
+  bench.Picks.DangerFromStage = 2;
+  const auto mostSlow = [&](std::int32_t stage, double tollsPaid) {
+    bench.Game->StageData.StageMetaDataIndex = stage - 1;
+    bench.Game->StageData.CurrentStageSpinNumber = 1;
+    bench.Game->StageData.RemainingStageSpins = 1;
+    bench.Game->StageData.Balance = static_cast<std::int64_t>(
+        tollsPaid * static_cast<double>(GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context())));
+    std::ptrdiff_t most = 0;
+    for (int i = 0; i < 20; ++i) {
+      bench.Game->PickerGameData.SymbolsOfferedLately.clear();
+      const Ids offered = bench.Offered(SymbolPicker(3));
+      most = std::max(most, std::ranges::count_if(offered, [&](const auto& id) { return bench.Picks.IsSlow(id); }));
+    }
+    return most;
+  };
+  EXPECT_GT(mostSlow(1, 0.1), 1) << "there is time";
+  EXPECT_EQ(mostSlow(2, 0.6), 1);
+  EXPECT_EQ(mostSlow(2, 0.4), 0);
 }
 
 TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {

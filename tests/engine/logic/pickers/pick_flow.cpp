@@ -169,6 +169,25 @@ TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
   EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
 }
 
+TEST(SymbolPicks, BeginWithAWholePickThatIsOwed) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  SymbolPickData& data = bench.Game->SymbolPickData;
+  const auto giver = platform::Guid::New();
+  const auto isFirst = [&](const platform::Guid& promisedBy, std::int32_t skipped) {
+    data.QueuedPickers = {SymbolPicker(1).WithGiver(giver).Build(bench.Context())};
+    data.ForcedRarities.clear();
+    data.RarityGivers.clear();
+    for (int i = 0; i < 3; ++i) data.Promise(Rare, promisedBy);
+    bench.Game->PickerLuckData.SkipCounter = skipped;
+    bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+    return data.ForcedRarities.empty();
+  };
+  EXPECT_TRUE(isFirst(giver, 0));
+  EXPECT_TRUE(isFirst({}, 1)) << "for a skipped one";
+  EXPECT_FALSE(isFirst({}, 0)) << "by luck";
+}
+
 TEST(SymbolPicks, OfferCopiesAsGoodAsWhatTheRunHasByThen) {
   PickerBench bench;
   const auto type = bench.AddSymbol().Id;
@@ -186,31 +205,36 @@ TEST(SymbolPicks, OfferCopiesAsGoodAsWhatTheRunHasByThen) {
   EXPECT_TRUE(isUpgraded());
 }
 
-TEST(SymbolPicks, HoldALastHopeForALastSpinThatWouldFallShort) {
+TEST(SymbolPicks, HoldALastHopeForWhoeverWouldFallShortWithTheLastTwoSpins) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
   const Ids hopes = {bench.AddSymbol(Rare).Id, bench.AddSymbol(Rare).Id};  // which chance never deals here
   bench.Picks.LastHopes = hopes;
   bench.Picks.LastHopePace = 1.5f;
-  bench.Picks.LastHopesFromStage = 2;
+  bench.Picks.DangerFromStage = 2;
   GameStageData& stage = bench.Game->StageData;
   stage.StageMetaDataIndex = 1;
   const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
   stage.CurrentStageSpinNumber = 3;
-  const auto offered = [&](std::int32_t spinsLeft, std::int64_t paid) {
+  const auto offered = [&](std::int32_t spinsLeft, std::int64_t paid, bool isNextPick = false) {
     stage.RemainingStageSpins = spinsLeft;
     stage.Balance = paid;
+    Ids& lately = bench.Game->PickerGameData.SymbolsOfferedLately;
+    if (!isNextPick) lately.insert(lately.end(), 3, platform::Guid::New());
     bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
     Ids found = IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList);
     std::erase_if(found, [&](const auto& id) { return std::ranges::count(hopes, id) == 0; });
     return found;
   };
-  const Ids first = offered(1, toll * 65 / 100), second = offered(1, toll * 65 / 100);
+  const Ids first = offered(2, toll * 49 / 100);
   EXPECT_EQ(first.size(), 1u);
+  EXPECT_EQ(offered(1, 0, /*isNextPick=*/true), Ids()) << "one is enough";
+  const Ids second = offered(1, toll * 65 / 100);
   EXPECT_EQ(second.size(), 1u);
   EXPECT_NE(first, second) << "while there is another";
   EXPECT_EQ(offered(1, toll * 68 / 100), Ids()) << "a good spin will do";
-  EXPECT_EQ(offered(2, toll / 10), Ids()) << "there is time";
+  EXPECT_EQ(offered(2, toll * 51 / 100), Ids()) << "two will do";
+  EXPECT_EQ(offered(3, toll / 10), Ids()) << "there is time";
   bench.Picks.LastHopeChance = 0;
   EXPECT_EQ(offered(1, 0), Ids());
   bench.Picks.LastHopeChance = 1;

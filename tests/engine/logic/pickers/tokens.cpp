@@ -51,7 +51,7 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
   EXPECT_EQ(bench.Game->GameSessionData.RerollTokensUsed, 2);
 }
 
-TEST(Reroll, BringsACardBackOnlyForAPromisedRarityThatHasNoOtherNorARarerOne) {
+TEST(Reroll, BringsACardBackOnlyWhereItsRarityHasNoOtherNorARarerOne) {
   PickerBench bench;
   for (int i = 0; i < 4; ++i) bench.AddSymbol();
   const platform::Guid rare = bench.AddSymbol(Rare).Id;
@@ -68,7 +68,6 @@ TEST(Reroll, BringsACardBackOnlyForAPromisedRarityThatHasNoOtherNorARarerOne) {
     return back;
   };
 
-  EXPECT_THAT(reroll(SymbolPicker(2).WithRarityGenerator(Weights({0, 1}))), testing::IsEmpty());
   EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::ElementsAre(rare));
   bench.AddSymbol(Epic);
   EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::IsEmpty());

@@ -108,23 +108,18 @@ TEST_F(QuestionMarks, ABetIsDueToWhoeverIsFarAheadAndBeforeAWorldsLastStageToAll
   }
 }
 
-TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarnedAndTheOthersMeetCalmWater) {
+TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarned) {
   QuestionMarkMetadata& bet = Define("a");
   bet.Options.push_back(Make<QuestionMarkSkipOptionMetadata>());
-  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
-  config.Bets = {bet.Id};
-  const auto calm = Make<NumericValueGameModifier>();
-  calm->Id = Guid::New();
-  config.CalmWater = calm;
+  Configure(&GameConfigMetadata::QuestionMarkConfig).Bets = {bet.Id};
   constexpr int Bets = 0, Declines = 1;
   const std::vector<RarityType> nothing, pick = {RarityType::Epic};
-  for (const auto& [answer, staked, isCalm] :
+  for (const auto& [answer, staked, isPaidOut] :
        {std::tuple(Bets, pick, false), {Declines, nothing, false}, {Declines, pick, true}}) {
     Game->SymbolPickData.PicksForSpareSpins = staked;
     Answer(Draw(), answer);
-    EXPECT_EQ(Queued<EntityPickInputState>().size(), isCalm ? 1u : 0u);
+    EXPECT_EQ(Queued<EntityPickInputState>().size(), isPaidOut ? 1u : 0u);
     EXPECT_TRUE(Game->SymbolPickData.PicksForSpareSpins.empty());
-    EXPECT_EQ(Game->ActiveModifiers.IsActive(*calm), isCalm);
   }
 }
 
