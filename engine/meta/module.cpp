@@ -112,6 +112,7 @@ void RegisterMetaServices(platform::Container& container) {
   container.Register<IRelicService, RelicService>();
   container.Register<IndividualEquipmentShopService>();
   container.Register<QuestService>();
+  container.Register<AchievementsInitService>();
   container.Register<ITournamentModifierProvider, TournamentModifierProvider>();
   RegisterOnlineServices(container);
 

@@ -6,6 +6,7 @@
 #include "client/ui/text/terms/failures.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/toasts/toast_scene.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -22,7 +23,7 @@ ToastModel ToastModel::CreateNotEnoughGemsToast() {
 void ToastProvider::RequestToShowDelivery(std::string name, std::vector<ClientRewardData> rewards) {
   std::string amounts;
   for (const ClientRewardData& reward : rewards)
-    amounts += (amounts.empty() ? "" : "  ") + std::to_string(reward.Amount) + GetRewardIcon(reward);
+    amounts += (amounts.empty() ? "" : "  ") + FormatNumber(reward.Amount, "N0") + GetRewardIcon(reward);
   if (name.empty()) name = ScriptLocalization::Toasts::Delivered();
   RequestToShowToast({ToastType::Delivery, std::move(name), std::move(amounts)});
 }

@@ -9,6 +9,7 @@
 #include "engine/meta/online/loot_goblin_config_provider.h"
 #include "engine/meta/online/remote_authentication.h"
 #include "engine/meta/online/rest_client.h"
+#include "engine/meta/quests/achievements_init_service.h"
 #include "engine/meta/save/adopt_save.h"
 #include "engine/meta/save/save_sync_service.h"
 #include "engine/model/context/context_providers.h"
@@ -43,6 +44,7 @@ Reply<TrySyncPlayerSaveDataResponse> AdoptRemoteSave(IGameContainer& container,
     if (run->RunId != remote->LastActiveGameId) store.DeleteGameState(run);
   }
   container.GetInstance<EntityUnlockedController>().BeginWith(*remote);
+  container.GetInstance<AchievementsInitService>().BeginWith(*remote);
   const auto response = Make<TrySyncPlayerSaveDataResponse>();
   response->DidUseRequestedData = true;
   co_return response;

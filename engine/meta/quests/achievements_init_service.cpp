@@ -8,8 +8,7 @@
 
 namespace engine {
 
-void AchievementsInitService::OnSignalReceived(const PlayerLoggedInSignal& signal) {
-  Player& player = *signal.Context.Player();
+void AchievementsInitService::BeginWith(Player& player) const {
   if (player.Achievements || IsUnlocked(player)) Init(player);
 }
 

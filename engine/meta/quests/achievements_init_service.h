@@ -15,7 +15,10 @@ class AchievementsInitService final : public Receives<PlayerLoggedInSignal, Play
   AchievementsInitService(const GameMetadataController& content, const ContentLockerHandler& lockers)
       : _content(content), _lockers(lockers) {}
 
-  void OnSignalReceived(const PlayerLoggedInSignal& signal) override;
+  // Of a player who has just come.
+  void BeginWith(Player& player) const;
+
+  void OnSignalReceived(const PlayerLoggedInSignal& signal) override { BeginWith(*signal.Context.Player()); }
   void OnSignalReceived(const PlayerLeveledUpSignal& signal) override;
 
  private:

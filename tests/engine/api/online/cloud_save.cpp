@@ -117,8 +117,10 @@ TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   ASSERT_TRUE(offer);
   EXPECT_EQ(offer->Version, Phone.Player().SaveNumber());
   EXPECT_NE(Tablet.Player().Id, Phone.Player().Id);
+  offer->RemotePlayer->Achievements.reset();  // it may have been saved before they began
   EXPECT_TRUE(Tablet(Tablet.Api.TrySyncPlayerSaveData({offer}))->DidUseRequestedData);
   EXPECT_EQ(GemsOf(Tablet), GemsOf(Phone));
+  EXPECT_TRUE(Tablet.Player().Achievements);
 }
 
 TEST_F(CloudSave, ProgressFromBeforeTheAccountReachesTheNextDevice) {
