@@ -34,6 +34,7 @@ struct Payment {
     bool Multiplies = false;
     float Value = 0;
 
+    bool operator==(const Part&) const = default;
     static void Describe(platform::Description<Part>& type);
   };
 
@@ -43,6 +44,7 @@ struct Payment {
   std::vector<Part> Parts;
   std::int32_t Stake = 1;  // spins taken for one, each of which has paid
 
+  bool operator==(const Payment&) const = default;
   static void Describe(platform::Description<Payment>& type);
 };
 

@@ -795,13 +795,13 @@ const Story Stories[] = {
     {"Ballad, -, Weasel, Ballad", {12, 12, 18, 24}, "Ballad, Ballad"},
     {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
     {"Minnow, Nixie, Ballad", {2, 2, 13}, "Ballad, Minnow, Nixie"},
-    {"Ballad, -, Boar", {0}, "Ballad, Boar"},
+    {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {21}, "Ballad, Ballad, Ballad, Cormorant"},
     // Whoever has a share in what others earn, even a relic, is paid before it swallows anything.
-    {"Water Mill, Cormorant, Ballad, Ballad", {25}, "Ballad, Ballad, Cormorant, Water Mill"},
-    {"Ballad, Ballad, Cormorant", {24}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
+    {"Water Mill, Cormorant, Ballad, Ballad", {22}, "Ballad, Ballad, Cormorant, Water Mill"},
+    {"Ballad, Ballad, Cormorant", {22}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
@@ -810,16 +810,16 @@ const Story Stories[] = {
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
-    {"Midges, Ballad, Ballad", {18}, "Ballad, Ballad, Midges"},
-    {"Ballad, Midges, Minnow", {7, 7, 13}, "Ballad, Minnow"},
+    {"Midges, Ballad, Ballad", {20}, "Ballad, Ballad, Midges"},
+    {"Ballad, Midges, Minnow", {9, 9, 13}, "Ballad, Minnow"},
     {"Goat, -, Ballad", {0}, "Ballad, Goat"},
     {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
     {"Ballad, Ghost, Glow Worm", {0, 14}, "Ballad, Glow Worm", "", 1, true},
-    {"Whirlpool, -, Ballad", {0}, "Ballad, Whirlpool"},
-    {"Ballad, Whirlpool, Penny", {0, 13}, "Ballad, Penny"},
-    {"Haggler, -, Pebble, Ballad", {7}, "Ballad, Haggler, Pebble"},
-    {"Ballad, Haggler, Minnow", {7, 13}, "Ballad, Minnow"},
+    {"Whirlpool, -, Ballad", {6}, "Ballad, Whirlpool"},
+    {"Ballad, Whirlpool, Penny", {7, 13}, "Ballad, Penny"},
+    {"Haggler, -, Pebble, Ballad", {9}, "Ballad, Haggler, Pebble"},
+    {"Ballad, Haggler, Minnow", {9, 13}, "Ballad, Minnow"},
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
@@ -831,7 +831,7 @@ const Story Stories[] = {
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
     {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {47}, "Midges, Punt"},
+    {"Pebble, Punt^, Midges", {57}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
     // It pays by how long it has waited.
     {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
@@ -861,7 +861,7 @@ const Story Stories[] = {
     {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
     {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
     {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
-    {"Wellspring, Alchemist^, Midges", {9, 9}, "Alchemist, Midges, Wellspring"},
+    {"Wellspring, Alchemist^, Midges", {11, 11}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
@@ -1044,7 +1044,7 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
 
 TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
   const Card cormorant{"Cormorant", ""}, ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, paid] : {std::pair(2, 24), {1, 36}}) {
+  for (const auto& [spinsLeft, paid] : {std::pair(2, 21), {1, 36}}) {
     CardBench bench({2, 2});
     for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &cormorant : &ballad});
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
@@ -1053,6 +1053,19 @@ TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
     bench.Game->StageData.RemainingStageSpins = spinsLeft;
     EXPECT_EQ(bench.GainsOfSpins(1), Gains{paid});
   }
+}
+
+// Also where many shares are rounded up.
+TEST(Cards, LetACormorantSwallowAllAboveHalfOfTheToll) {
+  const Card cormorant{"Cormorant", ""}, ballad{"Ballad", ""};
+  CardBench bench({6, 5});
+  bench.Game->StageData.StageMetaDataIndex = 2;
+  for (int at = 0; at < 30; ++at) bench.Put({at % 6, at / 6}, {.Symbol = at == 0 ? &cormorant : &ballad});
+  for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
+    item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
+  }
+  const auto most = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context()) / 2;
+  EXPECT_LE(bench.Spin(), most);
 }
 
 TEST(Cards, LetAnHourglassMultiplyItsColumnInAStagesLastSpin) {

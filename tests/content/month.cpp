@@ -174,7 +174,7 @@ TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
   EXPECT_EQ(Phone->Content.GameConfig->PlayerLevels->GetAccumulativeXpRequirementForLevel(progress.XpData.Level) +
                 progress.XpData.Xp,
             100 + 110 + 13 + 31);
-  EXPECT_EQ(Claims["daily"], Days - 1);  // from the second on
+  EXPECT_EQ(Claims["daily"], Days - DaysOfTheTutorial);  // from the second level on
   EXPECT_EQ(Claims["retention"], 5);
   EXPECT_EQ(Claims["season"], 1);
   EXPECT_EQ(Claims["tournament"], 1);

@@ -16,7 +16,8 @@ inline void ExpectCoinsToAddUp(const BoardDTO& board) {
     paid += payment.Coins;
     auto told = static_cast<double>(payment.Own);
     for (const Payment::Part& part : payment.Parts) told = part.Multiplies ? told * part.Value : told + part.Value;
-    told *= payment.Stake;
+    constexpr double MostOfACell = std::numeric_limits<std::int32_t>::max();
+    told = std::min(told, MostOfACell) * payment.Stake;
     EXPECT_NEAR(told, static_cast<double>(payment.Coins), payment.Stake + std::abs(told) / 100)
         << payment.Payer.ToString();
   }

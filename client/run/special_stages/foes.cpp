@@ -7,12 +7,12 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/special_stages/next_stall.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/worlds/stage.h"
-#include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/systems/time/turn_after_spin.h"
@@ -133,13 +133,8 @@ bool Foes::IsAtAStall() const {
 }
 
 std::int32_t Foes::StageAfterNextStall(std::int32_t stageIndex) const {
-  const auto& world = _resourceProvider.GetWorld(_gameData.WorldId());
-  const auto endsAtAStall = [&](std::int32_t index) {
-    const auto stage = world.StageAt(index);
-    return !stage || Is<engine::InGameShopStageEndEventMetadata>(stage->EndEvent);
-  };
-  while (stageIndex + 1 < _gameData.WorldStagesCount() && !endsAtAStall(stageIndex)) ++stageIndex;
-  return stageIndex + 1;
+  const std::optional<std::int32_t> next = NextStall(_resourceProvider.GetWorld(_gameData.WorldId()), stageIndex);
+  return next ? *next + 1 : static_cast<std::int32_t>(_gameData.WorldStagesCount());
 }
 
 std::string Foes::TellOf(const SymbolAsset& curse) const {

@@ -20,11 +20,19 @@ namespace client {
 namespace {
 
 constexpr Term HasToStay{"Items/Has To Stay"};
+constexpr Term BelongsToTheWorld{"Items/Belongs To The World"};
 constexpr Term HelpsAgainst{"Items/Helps Against"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
   return !stack.Symbols.empty() && symbol->Data().RemovalType == engine::SymbolRemovalType::Default;
+}
+
+std::string TellWhyItStays(const IBaseEntityAsset& item) {
+  const auto symbol = platform::As<const SymbolAsset>(item);
+  const bool isLandmark =
+      symbol && !symbol->IsCurse() && symbol->Data().RemovalType == engine::SymbolRemovalType::Indestructible;
+  return isLandmark ? BelongsToTheWorld(item.Name()) : HasToStay(item.Name());
 }
 
 }  // namespace
@@ -43,7 +51,7 @@ void RemovalChoice::Inject(const SpinContext& run, const RemoveTokenController& 
 }
 
 void RemovalChoice::Choose(const SymbolStack& stack) {
-  if (!IsRemovable(stack)) return Say(HasToStay(stack.Tile.Asset().Name()));
+  if (!IsRemovable(stack)) return Say(TellWhyItStays(stack.Tile.Asset()));
   const auto isChosen = [this](engine::InstanceId id) { return std::ranges::count(_symbols, id) > 0; };
   const auto next = std::ranges::find_if_not(stack.Symbols, isChosen);
   const bool isFull = std::ssize(_symbols) >= _removeTokens->Tokens().Value().Amount;

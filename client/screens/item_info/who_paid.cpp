@@ -1,6 +1,8 @@
 #include "client/screens/item_info/who_paid.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <functional>
 #include <utility>
 
 #include "client/contracts/run/board_surroundings.h"
@@ -21,6 +23,7 @@ using namespace platform;
 
 constexpr Term CarriedOver{"Items/Carried Over"};
 constexpr Term OneAfterAnother{"Items/One After Another"};
+constexpr Term Each{"Items/Each"};
 constexpr Term GivenBack{"Items/Given Back"};
 constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
@@ -30,7 +33,14 @@ Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<engin
 
 Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<engine::Payment> payments) {
   _total->SetText(FormatNumber(total, "N0"));
-  for (const engine::Payment& payment : payments) Add(payment);
+  // A Ghost Ship is paid for every empty cell alike.
+  std::vector<std::pair<engine::Payment, std::int64_t>> rows;
+  for (engine::Payment& payment : payments) {
+    const auto alike = std::ranges::find(rows, payment, [](const auto& row) { return row.first; });
+    alike == rows.end() ? void(rows.emplace_back(std::move(payment), 1)) : void(++alike->second);
+  }
+  std::ranges::sort(rows, std::greater(), [](const auto& row) { return std::abs(row.first.Coins) * row.second; });
+  for (const auto& [payment, times] : rows) Add(payment, times);
   co_await NextChoice();
 }
 
@@ -40,14 +50,15 @@ std::string WhoPaidPopup::PictureOf(const Guid& helper) const {
   return booster ? booster->Icon() : SpinPayer::OfARule;
 }
 
-void WhoPaidPopup::Add(const engine::Payment& payment) const {
+void WhoPaidPopup::Add(const engine::Payment& payment, std::int64_t times) const {
   const Node& row = _row.Instantiate(*_list);
   if (const Ptr<const IBaseEntityAsset> payer = _resources->GetEntity(payment.Payer)) {
     row.Find("picture")->Get<Image>()->SetPicture(payer->Sprite());
     const auto inherited = std::ranges::find_if(payment.Parts, [](const auto& part) { return part.Before != Guid(); });
     const auto former = inherited == payment.Parts.end() ? nullptr : _resources->GetEntity(inherited->Before);
     const bool isAnother = former && former != payer;
-    row.Find("name")->Get<Label>()->SetText(isAnother ? OneAfterAnother(former->Name(), payer->Name()) : payer->Name());
+    const std::string name = isAnother ? OneAfterAnother(former->Name(), payer->Name()) : payer->Name();
+    row.Find("name")->Get<Label>()->SetText(times > 1 ? Format("{0} ×{1}", name, times) : name);
   } else {
     row.Find("picture")->Get<Image>()->SetPicture(SpinPayer::OfARule);
     row.Find("name")->Get<Label>()->SetText(RuleOfTheRun());
@@ -65,10 +76,12 @@ void WhoPaidPopup::Add(const engine::Payment& payment) const {
   const auto villain = As<const SymbolAsset>(_resources->GetEntity(payment.Payer));
   const bool isGivenBack = villain && villain->IsCurse() && payment.Coins > 0;
   if (isGivenBack) parts = GivenBack();
-  row.Find("parts")->SetActive(!payment.Parts.empty() || payment.Stake > 1 || isGivenBack);
+  const bool hasParts = !payment.Parts.empty() || payment.Stake > 1 || isGivenBack;
+  if (times > 1) parts = (hasParts ? parts + "  =\u00a0" : "") + Each(payment.Coins);
+  row.Find("parts")->SetActive(hasParts || times > 1);
   row.Find("parts")->Get<Label>()->SetText(parts);
   const char* const coins = payment.Coins < 0 ? "<style=loss>{0:N0}</style>" : "{0:N0}";
-  row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins));
+  row.Find("coins")->Get<Label>()->SetText(Format(coins, payment.Coins * times));
 }
 
 void WhoPaidPopup::Describe(Description<WhoPaidPopup>& type) {

@@ -25,7 +25,7 @@ class WhoPaidPopup final : public ChoicePopup {
 
  private:
   std::string PictureOf(const platform::Guid& helper) const;
-  void Add(const engine::Payment& payment) const;
+  void Add(const engine::Payment& payment, std::int64_t times) const;
 
   platform::Weak<platform::Label> _total;
   platform::Weak<platform::Node> _list;

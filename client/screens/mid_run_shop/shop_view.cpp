@@ -2,8 +2,10 @@
 
 #include "client/contracts/client_reward_data.h"
 #include "client/contracts/screens/consecutive_login.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/next_stall.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/price.h"
@@ -11,6 +13,7 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -26,19 +29,22 @@ using namespace platform;
 
 namespace {
 constexpr float SecondsBehindTheBlind = 0.6f;
+constexpr Term NextStallIsAfter{"Market/Next Stall"};
+constexpr Term LastStall{"Market/Last Stall"};
 }  // namespace
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
                &Self::_rerollButton, &Self::_inventoryButton, &Self::_openMidRunShopAnimator,
-               &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_takesGems>();
+               &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_nextStall, &Self::_takesGems>();
 }
 
-void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
-                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
-                            RemoveTokenController& removeTokens) {
+void MidRunShopView::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                            PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
+                            ScenesController& scenes, TopBarRequestsQueueController& topBar,
+                            const CurrencyUses& currencyUses, RemoveTokenController& removeTokens) {
+  _resourceProvider = resourceProvider;
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
@@ -63,6 +69,9 @@ void MidRunShopView::HandleDataInternal() {
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::optional<std::int32_t> next = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), stage);
+  _nextStall->SetText(next ? NextStallIsAfter(*next + 1) : LastStall());
 
   // The satchel can be opened over the shop, and takes away symbols that these two are for.
   const auto showWhatIsForSymbols = [this] {

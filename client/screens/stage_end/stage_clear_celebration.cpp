@@ -8,6 +8,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/next_stall.h"
 #include "client/run/stage/run_diary.h"
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
@@ -46,6 +47,7 @@ constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ChestAhead{"Stage/Chest Ahead"};
 constexpr Term StarsAhead{"Stage/Stars Ahead"};
+constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
@@ -210,6 +212,9 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
   show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
+  const auto cleared = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()) - 1;
+  const std::optional<std::int32_t> stall = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), cleared);
+  if (_marks->GetNode().IsActiveSelf() && stall > cleared) _marks->SetName(ForTheStallAfter(*stall + 1));
   const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
   // It changes nothing that a newcomer can decide, and there are numbers enough.
   const bool growsOn = growth > 0 && !data.IsWorldVictory && !_playerData->IsNewcomer();

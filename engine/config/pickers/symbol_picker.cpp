@@ -59,7 +59,7 @@ void EntityPickConfig::Describe(Description<EntityPickConfig>& type) {
       .Member<&EntityPickConfig::ItemRerollPrice>("ItemRerollPrice")
       .Member<&EntityPickConfig::MetaResourceEntitiesSpawnLimit>("MetaResourceEntitiesSpawnLimit")
       .Member<&EntityPickConfig::LastHopes>("LastHopes")
-      .Member<&EntityPickConfig::LastHopeChance>("LastHopeChance")
+      .Member<&EntityPickConfig::LastHopeChances>("LastHopeChances")
       .Member<&EntityPickConfig::LastHopePace>("LastHopePace")
       .Member<&EntityPickConfig::SlowSymbols>("SlowSymbols")
       .Member<&EntityPickConfig::DangerFromStage>("DangerFromStage")

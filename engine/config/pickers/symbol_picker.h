@@ -20,7 +20,7 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
   // These pay at once, and at a price. With luck, one is offered before a stage's last two spins to whoever needs more
   // of each than an average spin of that stage times LastHopePace.
   std::vector<platform::Guid> LastHopes;
-  float LastHopeChance = 1;
+  std::vector<float> LastHopeChances;  // of a run's first, its second and so on
   float LastHopePace = 1;
   // These pay off later, and seldom better the very next spin. A pick holds one of them at most, and none for who falls
   // short of the toll.

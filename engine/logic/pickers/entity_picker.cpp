@@ -119,7 +119,13 @@ class EntityPickerService::Generation {
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
     _services.WeighRarities(_rarities, _context, picker);
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
-    if (IsInDanger() && FallsShort(_context)) LeaveOut(Config().SlowSymbols, picker.TotalPickAmount, pool);
+    // Whoever falls short needs what pays now, but no wonder: those are arranged, or paid for with a reroll.
+    const bool isShort = IsInDanger() && FallsShort(_context);
+    const auto isUnwanted = [&](const Guid& id) {
+      return _context.Game()->PickerGameData.LastHopesOffered.Contains(id) ||
+             (isShort && (IsSlow(id) || (IsLastHope(id) && _replaced.empty())));
+    };
+    LeaveOut(isUnwanted, picker.TotalPickAmount, pool);
     PickerOptions options = GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
     if (picker.OffersCopies.value_or(false)) {
@@ -193,9 +199,9 @@ class EntityPickerService::Generation {
                                            RarityGroups<SymbolEntityMetadata>& pool) {
     const bool isBoosted = place < std::ssize(picker.ForcedBoosterIds);
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
-    constexpr float WeightOfAHope = 0.3f;  // else they would be no wonder when one is needed
+    constexpr float WeightOfAHope = 0.1f;  // else they would be no wonder when one is needed
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1);
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (IsLastHope(symbol.Id) ? WeightOfAHope : 1);
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -212,19 +218,21 @@ class EntityPickerService::Generation {
     if (!symbol) ThrowEmptyPool(rarity);
     // Two of a kind would be one question less.
     const std::int32_t left = picker.TotalPickAmount - place - 1;
-    if (Config().IsLastHope(symbol->Id)) LeaveOut(Config().LastHopes, left, pool);
-    if (IsInDanger() && Config().IsSlow(symbol->Id)) LeaveOut(Config().SlowSymbols, left, pool);
+    if (IsLastHope(symbol->Id)) LeaveOut([&](const Guid& id) { return IsLastHope(id); }, left, pool);
+    if (IsInDanger() && IsSlow(symbol->Id)) LeaveOut([&](const Guid& id) { return IsSlow(id); }, left, pool);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
   }
 
   const EntityPickConfig& Config() const { return *_services._content.GameConfig().EntityPick; }
 
+  bool IsLastHope(const Guid& id) const { return Config().IsLastHope(id); }
+  bool IsSlow(const Guid& id) const { return Config().IsSlow(id); }
   bool IsInDanger() const { return _context.Game()->StageData.StageMetaDataIndex + 1 >= Config().DangerFromStage; }
 
   // Where there are others for all places. Some pickers have but a few to choose from.
-  static void LeaveOut(const std::vector<Guid>& symbols, std::int32_t places,
+  static void LeaveOut(platform::FunctionRef<bool(const Guid&)> isMeant, std::int32_t places,
                        RarityGroups<SymbolEntityMetadata>& pool) {
-    const auto isLeftOut = [&](const auto& symbol) { return std::ranges::count(symbols, symbol->Id) > 0; };
+    const auto isLeftOut = [&](const auto& symbol) { return isMeant(symbol->Id); };
     for (auto& [rarity, group] : pool) {
       if (std::ssize(group) - std::ranges::count_if(group, isLeftOut) >= places) std::erase_if(group, isLeftOut);
     }

@@ -1,7 +1,6 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 #include "engine/config/entities/relic_metadata.h"
@@ -130,13 +129,11 @@ bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder&
   const GameStageData& stage = context.Game()->StageData;
   const bool isInTime = stage.RemainingStageSpins <= SpinsToPlanFor;
   if (config.LastHopes.empty() || !isInTime || stage.StageMetaDataIndex + 1 < config.DangerFromStage) return false;
-  const std::vector<Guid>& offered = context.Game()->PickerGameData.SymbolsOfferedLately;
-  const auto isHope = [&](const Guid& id) { return config.IsLastHope(id); };
-  const bool hadOne = std::ranges::any_of(offered | std::views::reverse | std::views::take(SymbolsAfterASpin), isHope);
-  if (hadOne || !FallsShort(context, config.LastHopePace)) return false;
-  if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChance)) return false;
-  const auto isNew = [&](const Guid& id) { return isHope(id) && std::ranges::count(offered, id) == 0; };
-  return TryAddOneOf(context, isNew, picker) || TryAddOneOf(context, isHope, picker);
+  const auto& offered = context.Game()->PickerGameData.LastHopesOffered;
+  if (!FallsShort(context, config.LastHopePace) || offered.Count() >= config.LastHopeChances.size()) return false;
+  if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChances[offered.Count()]))
+    return false;
+  return TryAddOneOf(context, [&](const Guid& id) { return config.IsLastHope(id) && !offered.Contains(id); }, picker);
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {

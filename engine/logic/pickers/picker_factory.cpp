@@ -48,6 +48,7 @@ Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext
     // A paid stage deals two pickers at once.
     metadata->EntityType() == EntityType::Relic ? context.Player()->RelicData.NoteOffer(id)
                                                 : context.Game()->PickerGameData.NoteOffer(id);
+    if (_content.GameConfig().EntityPick->IsLastHope(id)) context.Game()->PickerGameData.LastHopesOffered.Add(id);
     if (_luck.GetIndividualEntityLuckType(*context.Player(), id) != NewEntityWeightType::Regular) {
       state->NewPicks.Add(id);
     }

@@ -19,7 +19,8 @@ void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>&
       .Member<&EntityPickerGameData::ConsumedEntityIds>("ConsumedEntityIds")
       .Member<&EntityPickerGameData::ExcludedFromEntityPool>("ExcludedFromEntityPool")
       .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft")
-      .Member<&EntityPickerGameData::SymbolsOfferedLately>("SymbolsOfferedLately");
+      .Member<&EntityPickerGameData::SymbolsOfferedLately>("SymbolsOfferedLately")
+      .Member<&EntityPickerGameData::LastHopesOffered>("LastHopesOffered");
 }
 
 void SymbolPickData::Promise(RarityType rarity, const platform::Guid& giver) {

@@ -26,6 +26,8 @@ struct EntityPickerGameData {
   // The latest symbols that were on offer, the last one last. They give way to others for a while.
   static constexpr std::size_t OffersRemembered = 45;  // of fifteen picks
   std::vector<platform::Guid> SymbolsOfferedLately;
+  // Each comes once in a run, or help would be no wonder.
+  platform::OrderedSet<platform::Guid> LastHopesOffered;
 
   void NoteOffer(const platform::Guid& symbol);
 

@@ -35,13 +35,26 @@ void Reduce(IGameSpinContext& context, IBoardContainer& payer, float share) {
       context, platform::Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(payer), share));
 }
 
-void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
-  const std::vector<IBoardContainer*> payers = FindPayers(context, component);
+double PaidWith(const std::vector<IBoardContainer*>& payers, double share) {
   double sum = 0;
-  for (const IBoardContainer* const payer : payers) sum += static_cast<double>(payer->Gains.CalculatedResult());
+  for (const IBoardContainer* const payer : payers) {
+    auto gains = payer->Gains;
+    gains.Multipliers *= static_cast<float>(share);
+    sum += static_cast<double>(gains.CalculatedResult());
+  }
+  return sum;
+}
+
+void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
+  constexpr int MostCorrections = 5;
+  const std::vector<IBoardContainer*> payers = FindPayers(context, component);
   const double most = component.Most->Get(context) / double{context.Board()->EntireBoardMultiplier};
-  if (sum <= most) return;
-  const auto share = static_cast<float>(most / sum);
+  double paid = PaidWith(payers, 1);
+  if (paid <= most) return;
+  double exact = most / paid;
+  // Each payer's share is rounded up, and together they would pay more than they may.
+  for (int i = 0; i < MostCorrections && (paid = PaidWith(payers, exact)) > most; ++i) exact *= most / paid;
+  const auto share = static_cast<float>(exact);
   for (IBoardContainer* const payer : payers) {
     RegisterComplexComponentEvent(context, component,
                                   BaseActionWrapperComponent::ComplexEventData{payer == payers.front(), {}},

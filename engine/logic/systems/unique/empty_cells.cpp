@@ -13,10 +13,13 @@ using platform::Ptr;
 namespace {
 
 bool IsEmpty(const Cell* cell) { return !cell->Entity; }
+// What comes during a spin may find the board full.
+bool HasACell(const IEntityDecorator& entity) { return static_cast<bool>(entity.Container); }
 
 }  // namespace
 
 void MagicEightBallSystem::TryActivateOnSelf(IGameSpinContext& context, const MagicEightBallComponent& component) {
+  if (!HasACell(*context.Source())) return;
   const auto emptyCells = static_cast<std::int32_t>(std::ranges::count_if(CellsAroundSource(context), IsEmpty));
   if (emptyCells == 0) return context.Logic().Destroy(context, context.Source());
   context.Logic().AddValueGain(context, emptyCells * component.ValuePerAdjacentEmptyCell->Get(context),
@@ -24,8 +27,7 @@ void MagicEightBallSystem::TryActivateOnSelf(IGameSpinContext& context, const Ma
 }
 
 void SolvedSudokuSystem::TryActivateOnSelf(IGameSpinContext& context, const SolvedSudokuComponent& component) {
-  // One for which the full board had no room has no cell to be paid in.
-  if (!context.Source()->Container || std::ranges::any_of(context.Board()->Cells(), IsEmpty)) return;
+  if (!HasACell(*context.Source()) || std::ranges::any_of(context.Board()->Cells(), IsEmpty)) return;
   context.Logic().AddValueGain(context, component.ValueAmount->Get(context), /*logInHistory=*/true);
 }
 

@@ -381,6 +381,14 @@ TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
   EXPECT_TRUE(player.Sees("12") && player.Sees("3") && player.Sees("15"));
 }
 
+TEST(Gains, ThatAreAlikeAreToldTogether) {
+  GamePlayer player{BoardSave({"Pebble", "Pebble", "Pebble"}, {3, 1})};
+  player.Play(1);
+  player.Tap("whoPaid");
+  player.Until("Pebble ×3");
+  player.Until("1\u00a0each");
+}
+
 TEST(Gains, ThatACardCountsForItselfAreItsOwn) {
   BoardSave save({}, {2, 1});
   const engine::InstanceId snail = save.Own("Snail"), reed = save.Own("Reed");

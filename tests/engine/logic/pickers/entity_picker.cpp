@@ -120,7 +120,10 @@ TEST(EntityPicker, OffersOneLastHopeAtMost) {
   bench.Picks.LastHopes = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
   bench.Picks.SetBaseRarityChances(Weights({1}));
   const auto isHope = [&](const auto& id) { return std::ranges::count(bench.Picks.LastHopes, id) > 0; };
-  for (int i = 0; i < 10; ++i) EXPECT_EQ(std::ranges::count_if(bench.Offered(SymbolPicker(3)), isHope), 1);
+  for (int i = 0; i < 10; ++i) {
+    bench.Game->PickerGameData.LastHopesOffered.Clear();
+    EXPECT_EQ(std::ranges::count_if(bench.Offered(SymbolPicker(3)), isHope), 1);
+  }
 }
 
 TEST(EntityPicker, OffersOneSlowSymbolAtMostAndNoneToWhoFallsShort) {
@@ -396,6 +399,22 @@ TEST(PickerLuck, GrowsWithSkipsAndAPickEndsOnlyTheRow) {
         EntityPickedSignal{bench.Context(), {action}, action == Pick ? picked : nullptr, state});
     EXPECT_FLOAT_EQ(bench.Game->PickerLuckData.LuckBonus(), luck);
   }
+}
+
+TEST(PickerLuck, OwesASkippedPickUntilThatAfterASpinWhateverIsPickedBeside) {
+  PickerBench bench;
+  const auto picked =
+      bench.Get<EntityFactory>().Create(bench.Context(), SymbolMetadataReferences(bench.AddSymbol().Id));
+  bench.Game->PickerLuckData.SkipCounter = 1;
+  const auto skipsAfter = [&](platform::Ref<const EntityPickEventMetadata> rules) {
+    EntityPickInputState state;
+    state.PickMetadata = rules;
+    bench.Get<GameSignalController>().SendSignal(EntityPickedSignal{bench.Context(), {}, picked, state});
+    return bench.Game->PickerLuckData.SkipCounter;
+  };
+  EXPECT_EQ(skipsAfter(RelicPicker(1).Build(bench.Context())), 1);
+  EXPECT_EQ(skipsAfter(SymbolPicker(1).WithSourceType(SourceType::Entity).Build(bench.Context())), 1);
+  EXPECT_EQ(skipsAfter(SymbolPicker(1).Build(bench.Context())), 0);
 }
 
 TEST(PickerLuck, OfARarityComesFromItsAbsenceAndFromTheLatestStageListed) {

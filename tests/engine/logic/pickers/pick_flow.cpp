@@ -210,34 +210,30 @@ TEST(SymbolPicks, HoldALastHopeForWhoeverWouldFallShortWithTheLastTwoSpins) {
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
   const Ids hopes = {bench.AddSymbol(Rare).Id, bench.AddSymbol(Rare).Id};  // which chance never deals here
   bench.Picks.LastHopes = hopes;
+  bench.Picks.LastHopeChances = {1, 1};
   bench.Picks.LastHopePace = 1.5f;
   bench.Picks.DangerFromStage = 2;
   GameStageData& stage = bench.Game->StageData;
   stage.StageMetaDataIndex = 1;
   const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
   stage.CurrentStageSpinNumber = 3;
-  const auto offered = [&](std::int32_t spinsLeft, std::int64_t paid, bool isNextPick = false) {
+  const auto offered = [&](std::int32_t spinsLeft, std::int64_t paid) {
     stage.RemainingStageSpins = spinsLeft;
     stage.Balance = paid;
-    Ids& lately = bench.Game->PickerGameData.SymbolsOfferedLately;
-    if (!isNextPick) lately.insert(lately.end(), 3, platform::Guid::New());
     bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
     Ids found = IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList);
     std::erase_if(found, [&](const auto& id) { return std::ranges::count(hopes, id) == 0; });
     return found;
   };
-  const Ids first = offered(2, toll * 49 / 100);
-  EXPECT_EQ(first.size(), 1u);
-  EXPECT_EQ(offered(1, 0, /*isNextPick=*/true), Ids()) << "one is enough";
-  const Ids second = offered(1, toll * 65 / 100);
-  EXPECT_EQ(second.size(), 1u);
-  EXPECT_NE(first, second) << "while there is another";
-  EXPECT_EQ(offered(1, toll * 68 / 100), Ids()) << "a good spin will do";
-  EXPECT_EQ(offered(2, toll * 51 / 100), Ids()) << "two will do";
   EXPECT_EQ(offered(3, toll / 10), Ids()) << "there is time";
-  bench.Picks.LastHopeChance = 0;
-  EXPECT_EQ(offered(1, 0), Ids());
-  bench.Picks.LastHopeChance = 1;
+  EXPECT_EQ(offered(2, toll * 51 / 100), Ids()) << "two good spins will do";
+  EXPECT_EQ(offered(1, toll * 68 / 100), Ids()) << "a good one will do";
+  const Ids first = offered(2, toll * 49 / 100), second = offered(1, toll * 65 / 100);
+  EXPECT_EQ(first.size(), 1u);
+  EXPECT_EQ(second.size(), 1u);
+  EXPECT_NE(first, second) << "each comes once in a run";
+  EXPECT_EQ(offered(1, 0), Ids()) << "two are enough";
+  bench.Game->PickerGameData.LastHopesOffered.Clear();
   stage.StageMetaDataIndex = 0;
   EXPECT_EQ(offered(1, 0), Ids());
 }

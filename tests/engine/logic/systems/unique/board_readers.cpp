@@ -4,6 +4,7 @@
 #include "engine/logic/systems/unique/increase_luck.h"
 #include "engine/logic/systems/unique/series_multiplier.h"
 #include "engine/logic/systems/unique/wild_symbol_worth.h"
+#include "engine/model/context/spin_context.h"
 #include "tests/support/spin_bench.h"
 
 namespace engine {
@@ -76,6 +77,22 @@ TEST(EmptyCells, FeedTheEightBallAndSpoilTheSudoku) {
     EXPECT_EQ(bench.Spin(), total) << row;
     EXPECT_EQ(bench.CountOwned(ball), balls) << row;
   }
+}
+
+TEST(EmptyCells, TroubleNoEightBallForWhichTheBoardHadNoRoom) {
+  SpinBench bench({1, 1});
+  const auto counts = Make<MagicEightBallComponent>();
+  counts->ValuePerAdjacentEmptyCell = Constant(5);
+  const auto& ball = bench.DefineSymbol(0, {counts});
+  const auto& egg = bench.DefineSymbol(0);
+  const auto hatches = In(Self, [&](IGameSpinContext& context) {
+    const auto laid = context.Logic().CreateEntity(context, egg.Id, std::nullopt);
+    GameSpinContext ofTheEgg(context, *laid, *laid);
+    context.Logic().TransformEntity(ofTheEgg, ball.Id);
+  });
+  bench.Place({"h"}, {{'h', bench.DefineSymbol(0, {hatches})}});
+  bench.Spin();
+  EXPECT_EQ(bench.CountOwned(ball), 1);
 }
 
 TEST(SeriesMultiplier, MultipliesEachMemberOfALongEnoughSeriesOnce) {
