@@ -42,9 +42,10 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   if (symbol->HasRandomWorth()) return std::nullopt;
   const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
   const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
+  const bool isUnderWay = engine::IsRunUnderWay(run);
+  if (!isUnderWay && symbol->GoesByTheToll()) return std::nullopt;
   try {
-    return engine::WorthInNextSpin(engine::IsRunUnderWay(run) ? run : noRun, symbol->Data(), isUpgraded, count,
-                                   boosterId);
+    return engine::WorthInNextSpin(isUnderWay ? run : noRun, symbol->Data(), isUpgraded, count, boosterId);
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
