@@ -69,7 +69,7 @@ ResponseResultType ReplaceSymbolsValidator(const GameCommand<ReplaceSymbolsReque
 Ref<IEntityMetadataReferences> DrawReplacement(const ICommand& command, const Symbol& replaced,
                                                ReplacementStrategyType strategy, const PickerOptions& drawnBefore) {
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(1);
-  picker.WithUpgradeChance(replaced.References.IsUpgraded() ? 1 : 0);
+  picker.WithIsRerollable(false).WithUpgradeChance(replaced.References.IsUpgraded() ? 1 : 0);
   if (strategy == ReplacementStrategyType::RandomWithBumpedRarity) {
     const RarityType rarity = command.Get<GameMetadataController>().GetSymbolById(replaced.TypeId())->Rarity;
     picker.WithMinimumPickRarity(std::min(RarityType{static_cast<std::int32_t>(rarity) + 1}, RarityType::Legendary));

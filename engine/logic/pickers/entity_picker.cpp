@@ -112,6 +112,7 @@ class EntityPickerService::Generation {
         _picker(picker),
         _replaced(replaced),
         _rarities(services._random, picker.RarityChanceGenerator) {
+    if (!picker.IsRerollable) return;  // others only want nothing twice
     for (const auto& option : replaced) _owed.push_back(services._content.GetAnyEntityById(option->EntityId())->Rarity);
     std::ranges::sort(_owed, std::greater());
   }

@@ -98,12 +98,13 @@ TEST(EntityPicker, GivesNoPlainerCardsForAReroll) {
     rares.push_back(bench.AddSymbol(Rare).Id);
     epics.push_back(bench.AddSymbol(Epic).Id);
   }
-  const auto picker = SymbolPicker(3).WithRarityGenerator(Weights({1})).Build(bench.Context());
+  auto picker = SymbolPicker(3).WithRarityGenerator(Weights({1}));
   const auto reroll = [&](const Ids& ids) {
     PickerOptions replaced;
     for (const auto& id : ids) replaced.push_back(Make<SymbolMetadataReferences>(id));
     std::multiset<RarityType> rarities;
-    for (const auto& id : IdsOf(bench.Get<EntityPickerService>().GeneratePicks(bench.Context(), *picker, replaced))) {
+    for (const auto& id : IdsOf(bench.Get<EntityPickerService>().GeneratePicks(
+             bench.Context(), *picker.Build(bench.Context()), replaced))) {
       EXPECT_EQ(std::ranges::count(ids, id), 0);
       rarities.insert(bench.Get<GameMetadataController>().GetAnyEntityById(id)->Rarity);
     }
@@ -112,6 +113,8 @@ TEST(EntityPicker, GivesNoPlainerCardsForAReroll) {
   bench.Game->PickerGameData.SymbolsOfferedLately = rares;  // none of them is any newer than the others
   EXPECT_EQ(reroll({rares[0], bench.Content.Symbols[0]->Id, epics[0]}), (std::multiset{Common, Rare, Epic}));
   EXPECT_EQ(reroll(rares), (std::multiset{Epic, Epic, Epic})) << "rather than the same again";
+  picker.WithIsRerollable(false);
+  EXPECT_EQ(reroll(rares), (std::multiset{Common, Common, Common})) << "nothing was paid";
 }
 
 TEST(EntityPicker, OffersOneLastHopeAtMost) {
