@@ -762,8 +762,8 @@ const Story Stories[] = {
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {3, 2}, "Speckled Egg"},
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
-    {"Nest, -", {6}, "Duck, Nest", "", 1, true},
-    {"Duck Egg", {4}, "Duck", "", 1, true},
+    {"Nest, -", {8}, "Duck, Nest", "", 1, true},
+    {"Duck Egg", {6}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // What grows is multiplied once.
     {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
@@ -890,11 +890,11 @@ const Story Stories[] = {
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
-    {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
+    {"Duck Egg^, Berry", {18, 10}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     // And it keeps its boost.
     {"Sapling*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
-    {"Duck Egg*", {4}, "Duck*", "", 1, true},
+    {"Duck Egg*", {6}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
     {"Mussel*, Marsh Gas", {32}, "Pearl*"},
     {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
