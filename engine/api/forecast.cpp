@@ -233,10 +233,7 @@ std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context)
   return std::nullopt;
 }
 
-std::optional<RarityType> StakedPick(const IGameContext& context) {
-  const std::vector<RarityType>& staked = context.Game()->SymbolPickData.PicksForSpareSpins;
-  return staked.empty() ? std::nullopt : std::optional(staked.front());
-}
+bool AwaitsBet(const IGameContext& context) { return !context.Game()->SymbolPickData.PicksForSpareSpins.empty(); }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);

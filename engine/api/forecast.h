@@ -79,8 +79,8 @@ struct PrizeForSpareSpins {
   bool IsNext = true;  // or else it has found no room, and comes in the next stage
 };
 std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context);
-// The rarity of that pick, while the player has yet to decide between it and a bet, and so on the next toll.
-std::optional<RarityType> StakedPick(const IGameContext& context);
+// Whether a bet comes in its place, which the player has yet to answer.
+bool AwaitsBet(const IGameContext& context);
 
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);

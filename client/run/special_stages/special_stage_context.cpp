@@ -78,10 +78,6 @@ std::int64_t SpecialStageContext::CoinsASpin() const {
   return static_cast<std::int64_t>(stage.Balance) / std::max(stage.CurrentStageSpinNumber, 1);
 }
 
-std::optional<engine::RarityType> SpecialStageContext::StakedPick() const {
-  return engine::StakedPick(_contexts.GetGameContext(nullptr, nullptr));
-}
-
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
   const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
   const bool isMadeHard = ofWorld == StageDifficulty::Normal && !_foes.Of(stageIndex).IsEmpty();

@@ -66,14 +66,12 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
       throw platform::Exception(
           fmt::format("Option {0} is out of range Of Eligibility options {1}", index, eligibility.size()));
     }
-    QuestionMarkEventOptionModel model{
-        .OptionIndex = static_cast<std::int32_t>(index),
-        .CurrenciesToPay = viewGetter.CurrenciesToPay(option.EngineMetadata()),
-        .BringsMarks = viewGetter.MarksOf(option.EngineMetadata()) > 0,
-        .IsWayOut = platform::Is<engine::QuestionMarkSkipOptionMetadata>(option.EngineMetadata()),
-        .Bargains = viewGetter.BargainsOf(option.EngineMetadata()),
-        .TranslatedText = FilledText(option, viewGetter),
-        .SkipSummary = option.SkipSummaryScreen()};
+    QuestionMarkEventOptionModel model{.OptionIndex = static_cast<std::int32_t>(index),
+                                       .CurrenciesToPay = viewGetter.CurrenciesToPay(option.EngineMetadata()),
+                                       .BringsMarks = viewGetter.MarksOf(option.EngineMetadata()) > 0,
+                                       .Bargains = viewGetter.BargainsOf(option.EngineMetadata()),
+                                       .TranslatedText = FilledText(option, viewGetter),
+                                       .SkipSummary = option.SkipSummaryScreen()};
     if (!model.SkipSummary) {
       if (!option.IsDecidedByChance()) model.TranslatedResponseText = option.OptionsResponseText();
       model.TranslatedResponseButtonText = option.OptionsResponseButtonText();

@@ -27,7 +27,6 @@ struct QuestionMarkEventOptionModel {
   std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
   std::vector<ClientRewardType> CurrenciesToPay = {};
   bool BringsMarks = false;
-  bool IsWayOut = false;  // without any consequence
   std::vector<platform::Ptr<const engine::IGameModifier>> Bargains = {};
   std::string TranslatedText = {};
   std::string TranslatedResponseText = {};

@@ -35,8 +35,6 @@ constexpr Term NextStall{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
 constexpr Term YourPace{"Events/Your Pace"};
-constexpr Term CalmWaterWithRare{"Events/Calm Water Rare"};
-constexpr Term CalmWaterWithEpic{"Events/Calm Water Epic"};
 
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
@@ -101,12 +99,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
     // Nobody bets on a toll without a notion of what they earn.
     if (isBet) model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(_needs.Road.CoinsASpin()) + "</style>";
-    const std::optional<engine::RarityType> pick = _needs.Road.StakedPick();
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
-      if (option.IsWayOut && pick) {
-        const Term& withPick = *pick == engine::RarityType::Rare ? CalmWaterWithRare : CalmWaterWithEpic;
-        option.TranslatedText = withPick(option.TranslatedText);
-      }
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
       };

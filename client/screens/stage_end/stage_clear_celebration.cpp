@@ -41,7 +41,7 @@ using Celebration = StageClearCelebration;
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
 constexpr Term PickComesLater{"Stage/Pick Comes Later"};
-constexpr Term PickOrBet{"Stage/Pick Or Bet"};
+constexpr Term BetAhead{"Stage/Bet Ahead"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
@@ -145,8 +145,8 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
   const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
   const auto pick = engine::PickForSpareSpins(run);
-  if (spins > 0 && engine::StakedPick(run)) {
-    remarks.push_back(PickOrBet(spins));
+  if (spins > 0 && engine::AwaitsBet(run)) {
+    remarks.push_back(BetAhead(spins));
   } else if (spins > 0 && pick) {
     const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));

@@ -54,8 +54,8 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   std::vector<platform::Guid> Bets;
   // So much of the next toll is within its reach at the pace of the stage that it has just paid.
   float AheadFrom = 1;
-  // Who could pay it so many times meets a bet after each stage, and stakes what the spare spins have earned. Before a
-  // world's last stage all do who are ahead.
+  // Who could pay it so many times meets a bet after each stage, in place of the pick for spare spins. Before a world's
+  // last stage all do who are ahead.
   float FarAheadFrom = 2;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

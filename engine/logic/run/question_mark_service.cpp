@@ -11,7 +11,6 @@
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
-#include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -72,14 +71,6 @@ float TollsInReach(const IGameContext& context) {
   return spins * perSpin / static_cast<float>(next->GetModifiedCost(context));
 }
 
-// Whoever bets has staked what the spare spins have earned.
-void SettleBet(const IGameContext& context, const IQuestionMarkOptionMetadata& answer) {
-  std::vector<RarityType>& staked = context.Game()->SymbolPickData.PicksForSpareSpins;
-  if (staked.empty()) return;
-  if (!platform::Is<QuestionMarkSkipOptionMetadata>(answer.EngineOption())) return staked.clear();
-  context.Container().GetInstance<SymbolPickController>().AddPickersOfPaidStage(context);
-}
-
 }  // namespace
 
 bool QuestionMarkEventService::IsBet(const QuestionMarkMetadata& event) const {
@@ -119,7 +110,8 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
-    if (IsBet(event)) SettleBet(context, *event.Options[static_cast<std::size_t>(optionIndex)]);
+    // Its prize is what the spare spins have earned, and some don't dare.
+    if (IsBet(event)) context.Game()->SymbolPickData.PicksForSpareSpins.clear();
   }
   if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);
 }

@@ -108,18 +108,15 @@ TEST_F(QuestionMarks, ABetIsDueToWhoeverIsFarAheadAndBeforeAWorldsLastStageToAll
   }
 }
 
-TEST_F(QuestionMarks, WhoeverBetsHasStakedWhatSpareSpinsHaveEarned) {
+TEST_F(QuestionMarks, ABetIsAllThatSpareSpinsBring) {
   QuestionMarkMetadata& bet = Define("a");
   bet.Options.push_back(Make<QuestionMarkSkipOptionMetadata>());
   Configure(&GameConfigMetadata::QuestionMarkConfig).Bets = {bet.Id};
-  constexpr int Bets = 0, Declines = 1;
-  const std::vector<RarityType> nothing, pick = {RarityType::Epic};
-  for (const auto& [answer, staked, isPaidOut] :
-       {std::tuple(Bets, pick, false), {Declines, nothing, false}, {Declines, pick, true}}) {
-    Game->SymbolPickData.PicksForSpareSpins = staked;
+  for (const std::int32_t answer : {0, 1}) {
+    Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
     Answer(Draw(), answer);
-    EXPECT_EQ(Queued<EntityPickInputState>().size(), isPaidOut ? 1u : 0u);
     EXPECT_TRUE(Game->SymbolPickData.PicksForSpareSpins.empty());
+    EXPECT_TRUE(Queued<EntityPickInputState>().empty());
   }
 }
 
