@@ -1,6 +1,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/library/statistics_row.h"
+#include "engine/model/context/context_providers.h"
 #include "platform/scene/template.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
