@@ -120,6 +120,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool LikesNumbers() const { return _likesNumbers; }
   // Asking for it would use up one of the run's random numbers.
   bool HasRandomWorth() const { return _hasRandomWorth; }
+  // What it is worth, or counts, follows from the toll, and between runs there is none.
+  bool GoesByTheToll() const { return _goesByTheToll; }
 
   bool NamesAnybody() const { return !_synergiesWith.IsEmpty(); }
   // For the loader: those that content doesn't tell of, by their files.
@@ -136,6 +138,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool _isCurse = false;
   bool _isAsleep = false;
   bool _hasRandomWorth = false;
+  bool _goesByTheToll = false;
   std::string _takes;
   bool _isFood = false;
   bool _likesNumbers = false;
