@@ -127,9 +127,12 @@ Hindsight LostStage::LookBack() const {
     for (const Guid& curse : CursesIn(Memory, IsCurse)) {
       // Where each spin has told what was taken, players have added that up.
       const std::int64_t taken = Memory.TakenBy(curse);
-      if (blame(Setback::Curse, taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought))
-        hindsight.Curse = curse;
+      const std::int64_t cost = taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought;
+      if (cost <= hindsight.CostOfCurse) continue;
+      hindsight.CostOfCurse = cost;
+      hindsight.Curse = curse;
     }
+    blame(Setback::Curse, hindsight.CostOfCurse);
   }
   if (hindsight.Surplus > 0) {
     const auto without = Memory.PlayAnew(*Player, [this](Game& spin) { LeaveOutTheSurplus(spin, Content, IsCurse); });

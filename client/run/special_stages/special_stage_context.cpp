@@ -73,6 +73,11 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
+std::int64_t SpecialStageContext::CoinsASpin() const {
+  const engine::GameStageData& stage = _contexts.GetGameContext(nullptr, nullptr).Game()->StageData;
+  return static_cast<std::int64_t>(stage.Balance) / std::max(stage.CurrentStageSpinNumber, 1);
+}
+
 std::optional<engine::RarityType> SpecialStageContext::StakedPick() const {
   return engine::StakedPick(_contexts.GetGameContext(nullptr, nullptr));
 }

@@ -56,6 +56,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
   engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
+  // What each spin of the stage that has just been paid has brought.
+  std::int64_t CoinsASpin() const;
   // While the player has yet to answer a bet: what declining it brings.
   std::optional<engine::RarityType> StakedPick() const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.

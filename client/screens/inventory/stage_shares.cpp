@@ -10,16 +10,18 @@ namespace client {
 
 namespace {
 constexpr Term PaidByThese{"Items/Paid By These"};
+constexpr Term PaidByThemselves{"Items/Paid By Themselves"};
 constexpr Term Paid{"Items/Paid"};
 constexpr Term PaidByARule{"Items/Paid By A Rule"};
 constexpr Term PaidByOthers{"Items/Paid By Others"};
 constexpr Term TakenByOthers{"Items/Taken By Others"};
 }  // namespace
 
-StageShares::StageShares(const GameDataController& run)
+StageShares::StageShares(const GameDataController& run, bool areForACharm)
     : _paid(run.LastGameDto().Value()->GameSessionData.Statistics->PaidInStage),
-      _helped(run.LastGameDto().Value()->GameSessionData.Statistics->HelpInStage),
-      _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0) {
+      _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0),
+      _areForACharm(areForACharm) {
+  if (!areForACharm) _helped = run.LastGameDto().Value()->GameSessionData.Statistics->HelpInStage;
   for (const auto& [item, coins] : _paid) _all += coins;
   _untold = _all;
 }
@@ -38,7 +40,9 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
 }
 
 // In words, 1 is this stage, and 2 the last one.
-std::string StageShares::Legend() const { return PaidByThese(_isStageOver ? 2 : 1); }
+std::string StageShares::Legend() const {
+  return (_areForACharm ? PaidByThemselves : PaidByThese)(_isStageOver ? 2 : 1);
+}
 
 std::string StageShares::Sum() const {
   std::string sum = Paid(TellCoins(_all), _isStageOver ? 2 : 1);

@@ -16,7 +16,8 @@ class GameDataController;
 
 class StageShares {
  public:
-  explicit StageShares(const GameDataController& run);
+  // Help is left out where a charm is to be given: that raises only what its bearer pays.
+  explicit StageShares(const GameDataController& run, bool areForACharm = false);
 
   // Not before a run's first spin.
   bool AreKnown() const { return _paid.Count() > 0; }
@@ -33,6 +34,7 @@ class StageShares {
   std::int64_t _all = 0;
   std::int64_t _untold = 0;
   bool _isStageOver = false;  // and the next has begun
+  bool _areForACharm = false;
 };
 
 }  // namespace client

@@ -159,7 +159,7 @@ void Selection::ShowOptions() {
     if (const auto symbol = _spinContext->GetSymbol(id))
       ordered.emplace(std::pair(keepsPlaces || !isServed(id), symbol->RarityType()), symbol);
   }
-  StageShares shares(*_run);
+  StageShares shares(*_run, /*areForACharm=*/_model.ShowConfirmationType == ShowConfirmationType::Boost);
   for (const auto& [rank, symbol] : ordered) {
     _tiles.push_back({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false});
     _tiles.back().AdditionalParams.IsGrey = isServed(symbol->InstanceId);

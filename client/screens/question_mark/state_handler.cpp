@@ -34,6 +34,7 @@ namespace {
 constexpr Term NextStall{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
+constexpr Term YourPace{"Events/Your Pace"};
 constexpr Term CalmWaterWithRare{"Events/Calm Water Rare"};
 constexpr Term CalmWaterWithEpic{"Events/Calm Water Epic"};
 
@@ -98,6 +99,8 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
+    // Nobody bets on a toll without a notion of what they earn.
+    if (isBet) model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(_needs.Road.CoinsASpin()) + "</style>";
     const std::optional<engine::RarityType> pick = _needs.Road.StakedPick();
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
       if (option.IsWayOut && pick) {

@@ -13,7 +13,9 @@
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
+#include "engine/model/run/session_data.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"
 
@@ -27,6 +29,9 @@ constexpr Term LostToEmptyCells{"RunEnd/Lost To Empty Cells"};
 constexpr Term LostToSacrifice{"RunEnd/Lost To Sacrifice"};
 constexpr Term LostToBadLuck{"RunEnd/Lost To Bad Luck"};
 constexpr Term LostToWeakness{"RunEnd/Lost To Weakness"};
+constexpr Term LookForFriends{"RunEnd/Look For Friends"};
+constexpr Term FewCharms{"RunEnd/Few Charms"};
+constexpr Term FewUpgrades{"RunEnd/Few Upgrades"};
 constexpr Term UnspentRerolls{"RunEnd/Unspent Rerolls"};
 constexpr Term UnspentRemovals{"RunEnd/Unspent Removals"};
 constexpr Term UnspentMarks{"RunEnd/Unspent Marks"};
@@ -63,6 +68,49 @@ std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& s
   return "";
 }
 
+// Who has paid most in the run, and symbols that would have made it pay more, of those that the player has met.
+std::string AdviceOnFriends(const engine::GameContext& context, const VarnholdResourceProvider& resources,
+                            const auto& isBurden) {
+  platform::Ptr<const SymbolAsset> best;
+  std::int64_t most = 0;
+  for (const auto& [id, coins] : context.Game()->GameSessionData.GameStatistics.PaidInRun) {
+    const auto symbol = platform::As<const SymbolAsset>(resources.GetEntity(id));
+    if (coins > most && symbol && !isBurden(id)) best = symbol, most = coins;
+  }
+  if (!best) return LostToWeakness();
+  constexpr int MostToldOf = 4;
+  const auto& met = context.Player()->Progress.StatisticsTracker.EntitiesStatistics;
+  std::string friends;
+  int told = 0;
+  for (const auto& symbol : resources.GetAllSymbols()) {
+    const auto* const record = met.Find(symbol->Id());
+    const bool isMet = record && record->AppearedInPickerAmount > 0;
+    if (told == MostToldOf || !isMet || symbol->IsCurse() || !symbol->Takes().empty() || !symbol->Names(*best))
+      continue;
+    friends += "<#" + symbol->NonLocalizedName() + "> ";
+    ++told;
+  }
+  return told > 0 ? LookForFriends(best->Name(), friends) : LostToWeakness();
+}
+
+// Told by what is scarce, or everybody would hear the same.
+std::string AdviceOnWeakness(const engine::GameContext& context, const VarnholdResourceProvider& resources,
+                             const auto& isBurden) {
+  const engine::Game& run = *context.Game();
+  constexpr std::int32_t StagesToKnowStalls = 4;
+  if (run.StageData.StageMetaDataIndex < StagesToKnowStalls) return AdviceOnFriends(context, resources, isBurden);
+  std::int32_t symbols = 0, charmed = 0, upgraded = 0;
+  for (const engine::Symbol& symbol : run.Inventory.GetSymbols()) {
+    if (isBurden(symbol.TypeId())) continue;
+    ++symbols;
+    charmed += symbol.References.BoosterId() ? 1 : 0;
+    upgraded += symbol.References.IsUpgraded() ? 1 : 0;
+  }
+  const std::int32_t few = symbols / 4;
+  if (charmed <= few && charmed <= upgraded) return FewCharms(charmed, symbols);
+  return upgraded <= few ? FewUpgrades(upgraded, symbols) : AdviceOnFriends(context, resources, isBurden);
+}
+
 }  // namespace
 
 platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameContextProvider& contexts,
@@ -77,11 +125,12 @@ platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameCo
   const engine::Inventory& satchel = context.Game()->Inventory;
   const Spoils spoils = FindSpoils(satchel, resources);
   if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) co_return spoils.Told;
-  if (lost && lost->Greatest == engine::Setback::Curse) {
+  const auto tellOfCurse = [&] {
     const SymbolAsset& curse = *resources.GetSymbol(lost->Curse);
-    if (spoils.Coins > 0 && WordsForSpoils(curse)) co_return spoils.Told;
-    co_return LostToCurse(curse.Name(), lost->Cost) + " " + curse.TranslatedInfo();
-  }
+    if (spoils.Coins > 0 && WordsForSpoils(curse)) return spoils.Told;
+    return LostToCurse(curse.Name(), lost->CostOfCurse) + " " + curse.TranslatedInfo();
+  };
+  if (lost && lost->Greatest == engine::Setback::Curse) co_return tellOfCurse();
   if (lost && lost->Greatest == engine::Setback::Surplus) co_return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
   if (lost && lost->Greatest == engine::Setback::EmptyCells) co_return LostToEmptyCells(lost->EmptyCells);
@@ -93,7 +142,11 @@ platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameCo
   const std::string unspent = AdviceOnUnspent(satchel, stage, resources, /*hasSurplus=*/lost && lost->Surplus > 0);
   if (!unspent.empty() || !lost) co_return unspent;
   // Not even ten times out of ten are a promise.
-  co_return hadBadLuck ? LostToBadLuck(std::min(lost->TimesInTen, 9)) : LostToWeakness();
+  if (hadBadLuck) co_return LostToBadLuck(std::min(lost->TimesInTen, 9));
+  // It wouldn't have paid the toll, but is better than nothing that players can look back on.
+  constexpr std::int64_t LeastShareOfToll = 10;
+  const bool isWorthTelling = lost->CostOfCurse * LeastShareOfToll >= stage.Toll;
+  co_return isWorthTelling ? tellOfCurse() : AdviceOnWeakness(context, resources, isBurden);
 }
 
 }  // namespace client

@@ -18,21 +18,18 @@ namespace client {
 
 namespace {
 
-enum class Hope { None, Unlikely, Even, Likely, Certain };
+enum class Hope { None, Unlikely, Even, Likely };
 
-// Who is told that something is likely feels cheated by one failure in three.
+// Who is told that something is likely feels cheated by one failure in three. Nothing is ever called certain: nobody
+// would watch that spin.
 Hope HopeOf(double chance) {
-  return chance >= 0.995  ? Hope::Certain
-         : chance >= 0.7  ? Hope::Likely
-         : chance >= 0.35 ? Hope::Even
-         : chance >= 0.02 ? Hope::Unlikely
-                          : Hope::None;
+  return chance >= 0.7 ? Hope::Likely : chance >= 0.35 ? Hope::Even : chance >= 0.02 ? Hope::Unlikely : Hope::None;
 }
 
 std::string Tell(Hope hope) {
   constexpr Term Words[] = {Term{"Picker/Chance/None"}, Term{"Picker/Chance/Unlikely"}, Term{"Picker/Chance/Even"},
                             Term{"Picker/Chance/Likely"}};
-  return hope == Hope::Certain ? "" : Words[static_cast<std::size_t>(hope)]();
+  return Words[static_cast<std::size_t>(hope)]();
 }
 
 }  // namespace
@@ -59,7 +56,7 @@ std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
 std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook) {
   const Hope best = HopeOf(outlook.BestChance), least = std::max(HopeOf(outlook.LeastChance), Hope::Unlikely);
   if (best == Hope::None) return Term{"Picker/Chance/Not With These"}();
-  return std::min(best, Hope::Likely) > least ? Term{"Picker/Chance/Up To The Card"}() : Tell(least);
+  return best > least ? Term{"Picker/Chance/Up To The Card"}() : Tell(least);
 }
 
 bool Appraiser::KnowsNextSpin() const {

@@ -35,8 +35,7 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
-// Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
-// decides nothing: a last spin that is called certain isn't worth watching.
+// Ends a sentence in a word, as nobody wants to be told numbers of what chance decides.
 std::string TellChance(double chance);
 // The same while it depends on the card that the player takes.
 std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook);

@@ -73,12 +73,13 @@ bool IsWholePickOwed(const Game& game) {
   return isWhole && (game.SymbolPickData.RarityGivers.front() != Guid() || game.PickerLuckData.SkipCounter > 0);
 }
 
-// Who alone has promised a pick's cards. Empty where they were several, or nobody.
+// Who alone has promised something of a pick's cards. Empty where they were several, or nobody.
 Guid TakeGiver(SymbolPickData& data) {
   data.RarityGivers.resize(data.ForcedRarities.size());
   data.BoosterGivers.resize(data.ForcedBoosterIds.size());
   std::vector<Guid> givers = Dequeue(data.RarityGivers, SymbolsAfterASpin);
   std::ranges::copy(Dequeue(data.BoosterGivers, SymbolsAfterASpin), std::back_inserter(givers));
+  std::erase(givers, Guid());  // luck may add charms to whatever was promised
   const bool isOne = !givers.empty() && std::ranges::count(givers, givers.front()) == std::ssize(givers);
   return isOne ? givers.front() : Guid();
 }

@@ -1,8 +1,15 @@
 #include "engine/dto/payments.h"
 
+#include "engine/config/entities/symbol_metadata.h"
+#include "engine/config/worlds/world.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/cell_history.h"
+#include "engine/model/board/entity_decorator.h"
+#include "engine/model/run/input_states.h"
+#include "simulation/single_run.h"
 #include "tests/support/coins.h"
+#include "tests/support/engine_bench.h"
 
 namespace engine {
 
@@ -90,6 +97,39 @@ TEST(Shares, CountEachSpinOfAStakeAndLeaveTheRestToARule) {
   EXPECT_EQ(shares[1].By.Id, InstanceId::EmptyId);
   EXPECT_EQ(shares[1].Paid, 15);
   ExpectCoinsToAddUp(board);
+}
+
+// Players choose its bearer by what each symbol has paid.
+TEST(Shares, AreMultipliedWholeByACharm) {
+  TrialEngine engine(OwnContent());
+  const platform::Guid silverClasp = *platform::Guid::Parse("2644d749-5692-5105-bbf2-54c89d98f01c");
+  constexpr double factor = 1.5;
+  BeginSingleRun(engine, {}, 1);
+  ASSERT_TRUE(
+      RunPlayer(engine, {}, 1).PlayUntil([](const auto& it) { return platform::Is<PreSpinInputState>(it); }, 1));
+  engine.Game().BoardSize = {4, 3};
+  for (const auto& [id, symbol] : engine.Content().Symbols()) {
+    if (!symbol->IsBoostable) continue;
+    engine.Game().Inventory.Symbols().clear();
+    const InstanceId bearer =
+        engine.Get<EntityFactory>().CreateUnasked(engine.Context(), SymbolMetadataReferences(id)).InstanceId();
+    for (const platform::Guid& friendly : engine.Content().GetWorldById(engine.Game().WorldId)->StartingEntityIds)
+      engine.Get<EntityFactory>().CreateUnasked(engine.Context(), SymbolMetadataReferences(friendly));
+    const TrialEngine::Moment beforeSpin = engine.Remember();
+    const auto spin = [&](bool hasCharm) {
+      engine.ReturnTo(beforeSpin, /*seed=*/1);
+      SymbolMetadataReferences& references = engine.Game().Inventory.GetSymbolByInstanceId(bearer)->References;
+      if (hasCharm) references.Boost(silverClasp, engine.Context(), engine.Get<GameSignalController>());
+      return engine(engine.Api->Spin({1}))->PostSpinBoard;
+    };
+    const BoardDTO plain = spin(/*hasCharm=*/false);
+    const std::vector<Share> shares = SharesOf(plain);
+    const auto share = std::ranges::find(shares, bearer, [](const Share& one) { return one.By.Id; });
+    const double paid = share == shares.end() ? 0 : static_cast<double>(share->Paid);
+    EXPECT_GE(static_cast<double>(GainOf(spin(/*hasCharm=*/true)) - GainOf(plain)), (factor - 1) * paid)
+        << symbol->Name;
+    engine.ReturnTo(beforeSpin, /*seed=*/1);
+  }
 }
 
 }  // namespace

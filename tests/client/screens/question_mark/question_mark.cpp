@@ -12,6 +12,8 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/special_stage_context.h"
+#include "engine/api/forecast.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
@@ -89,6 +91,22 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   player.Tap("accept");
   player.Play(0);
   EXPECT_EQ(FlorinsShown(player), before + 40);
+}
+
+// Nobody is asked for more than that for having earned much.
+TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
+  const auto haveEarned = [](Save& save) {
+    save.Game().StageData.Balance = 9'000;
+    save.Game().StageData.CurrentStageSpinNumber = 2;
+  };
+  GamePlayer player(AtQuestion(Save(), "auction_barge").Then(haveEarned));
+  player.Until("Your last stage brought 4,500 a spin.");
+  const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
+  const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
+  for (const auto& [option, toll] : {std::pair("Legendary symbols now", coins * 3 / 2),
+                                     {"upgraded Legendary", coins * 2},
+                                     {"Keep your hand", coins}})
+    EXPECT_TRUE(player.Sees(fmt::format("Next toll: {} in {} spins", toll, spins))) << option;
 }
 
 TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {

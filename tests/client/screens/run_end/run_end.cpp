@@ -209,10 +209,11 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     const char* Told;
   } cases[] = {
       {both(swans, {"Killjoy"}), 2, 320, "Killjoy cost you"},
-      {both(swans, {"Killjoy"}), 2, -10'000, "Look for some that make others pay more"},
+      {both(swans, {"Killjoy"}), 2, -10'000, "Killjoy cost you"},  // for want of anything better
       {debts, 2, 500, "Debt cost you"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 320, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
+      {pebbles, 5, 0, "0 of your 9 symbols had a charm"},
       {dice, 0, 40, "Bad luck!"},
   };
   for (const auto& [symbols, stage, balance, told] : cases) {

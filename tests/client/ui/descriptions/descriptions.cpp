@@ -188,8 +188,10 @@ TEST_F(ItemWords, ACardsNumbersAreThoseOfItsContent) {
     const Item& item = *std::ranges::find(Items, symbol->Name, &Item::Name);
     for (const char* const key : {"Info", "UpgradedInfo"}) {
       for (const double number : NumbersIn(item.Describe(key, "English"), told)) {
-        EXPECT_TRUE(std::ranges::any_of(known, [&](double it) { return std::abs(it - number) < 0.005; }))
-            << symbol->Name << " knows nothing of " << number;
+        const auto isTold = [number](double it) {
+          return std::abs(it - number) < 0.005 || std::abs(1 - it - number) < 0.005;  // ×0.6 pays 40% less
+        };
+        EXPECT_TRUE(std::ranges::any_of(known, isTold)) << symbol->Name << " knows nothing of " << number;
       }
     }
   }

@@ -246,6 +246,7 @@ TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
   data.Promise(Rare, scribe);
   for (int i = 0; i < 3; ++i) data.Promise(Epic, smuggler);
   data.Promise(Rare, smuggler);
+  for (int i = 0; i < 3; ++i) data.PromiseBooster(bench.AddBooster(Common).Id, {});  // as luck brings them
   data.ForcedRarities.insert(data.ForcedRarities.end(), 3, Legendary);
 
   for (int i = 0; i < 3; ++i) bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
