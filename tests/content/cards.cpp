@@ -762,8 +762,8 @@ const Story Stories[] = {
     {"Bittern, -", {2}, "Bittern"},
     {"Bittern", {3, 2}, "Speckled Egg"},
     {"Signpost, Lodestone", {4}, "Lodestone, Signpost"},
-    {"Nest, -", {6}, "Duck, Nest", "", 1, true},
-    {"Duck Egg", {4}, "Duck", "", 1, true},
+    {"Nest, -", {8}, "Duck, Nest", "", 1, true},
+    {"Duck Egg", {6}, "Duck", "", 1, true},
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // What grows is multiplied once.
     {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
@@ -798,10 +798,10 @@ const Story Stories[] = {
     {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {21}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Ballad, Cormorant"},
     // Whoever has a share in what others earn, even a relic, is paid before it swallows anything.
-    {"Water Mill, Cormorant, Ballad, Ballad", {22}, "Ballad, Ballad, Cormorant, Water Mill"},
-    {"Ballad, Ballad, Cormorant", {22}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
+    {"Water Mill, Cormorant, Ballad, Ballad", {23}, "Ballad, Ballad, Cormorant, Water Mill"},
+    {"Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
@@ -890,11 +890,11 @@ const Story Stories[] = {
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
-    {"Duck Egg^, Berry", {14, 6}, "Duck", "", 1, true},
+    {"Duck Egg^, Berry", {18, 10}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
     // And it keeps its boost.
     {"Sapling*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
-    {"Duck Egg*", {4}, "Duck*", "", 1, true},
+    {"Duck Egg*", {6}, "Duck*", "", 1, true},
     {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
     {"Mussel*, Marsh Gas", {32}, "Pearl*"},
     {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
@@ -1044,7 +1044,7 @@ TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
 
 TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
   const Card cormorant{"Cormorant", ""}, ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, paid] : {std::pair(2, 21), {1, 36}}) {
+  for (const auto& [spinsLeft, paid] : {std::pair(2, 23), {1, 36}}) {
     CardBench bench({2, 2});
     for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &cormorant : &ballad});
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
@@ -1055,17 +1055,21 @@ TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
   }
 }
 
-// Also where many shares are rounded up.
-TEST(Cards, LetACormorantSwallowAllAboveHalfOfTheToll) {
-  const Card cormorant{"Cormorant", ""}, ballad{"Ballad", ""};
-  CardBench bench({6, 5});
-  bench.Game->StageData.StageMetaDataIndex = 2;
-  for (int at = 0; at < 30; ++at) bench.Put({at % 6, at / 6}, {.Symbol = at == 0 ? &cormorant : &ballad});
-  for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
-    item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
+// Else two spins would lack a coin, or the card would be wrong.
+TEST(Cards, LetACormorantLeaveExactlyHalfOfTheTollHoweverManyPay) {
+  const Card cormorant{"Cormorant", ""}, swan{"Swan", ""}, pebble{"Pebble", ""};
+  for (const int stage : {2, 5, 8}) {
+    CardBench bench({6, 5});
+    bench.Game->StageData.StageMetaDataIndex = stage;
+    bench.Game->GameSessionData.StagesCompleted = 30;  // so that they pay enough
+    for (int at = 0; at < 30; ++at)
+      bench.Put({at % 6, at / 6}, {.Symbol = at == 0 ? &cormorant : at % 3 == 0 ? &pebble : &swan});
+    for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
+      item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
+    }
+    const auto toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+    EXPECT_EQ(bench.Spin(), (toll + 1) / 2);
   }
-  const auto most = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context()) / 2;
-  EXPECT_LE(bench.Spin(), most);
 }
 
 TEST(Cards, LetAnHourglassMultiplyItsColumnInAStagesLastSpin) {

@@ -33,14 +33,16 @@ void ShowPictureOf(engine::InstanceId id, Image& icon) {
 std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& cell,
                                                          std::optional<std::int32_t> spinAmountUsed) {
   std::vector<SlotHistoryRowModel> rows;
+  bool sawSeveral = false;
   if (cell.History) {
     const auto& steps = cell.History->History();
-    const bool sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
+    sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
     for (const engine::HistoryRowDTO& step : steps) rows.push_back({step, /*IsSpinAmount=*/false, sawSeveral});
   }
   const std::int32_t stake = spinAmountUsed.value_or(1);
   rows.push_back({{.Type = RowType::GeneratedCoins, .Value = static_cast<float>(cell.Gains.BaseValue)}});
-  rows.push_back({{.Type = RowType::MultiplierSum, .Value = cell.Gains.Multipliers}});
+  rows.push_back(
+      {{.Type = RowType::MultiplierSum, .Value = cell.Gains.Multipliers}, /*IsSpinAmount=*/false, sawSeveral});
   if (stake > 1) rows.push_back({{.Value = static_cast<float>(stake)}, /*IsSpinAmount=*/true});
   // Of larger sums nobody misses the fraction.
   constexpr std::int64_t MostReckoned = 1000;
@@ -76,7 +78,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::GeneratedCoins:
       return ShowWords("Coins", coins);
     case RowType::MultiplierSum:
-      return ShowWords("Multiplier", factor);
+      return ShowWords(model.SawSeveral ? "Multiplier Of Cell" : "Multiplier", factor);
     case RowType::Sum:
       return ShowWords(model.IsRounded ? "Paid Rounded" : "Paid", coins + "<sprite name=coin>");
   }

@@ -1,5 +1,8 @@
 #include "engine/logic/systems/board_patterns/limit_spin.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/systems/base/component_events.h"
@@ -35,31 +38,45 @@ void Reduce(IGameSpinContext& context, IBoardContainer& payer, float share) {
       context, platform::Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(payer), share));
 }
 
-double PaidWith(const std::vector<IBoardContainer*>& payers, double share) {
+std::int64_t PaidBy(const IBoardContainer& payer, float share) {
+  auto gains = payer.Gains;
+  gains.Multipliers *= share;
+  return gains.CalculatedResult();
+}
+
+double PaidWith(const std::vector<IBoardContainer*>& payers, float share) {
   double sum = 0;
-  for (const IBoardContainer* const payer : payers) {
-    auto gains = payer->Gains;
-    gains.Multipliers *= static_cast<float>(share);
-    sum += static_cast<double>(gains.CalculatedResult());
-  }
+  for (const IBoardContainer* const payer : payers) sum += static_cast<double>(PaidBy(*payer, share));
   return sum;
 }
 
-void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
+// Each share is rounded up, and so all together would pay more.
+float ShareThatPaysNoMoreThan(double most, const std::vector<IBoardContainer*>& payers) {
   constexpr int MostCorrections = 5;
+  float share = 1;
+  double paid = PaidWith(payers, share);
+  for (int i = 0; i < MostCorrections && paid > most; ++i, paid = PaidWith(payers, share))
+    share *= static_cast<float>(most / paid);
+  return share;
+}
+
+void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
   const std::vector<IBoardContainer*> payers = FindPayers(context, component);
-  const double most = component.Most->Get(context) / double{context.Board()->EntireBoardMultiplier};
-  double paid = PaidWith(payers, 1);
-  if (paid <= most) return;
-  double exact = most / paid;
-  // Each payer's share is rounded up, and together they would pay more than they may.
-  for (int i = 0; i < MostCorrections && (paid = PaidWith(payers, exact)) > most; ++i) exact *= most / paid;
-  const auto share = static_cast<float>(exact);
+  const double most = std::ceil(component.Most->Get(context) / double{context.Board()->EntireBoardMultiplier});
+  if (PaidWith(payers, 1) <= most) return;
+  const float share = ShareThatPaysNoMoreThan(most, payers);
+  // What is lacking then is paid by who pays most, where it changes least: two full spins have to make a whole toll.
+  const IBoardContainer& greatest = **std::ranges::max_element(
+      payers, {}, [](const IBoardContainer* payer) { return payer->Gains.CalculatedResult(); });
+  const double whole = static_cast<double>(PaidBy(greatest, share)) + std::max(most - PaidWith(payers, share), 0.0);
+  const double before = static_cast<double>(greatest.Gains.BaseValue) * double{greatest.Gains.Multipliers};
+  constexpr double BeforeItIsRoundedUp = 0.5;
+  const auto shareOfGreatest = static_cast<float>((whole - BeforeItIsRoundedUp) / before);
   for (IBoardContainer* const payer : payers) {
     RegisterComplexComponentEvent(context, component,
                                   BaseActionWrapperComponent::ComplexEventData{payer == payers.front(), {}},
                                   std::array{payer});
-    Reduce(context, *payer, share);
+    Reduce(context, *payer, payer == &greatest ? shareOfGreatest : share);
   }
 }
 

@@ -1,5 +1,5 @@
 // Has the last word in a spin: once everybody has acted, relics too, all that pay lose the same share of it, until the
-// spin pays no more than so much.
+// spin pays just so much.
 #pragma once
 
 #include "engine/contracts/signals.h"
