@@ -7,7 +7,8 @@
 namespace client {
 
 std::optional<std::int32_t> NextStall(const engine::WorldMetadata& world, std::int32_t stageIndex) {
-  for (; stageIndex < world.TargetStagesToComplete; ++stageIndex) {
+  // The run ends with the world's last stage.
+  for (; stageIndex + 1 < world.TargetStagesToComplete; ++stageIndex) {
     const auto stage = world.StageAt(stageIndex);
     if (stage && platform::Is<engine::InGameShopStageEndEventMetadata>(stage->EndEvent)) return stageIndex;
   }

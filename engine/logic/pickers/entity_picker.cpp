@@ -256,14 +256,12 @@ class EntityPickerService::Generation {
   static constexpr std::ptrdiff_t OnePick = 3;
 
   // Nobody wants to see the same cards again while there are others as rare, and the longer they stay away, the better.
-  // Those that were away the longest came together, and don't do so again if there are some to choose from.
   Ptr<const SymbolEntityMetadata> PickAnother(const RarityGroups<SymbolEntityMetadata>& pool, RarityType chosen,
                                               Weigh<SymbolEntityMetadata> weigh) const {
-    const std::ptrdiff_t all = std::ssize(FindUnseen(pool, chosen, 0, weigh));
+    const std::ptrdiff_t enough = EnoughOf(std::ssize(FindUnseen(pool, chosen, 0, weigh)));
     for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > 0; remembered -= OnePick) {
       const auto others = FindUnseen(pool, chosen, remembered, weigh);
-      if (std::ssize(others) >= std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick))
-        return PickEntityFromPool(others, weigh);
+      if (std::ssize(others) >= enough) return PickEntityFromPool(others, weigh);
     }
     if (_replaced.empty()) return nullptr;
     // Whoever pays for others rather gets a rarer one than the same again.
@@ -276,11 +274,21 @@ class EntityPickerService::Generation {
   Ptr<const RelicEntityMetadata> PickAnother(const RarityGroups<RelicEntityMetadata>& pool, RarityType chosen,
                                              Weigh<RelicEntityMetadata> weigh) const {
     const std::vector<RarityType> rarities = CandidateRarities(chosen, EntityType::Relic);
-    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > -OnePick; remembered -= OnePick) {
-      if (const auto other = PickUnseen(pool, rarities, remembered, weigh)) return other;
-    }
-    return nullptr;
+    const auto count = [&](std::ptrdiff_t remembered) {
+      std::ptrdiff_t unseen = 0;
+      for (const RarityType rarity : rarities) unseen += std::ssize(FindUnseen(pool, rarity, remembered, weigh));
+      return unseen;
+    };
+    const std::ptrdiff_t latest = std::ssize(Offered());
+    if (const auto fresh = PickUnseen(pool, rarities, latest, weigh)) return fresh;
+    const std::ptrdiff_t enough = EnoughOf(count(0));
+    std::ptrdiff_t remembered = latest;
+    while (remembered > 0 && count(remembered) < enough) remembered -= OnePick;
+    return PickUnseen(pool, rarities, remembered, weigh);
   }
+
+  // To choose from, so that those which came together the last time don't do so again.
+  static std::ptrdiff_t EnoughOf(std::ptrdiff_t all) { return std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick); }
 
   // Of the first of these rarities that has one.
   template <class Entity>

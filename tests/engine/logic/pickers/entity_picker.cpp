@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/entity_picker.h"
 
 #include <map>
+#include <ranges>
 #include <set>
 
 #include "engine/config/run/dynamic_difficulty_config.h"
@@ -171,6 +172,23 @@ TEST(EntityPicker, OffersNewRelicsFirstAndThenThoseThatWereAwayTheLongest) {
   const Ids offered = bench.Offered(RelicPicker(4).WithForceRarities({Rare, Rare, Rare, Rare}));
   EXPECT_EQ(offered.front(), relics[5]) << "whatever its rarity";
   EXPECT_THAT(Ids(offered.begin() + 1, offered.end()), testing::UnorderedElementsAre(relics[0], relics[1], relics[2]));
+}
+
+TEST(EntityPicker, MixesTheRelicsThatWereOfferedTogether) {
+  PickerBench bench;
+  Ids relics;
+  for (int i = 0; i < 12; ++i) relics.push_back(bench.AddRelic().Id);
+  bool areMixed = false;
+  for (int i = 0; i < 10; ++i) {
+    bench.Player.RelicData.Offered = relics;
+    const Ids offered = bench.Offered(RelicPicker(3));
+    EXPECT_TRUE(std::ranges::none_of(
+        offered, [&](const auto& id) { return std::ranges::count(relics | std::views::drop(9), id); }));
+    areMixed |= std::ranges::any_of(
+        offered, [&](const auto& id) { return id != relics[0] && id != relics[1] && id != relics[2]; });
+    bench.Game->PickerGameData.ReservedByPickersEntityIds.Clear();
+  }
+  EXPECT_TRUE(areMixed);
 }
 
 TEST(EntityPicker, OffersOtherRelicsForARerollThoughAllWereOnOfferLately) {
