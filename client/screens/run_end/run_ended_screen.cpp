@@ -83,9 +83,9 @@ Task<> RunEndedScreenController::PlayAndRespond() {
 Task<> RunEndedScreenController::PlayWorldCompletedSequence() {
   co_await Pause(_delayBeforeNonDuplicableFly);
   co_await _rewardsHolder->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  // Nobody has to ask for a treasure that is won, but it doesn't open over a tab.
+  // Nobody has to ask for a treasure that is won, but it doesn't open over a tab, nor over a hero's farewell.
   const bool asksFirst =
-      Data().IsOldNews || GetView().OffersMore() || _harvest->IsVisit() || _scenes->IsAnyNavBarSceneOpened().Value();
+      Data().IsOldNews || GetView().OffersMore() || !Data().NextWorld || _scenes->IsAnyNavBarSceneOpened().Value();
   if (!asksFirst && _models->Waiting().Prizes > 0) co_await Collect();
 
   GetView().ShowButtons();
