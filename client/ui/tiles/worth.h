@@ -35,6 +35,9 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
+// Whoever lacks next to nothing of a toll would laugh at them.
+constexpr bool AreOddsWorthTelling(std::int64_t lacking, std::int64_t toll) { return 20 * lacking > toll; }
+
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides.
 std::string TellChance(double chance);
 // The same while it depends on the card that the player takes.
