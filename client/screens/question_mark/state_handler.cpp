@@ -12,6 +12,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/special_stages/foes.h"
+#include "client/run/special_stages/next_stall.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -31,7 +32,7 @@ using namespace platform;
 
 namespace {
 
-constexpr Term NextStall{"Events/Next Stall"};
+constexpr Term NextStallIsAfter{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
 constexpr Term YourPace{"Events/Your Pace"};
@@ -41,10 +42,10 @@ bool AsksForSymbols(const InputState& state) {
          state.As<engine::BoostSymbolInstancesInputState>();
 }
 
-std::string TellWhereMarksPay(GameDataController& run, const SpecialStageContext& road) {
-  auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
-  while (stage < run.WorldStagesCount() && road.GetEndEvent(stage) != SpecialStageDisplayType::MidRunShop) ++stage;
-  return stage < run.WorldStagesCount() ? NextStall(stage + 1) : NoStall();
+std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataController& run) {
+  const auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
+  const std::optional<std::int32_t> stall = NextStall(world, stage);
+  return stall ? NextStallIsAfter(*stall + 1) : NoStall();
 }
 
 // In coins and spins, so that nobody has to reckon before they agree. Where roads are compared, each tells its own.
@@ -103,7 +104,8 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
       };
-      if (option.BringsMarks) remark(TellWhereMarksPay(_needs.GameData, _needs.Road));
+      if (option.BringsMarks)
+        remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
       if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
       for (const auto bargain : option.Bargains) remark(TellOfTheNextToll(next, _needs.Road, bargain, isBet));
     }

@@ -63,6 +63,25 @@ void PutWholePicksFirst(SymbolPickData& data) {
   }
 }
 
+// Those that were paid for would wait behind what luck has brought before.
+void PutRarestCharmsFirst(const IGameContext& context) {
+  SymbolPickData& data = context.Game()->SymbolPickData;
+  std::vector<Guid>& charms = data.ForcedBoosterIds;
+  data.BoosterGivers.resize(charms.size());
+  const auto rarityOf = [&](const Guid& id) {
+    const auto charm = context.Container().GetInstance<GameMetadataController>().GetEntityBoosterById(id);
+    return charm ? charm->Rarity : RarityType::Common;
+  };
+  for (std::ptrdiff_t place = 0; place < std::min<std::ptrdiff_t>(std::ssize(charms), SymbolsAfterASpin); ++place) {
+    const auto rarest = std::ranges::max_element(charms.begin() + place, charms.end(), {}, rarityOf) - charms.begin();
+    const auto putThere = [&](auto& list) {
+      std::rotate(list.begin() + place, list.begin() + rarest, list.begin() + rarest + 1);
+    };
+    putThere(charms);
+    putThere(data.BoosterGivers);
+  }
+}
+
 // Whoever was told that all cards of the next pick would be such looks for them in the very next: by an item, or for
 // the one that was skipped. What luck brings can wait.
 bool IsWholePickOwed(const Game& game) {
@@ -139,6 +158,7 @@ bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder&
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
   SymbolPickData& data = context.Game()->SymbolPickData;
+  PutRarestCharmsFirst(context);
   auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin);
   // Not in place of a card that has been promised.
   bool isWhole = !data.ForcedRarities.empty() || !data.ForcedBoosterIds.empty() || TryAddLastHope(context, picker);

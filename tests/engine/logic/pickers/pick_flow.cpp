@@ -260,6 +260,19 @@ TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
                                              std::pair(std::vector(2, Rare), std::nullopt)));
 }
 
+TEST(SymbolPicks, CarryTheRarestCharmsThatWerePromisedFirst) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  const platform::Guid byLuck = bench.AddBooster(Common).Id, paidFor = bench.AddBooster(Epic).Id;
+  for (const auto& charm : {byLuck, paidFor}) {
+    for (int i = 0; i < 3; ++i) bench.Game->SymbolPickData.PromiseBooster(charm, {});
+  }
+  bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+  const auto picker =
+      platform::As<const SymbolPickEventMetadata>(bench.Queued<EntityPickInputState>().front()->PickMetadata);
+  EXPECT_EQ(picker->ForcedBoosterIds, std::vector(3, paidFor));
+}
+
 TEST(SymbolPicks, BeginWithTheRarestThatWasPromisedAndNotWithWhatLuckBrings) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
