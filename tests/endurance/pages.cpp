@@ -71,9 +71,11 @@ TEST(Pages, AtARunsEntranceAreFew) {
       const bool isOfTheRun = scene.Name() == "Game" || scene.Name() == "OutOfSpins";
       if (isOfTheRun) pages.clear();
       if (isOfTheRun && isToBeWon) player.PayTheStage();
-      // The map goes by itself, the day's gift may be a chest, and some worlds begin with a pick.
-      const bool isPage =
-          !isOfTheRun && scene.Name() != "StageEndMap" && scene.Name() != "GatchaScreen" && scene.Name() != "Picker";
+      // The map goes by itself, gifts may be chests, whose contents burst out of them, and some worlds begin with a
+      // pick.
+      static const std::set<std::string, std::less<>> Others{"StageEndMap", "GatchaScreen", "GenericRewardDisplay",
+                                                             "Picker"};
+      const bool isPage = !isOfTheRun && !Others.contains(scene.Name());
       if (isPage && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
     };
     const auto expectFew = [&](std::size_t most) {

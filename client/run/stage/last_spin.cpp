@@ -54,7 +54,6 @@ void LastSpin::Follow() {
 Task<> LastSpin::TellHowLikely(std::int64_t lacking) {
   // Whoever is learning still hopes.
   if (!_appraiser->KnowsNextSpin() || _gameData->IsInTutorial().Value()) co_return;
-  if (!AreOddsWorthTelling(lacking, _gameData->StageCost().Visual().Value())) co_return;
   const double chance = co_await _appraiser->ChanceToPay(*this);
   if (_loop->IsWaitingForSpinClick().Value()) _lacking->SetText(LackingWithChance(lacking, TellChance(chance)));
 }

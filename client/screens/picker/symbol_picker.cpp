@@ -170,12 +170,10 @@ std::string SymbolPicker::Tell(const engine::NextSpin::Outlook& outlook) const {
   const std::string gain = TellRange(outlook.Low, outlook.High);
   const bool isAnotherChoiceWaiting = _contexts->GetGameContext(nullptr, nullptr).Game()->InputQueue.Count() > 1;
   if (isAnotherChoiceWaiting) return NextSpinSoFar(gain);
-  const std::int64_t toll = _gameData->StageCost().Data().Value();
-  const std::int64_t lacking = toll - _gameData->StageCurrency().Data().Value();
+  const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
   // Whoever knew the least, too, might be safe, and that spin not worth watching.
-  const std::string odds = AreOddsWorthTelling(lacking, toll) ? TellChanceOfPick(outlook) : "";
-  if (isLast) return LastSpin(-RoundedDown(-outlook.High), lacking, odds);
+  if (isLast) return LastSpin(-RoundedDown(-outlook.High), lacking, TellChanceOfPick(outlook));
   return outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual)) : SureSpin(gain);
 }
 

@@ -33,12 +33,12 @@ void ShowBadge(const Weak<platform::Label>& label, std::string text) {
   label->SetText(std::move(text));
 }
 
-// A tile has room for one number of four digits. Who has neither paid nor helped serves otherwise, and a 0 would run it
-// down.
+// A tile has room for one number of four digits, and for three beside a plus. Who has neither paid nor helped serves
+// otherwise, and a 0 would run it down.
 std::string TextOf(const StageShare& share) {
   constexpr std::int64_t Wide = 10'000;
   const auto tell = [](std::int64_t coins) { return coins < Wide ? TellCoins(coins) : Briefly(coins); };
-  if (share.Helped > share.Paid) return "<style=bonus>+" + tell(share.Helped) + "</style>";
+  if (share.Helped > share.Paid) return "<style=bonus>+" + Briefly(share.Helped) + "</style>";
   if (share.Paid < 0) return "<style=NegativeValueText>" + tell(share.Paid) + "</style>";
   return share.Paid == 0 ? "" : tell(share.Paid);
 }

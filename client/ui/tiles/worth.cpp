@@ -18,18 +18,21 @@ namespace client {
 
 namespace {
 
-enum class Hope { None, Unlikely, Even, Likely };
+enum class Hope { None, Unlikely, Even, Likely, Certain };
 
-// Who is told that something is likely feels cheated by one failure in three. Nothing is ever called certain: nobody
-// would watch that spin.
+// Who is told that something is likely feels cheated by one failure in three.
 Hope HopeOf(double chance) {
-  return chance >= 0.7 ? Hope::Likely : chance >= 0.35 ? Hope::Even : chance >= 0.02 ? Hope::Unlikely : Hope::None;
+  return chance >= 0.995  ? Hope::Certain
+         : chance >= 0.7  ? Hope::Likely
+         : chance >= 0.35 ? Hope::Even
+         : chance >= 0.02 ? Hope::Unlikely
+                          : Hope::None;
 }
 
 std::string Tell(Hope hope) {
   constexpr Term Words[] = {Term{"Picker/Chance/None"}, Term{"Picker/Chance/Unlikely"}, Term{"Picker/Chance/Even"},
                             Term{"Picker/Chance/Likely"}};
-  return Words[static_cast<std::size_t>(hope)]();
+  return hope == Hope::Certain ? "" : Words[static_cast<std::size_t>(hope)]();
 }
 
 }  // namespace

@@ -35,10 +35,8 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
-// Whoever lacks next to nothing of a toll would laugh at them.
-constexpr bool AreOddsWorthTelling(std::int64_t lacking, std::int64_t toll) { return 20 * lacking > toll; }
-
-// Ends a sentence in a word, as nobody wants to be told numbers of what chance decides.
+// Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
+// decides nothing.
 std::string TellChance(double chance);
 // The same while it depends on the card that the player takes.
 std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook);
