@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <optional>
 #include <ranges>
+#include <span>
 
 #include "engine/dto/board_dto.h"
 #include "engine/dto/board_gain.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/model/board/cell.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/entity/entity_dto.h"
 
@@ -49,12 +52,16 @@ InstanceId HolderOf(const CellDTO& cell) {
   return holder;
 }
 
-// What it was when it acted here, or lies here now.
+// What it was when it acted here, or lies here now. Whoever has grown may still act as what it was before.
 Guid KindOf(InstanceId id, const CellDTO& cell) {
-  for (const HistoryRowDTO& row : cell.History->History() | std::views::reverse) {
-    if (row.Actor == id) return row.Kind;
+  const Guid now = cell.Item ? cell.Item->MetadataReferences.EntityId : Guid();
+  std::optional<Guid> last;
+  for (const HistoryRowDTO& row : cell.History->History()) {
+    if (row.Actor != id) continue;
+    if (row.Kind == now) return now;
+    last = row.Kind;
   }
-  return cell.Item ? cell.Item->MetadataReferences.EntityId : Guid();
+  return last.value_or(now);
 }
 
 InstanceId EarnerOf(InstanceId holder, const CellHistory& history) {
@@ -71,7 +78,7 @@ InstanceId EarnerOf(InstanceId holder, const CellHistory& history) {
 // Whoever lay in the payer's cell before it, if the coins or the factor were theirs, or what it was itself when it
 // earned them. Their own boost may act only once they have gone.
 Guid FormerOf(const HistoryRowDTO& gain, const Doer& holder, const CellDTO& cell) {
-  if (gain.Type != RowType::Multiplier && gain.Actor == holder.Id && gain.Kind != holder.Kind) return gain.Kind;
+  if (gain.Actor == holder.Id && gain.Kind != holder.Kind) return gain.Kind;
   for (const InstanceId id : {gain.Target, gain.Actor}) {
     const auto isWorthOfIt = [id](const auto& row) { return row.Type == RowType::BaseWorth && row.Actor == id; };
     if (id != holder.Id && std::ranges::any_of(cell.History->History(), isWorthOfIt)) return KindOf(id, cell);
@@ -95,17 +102,19 @@ void KeepWhatCounted(const CellGainsDTO& gains, Account& account) {
                              .Actor = account.Payer.Id});
 }
 
-void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
+void CountCoins(const CellGainsDTO& gains, std::span<Deed> deeds) {
   // Whoever leaves nothing has taken no more than all.
   const auto strengthOf = [](const Payment::Part& part) { return std::abs(std::log(std::max(part.Value, 0.01f))); };
-  double raisedBy = 1, strengthOfHelpers = 0, strengthOfRobbers = 0;
+  float raisedBy = 1;
+  double strengthOfHelpers = 0, strengthOfRobbers = 0;
   for (const Deed& deed : deeds) {
     if (!deed.Part.Multiplies) continue;
     raisedBy *= std::max(deed.Part.Value, 1.0f);
     (deed.Part.Value > 1 ? strengthOfHelpers : strengthOfRobbers) += strengthOf(deed.Part);
   }
   const auto base = static_cast<double>(gains.BaseValue), paid = static_cast<double>(gains.CalculatedResult);
-  const double unrobbed = strengthOfRobbers > 0 ? base * raisedBy : paid;
+  const double unrobbed =
+      strengthOfRobbers > 0 ? static_cast<double>(CellGains{gains.BaseValue, raisedBy}.CalculatedResult()) : paid;
   for (auto& [by, part, coins, actor] : deeds) {
     coins = !part.Multiplies ? part.Value
             : part.Value > 1 ? (unrobbed - base) * strengthOf(part) / strengthOfHelpers
@@ -117,7 +126,11 @@ void CountCoins(const CellGainsDTO& gains, std::vector<Deed>& deeds) {
 Account AccountOf(const CellDTO& cell) {
   const Doer holder{HolderOf(cell), KindOf(HolderOf(cell), cell)};
   Account account{PayerOf(cell), cell.Gains.BaseValue, {}};
+  // Whoever takes all once everybody is worth something has only what lay there then.
+  std::size_t untilTheft = 0;
+  std::int64_t comeLater = 0;
   for (const HistoryRowDTO& row : cell.History->History()) {
+    if (row.Type == RowType::BaseWorth) untilTheft = 0;
     const bool multiplies = row.Type == RowType::Multiplier;
     const bool adds = row.Type == RowType::Adder || row.Type == RowType::BaseWorth;
     const bool isItsWorth = row.Type == RowType::BaseWorth && row.Actor == holder.Id && row.Kind == holder.Kind;
@@ -130,9 +143,20 @@ Account AccountOf(const CellDTO& cell) {
                              .Part = {by, former, multiplies, row.Value},
                              .Actor = row.Actor});
     if (!multiplies) account.Own -= static_cast<std::int64_t>(row.Value);
+    if (multiplies && row.Value == 0 && untilTheft == 0) {
+      untilTheft = account.Deeds.size();
+      comeLater = 0;
+    }
+    if (!multiplies) comeLater += static_cast<std::int64_t>(row.Value);
   }
   KeepWhatCounted(cell.Gains, account);
-  CountCoins(cell.Gains, account.Deeds);
+  const std::span deeds(account.Deeds);
+  if (untilTheft > 0 && cell.Gains.BaseValue > 0 && cell.Gains.Multipliers == 0) {
+    CountCoins({cell.Gains.BaseValue - comeLater, 0, 0}, deeds.first(untilTheft));
+    CountCoins({}, deeds.subspan(untilTheft));
+  } else {
+    CountCoins(cell.Gains, deeds);
+  }
   return account;
 }
 
@@ -193,8 +217,8 @@ void ForEachPaying(const BoardDTO& board, Visitor&& visit) {
 double ShareLeftBy(const std::vector<Deed>& deeds, std::int64_t paid) {
   double taken = 0;
   for (const Deed& deed : deeds) taken += std::max(-deed.Coins, 0.0);
-  const auto left = static_cast<double>(std::max<std::int64_t>(paid, 0));
-  return taken > 0 ? left / (left + taken) : 1;
+  const auto left = static_cast<double>(paid);
+  return paid > 0 ? left / (left + taken) : 0;
 }
 
 template <class Part>

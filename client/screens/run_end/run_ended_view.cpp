@@ -165,7 +165,10 @@ void RunEndedScreenView::ShowRewards() {
 void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
   _gains->SetActive(true);
   if (GetModel().IsOldNews) return;
-  for (const auto& node : _story) node->SetActive(false);
+  // A won run's gifts are there at once, and its best spin is still to be read beside them.
+  if (!GetModel().IsVictory()) {
+    for (const auto& node : _story) node->SetActive(false);
+  }
   _haul->Add(brought);
 }
 

@@ -442,6 +442,19 @@ TEST(Gains, OfWhoeverHasGrownAreMultipliedOnce) {
   player.Until("Sapling, then Willow");
 }
 
+// Which acts for the Willow, and once more for the Sapling that it has been.
+TEST(Gains, OfWhoeverHasGrownWithACharmAreTheirs) {
+  const Guid silverClasp = Guid::Parse("2644d749-5692-5105-bbf2-54c89d98f01c").value();
+  BoardSave save({}, {2, 1});
+  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Sapling", silverClasp))->SetCounter(1);
+  GamePlayer player(save);
+  player.Play(1);
+  EXPECT_EQ(PaymentsOf(player.Get<SpinContext>()).at(0).Payer, save.IdOf("Willow"));
+  player.Tap("whoPaid");
+  player.Until("Sapling, then Willow");
+  player.Until("While still a");
+}
+
 TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
   BoardSave save({}, {2, 1});
   save.Game().Inventory.GetSymbolByInstanceId(save.Own("Clay Pig"))->SetCounter(4);

@@ -443,6 +443,8 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
     EXPECT_NE(scene.Name(), "Picker") << "a finished run needs no more symbols";
   };
   way.Until([&] { return player.Sees("What a voyage!"); });
+  way.Until([&] { return player.CanTap("Sail on"); });
+  EXPECT_TRUE(player.Sees("Best spin")) << "beside the gifts";
 }
 
 TEST(Victory, InAHerosLastWorldHandsTheBoatToAnother) {
