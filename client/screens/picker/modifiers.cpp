@@ -67,11 +67,9 @@ std::optional<PickerModifiersItemModel> PayForSkipping(const engine::EntityPickE
 
 // Of a whole pick that waits for the next spin, since there was no room for it between the stages.
 std::optional<RarityType> RarityOfNextQueuedPick(const engine::SymbolPickData& promised) {
-  const auto& queued = promised.QueuedPickers;
-  if (queued.empty()) return std::nullopt;
-  const auto ofAnItem = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
-  const auto& next = ofAnItem != queued.end() ? *ofAnItem : queued.front();
-  const std::vector<RarityType>& cards = next->ForceRarities;
+  if (promised.QueuedPickers.empty()) return std::nullopt;
+  const std::vector<RarityType>& cards =
+      promised.QueuedPickers.begin()[engine::NextQueuedPicker(promised)]->ForceRarities;
   const bool isWhole =
       std::ranges::count(cards, cards.empty() ? RarityType::Common : cards.front()) >= engine::SymbolsAfterASpin;
   return isWhole ? std::optional(cards.front()) : std::nullopt;

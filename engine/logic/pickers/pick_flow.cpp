@@ -26,6 +26,12 @@ using platform::Make;
 using platform::Ref;
 using Builders = EntityPickEventMetadataBuilderFactory;
 
+std::ptrdiff_t NextQueuedPicker(const SymbolPickData& data) {
+  const auto& queued = data.QueuedPickers;
+  const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
+  return promised == queued.end() ? 0 : promised - queued.begin();
+}
+
 namespace {
 
 template <class T>
@@ -105,7 +111,9 @@ Guid TakeGiver(SymbolPickData& data) {
 
 // A copy, since a queued picker may be shared with other copies of the run.
 Ref<EntityPickEventMetadata> TakeQueuedPicker(SymbolPickData& data) {
-  const Ref<const EntityPickEventMetadata> queued = Dequeue(data.QueuedPickers, 1).front();
+  const auto next = data.QueuedPickers.begin() + NextQueuedPicker(data);
+  const Ref<const EntityPickEventMetadata> queued = *next;
+  data.QueuedPickers.erase(next);
   if (const auto relics = platform::As<const RelicPickEventMetadata>(queued)) {
     return Make<RelicPickEventMetadata>(*relics);
   }
@@ -232,11 +240,7 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
   PutWholePicksFirst(game.SymbolPickData);
-  // Whoever promises something of the next pick means the very next, and a world's own gift can wait.
-  auto& queued = game.SymbolPickData.QueuedPickers;
-  const auto promised = std::ranges::find_if(queued, [](const auto& picker) { return picker->GivenBy.has_value(); });
-  if (promised != queued.end()) std::rotate(queued.begin(), promised, promised + 1);
-  const bool isUsual = queued.empty() || IsWholePickOwed(game);
+  const bool isUsual = game.SymbolPickData.QueuedPickers.empty() || IsWholePickOwed(game);
   const auto picker = isUsual ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
   picker->MinimumPickRarity = std::max(

@@ -16,11 +16,16 @@ class GameMetadataController;
 class IDebug;
 class INotificationService;
 struct RelicSlotUnlockConfig;
+struct SymbolPickData;
 
 constexpr std::int32_t SymbolsAfterASpin = 3;
 
-// The picker after an ordinary spin: the oldest that items have queued, or else three symbols with the rarities and
-// boosters that are due.
+// The place of the one that opens first, where any are queued. Whoever promises something of the next pick means the
+// very next, and a world's own gift can wait.
+std::ptrdiff_t NextQueuedPicker(const SymbolPickData& data);
+
+// The picker after an ordinary spin: one that is queued, or else three symbols with the rarities and boosters that are
+// due.
 class SymbolPickController {
  public:
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}

@@ -82,7 +82,7 @@ bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
   if (!context.Game()->SymbolPickData.PicksForSpareSpins.empty()) {
-    // They are the stake of a bet, but meanwhile the run may have spent its lead.
+    // A bet comes in their place, but meanwhile the run may have spent its lead.
     if (_stageEndEventController.BringsBet(context)) {
       _stageEndEventController.OfferBet(context);
     } else {
@@ -139,8 +139,8 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   CompleteStage(context);
   if (!_stageEndEventController.BringsBet(context)) {
     _symbolPickController.AddPickersOfPaidStage(context);
-  } else if (auto& staked = game.SymbolPickData.PicksForSpareSpins; staked.empty()) {
-    staked = {RarityType::Rare};  // also who has no spin to spare has something to stake
+  } else if (auto& owed = game.SymbolPickData.PicksForSpareSpins; owed.empty()) {
+    owed = {RarityType::Rare};  // the bet comes in place of something, also for who has no spin to spare
   }
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;

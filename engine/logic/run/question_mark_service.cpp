@@ -110,7 +110,7 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
-    // Its prize is what the spare spins have earned, and some don't dare.
+    // It has come in their place, also for who declines.
     if (IsBet(event)) context.Game()->SymbolPickData.PicksForSpareSpins.clear();
   }
   if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);

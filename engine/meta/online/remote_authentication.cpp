@@ -52,7 +52,7 @@ Task<Ref<Player>> RemoteAuthenticationService::TryLogin(IdentifiersCollection id
   if (!synced || synced == player) co_return synced;
   // Whoever has an account of their own or has got further is told before another player's save takes their place.
   const bool isTold =
-      synced->Id != player->Id && (_dataAccess.GetRemoteIdentity() || player->SaveNumber() >= synced->SaveNumber());
+      synced->Id != player->Id && (_dataAccess.GetRemoteIdentity() || player->SaveNumber() > synced->SaveNumber());
   if (!isTold) co_return synced;
   _messages.PushMessage(Make<RemoteSaveSyncRequiredNotification>(synced, synced->SaveNumber()));
   co_return player;

@@ -123,6 +123,13 @@ TEST_F(CloudSave, ANewerSaveThatTurnsUpLaterIsOfferedAndNotForced) {
   EXPECT_TRUE(Tablet.Player().Achievements);
 }
 
+TEST_F(CloudSave, WhoseVeryFirstStartIsCutShortFindsTheirOwnAccountUnasked) {
+  Phone.LogIn();
+  OnlineBench again(Server, "secret-phone", "secret-platform");
+  again.LogIn();
+  EXPECT_EQ(again.Player().Id, Phone.Player().Id);
+}
+
 TEST_F(CloudSave, ProgressFromBeforeTheAccountReachesTheNextDevice) {
   Server.SetCondition(ServerCondition::Gone);
   Phone.LogIn();
