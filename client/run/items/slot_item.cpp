@@ -93,8 +93,8 @@ Task<> SlotItem::ShowInformation(IBoardInformation& information) {
 
 void SlotItem::Describe(Description<SlotItem>& type) {
   type.Base<BaseItem>()
-      .Members<&SlotItem::_group, &SlotItem::_boosterViewHolder,
-               &SlotItem::_symbolIdleAnimationContainer, &SlotItem::_upgradedIndicator>();
+      .Members<&SlotItem::_group, &SlotItem::_boosterViewHolder, &SlotItem::_symbolIdleAnimationContainer,
+               &SlotItem::_upgradedIndicator>();
 }
 
 void EmptySlotItem::Describe(Description<EmptySlotItem>& type) { type.Members<&EmptySlotItem::_animator>(); }
