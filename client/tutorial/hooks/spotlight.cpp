@@ -17,7 +17,6 @@ namespace {
 constexpr float SpotMargin = 6;
 constexpr float SpeechGap = 50;
 constexpr float RoomForFinger = 100;
-constexpr float LengthOfFinger = 170;
 constexpr float GapToRead = 110;  // below the board it hides the buttons, not half of them
 constexpr float ScreenMargin = 30;
 constexpr float RoomForRequest = 520;  // the words with their finger
@@ -34,9 +33,10 @@ bool TakesATap(const Node& anchor) {
 
 bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
 bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < RoomForRequest; }
-// What a wide button is about stands above it, and should stay in sight. Beside a card is no room for the finger.
+// What a wide button is about stands above it, and should stay in sight.
 bool IsPointedAtFromTheSide(Rect spot) {
-  return spot.Size().X > 2.5f * spot.Size().Y && spot.Max().X + LengthOfFinger < Node::World().WorldRect().Max().X;
+  const bool hasRoomAside = spot.Max().X + RoomForFinger < Node::World().WorldRect().Max().X;
+  return hasRoomAside && spot.Size().X > 2.5f * spot.Size().Y;
 }
 
 // Of a node whose pivot is its middle.
