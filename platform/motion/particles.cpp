@@ -183,9 +183,10 @@ void ParticleSystem::Describe(Description<ParticleSystem>& type) {
   using Self = ParticleSystem;
   type.Base<Graphic>()
       .Members<&Self::Picture, &Self::AddsLight, &Self::Duration, &Self::Loop, &Self::Prewarm, &Self::PlayOnEnable,
-               &Self::Rate, &Self::RateOnWay, &Self::Bursts, &Self::MaxParticles, &Self::Lifetime, &Self::Size, &Self::Speed,
-               &Self::Direction, &Self::Spin, &Self::Gravity, &Self::Drag, &Self::Wander, &Self::SizeOverLife,
-               &Self::AlphaOverLife, &Self::TrailLifetime, &Self::Target, &Self::InWorldSpace, &Self::SimulationSpeed>()
+               &Self::Rate, &Self::RateOnWay, &Self::Bursts, &Self::MaxParticles, &Self::Lifetime, &Self::Size,
+               &Self::Speed, &Self::Direction, &Self::Spin, &Self::Gravity, &Self::Drag, &Self::Wander,
+               &Self::SizeOverLife, &Self::AlphaOverLife, &Self::TrailLifetime, &Self::Target, &Self::InWorldSpace,
+               &Self::SimulationSpeed>()
       .Member<&Self::IsRealTime>("RealTime")
       .Members<&Self::StopAction>()
       .Tagged(Optional{"Target"})
