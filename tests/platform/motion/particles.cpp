@@ -24,6 +24,7 @@ TEST_F(Particles, BurstsAndRatesCountTheSameInFramesOfAnyLength) {
 
 TEST_F(Particles, ATrailIsLeftOnlyOnTheWay) {
   Node& node = Node::World().AddChild();
+  node.SetPosition({0, 0});
   ParticleSystem& trail = node.Add<ParticleSystem>();
   trail.RateOnWay = 2;
   trail.Lifetime = {9, 9};
