@@ -101,9 +101,9 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
   if (event.As<const engine::InGameShopStageEndEventMetadata>() && IsMidRunShopUnlocked()) return MidRunShop;
   if (event.As<const engine::QuestionMarkStageEndEventMetadata>()) return QuestionMark;
   if (event.As<const engine::RelicPickStageEndEventMetadata>()) {
-    if (GetMissingRelics(stageIndex) == 0) return RelicPicker;
-    // Without a shop nobody can do anything about it.
-    return _shop.IsFeatureUnlocked().Value() ? std::optional(RelicPickerLocked) : std::nullopt;
+    // A newcomer's second level opens the shop, and brings what is still missing before they come there.
+    const bool isLocked = GetMissingRelics(stageIndex) > 0 && _shop.IsFeatureUnlocked().Value();
+    return isLocked ? RelicPickerLocked : RelicPicker;
   }
   if (const auto pick = event.As<const engine::SymbolPickStageEndEventMetadata>()) {
     const engine::EntityPickMetadataEditorProxy& offer = pick->SymbolPickMetadataEditorProxy;
