@@ -173,7 +173,7 @@ std::string SymbolPicker::Tell(const engine::NextSpin::Outlook& outlook) const {
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
   // Whoever knew the least, too, might be safe, and that spin not worth watching.
-  if (isLast) return LastSpin(-RoundedDown(-outlook.High), lacking, TellChanceOfPick(outlook));
+  if (isLast) return LastSpin(RoundedDown(outlook.Usual), lacking, TellChanceOfPick(outlook));
   return outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual)) : SureSpin(gain);
 }
 
