@@ -73,11 +73,6 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
-std::int64_t SpecialStageContext::CoinsASpin() const {
-  const engine::GameStageData& stage = _contexts.GetGameContext(nullptr, nullptr).Game()->StageData;
-  return static_cast<std::int64_t>(stage.Balance) / std::max(stage.CurrentStageSpinNumber, 1);
-}
-
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
   const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
   const bool isMadeHard = ofWorld == StageDifficulty::Normal && !_foes.Of(stageIndex).IsEmpty();

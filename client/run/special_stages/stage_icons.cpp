@@ -27,7 +27,7 @@ using namespace platform;
 
 namespace {
 
-constexpr Term InSpins{"Stage/In Spins"};
+constexpr Term Spins{"Code/Reward/Spins"};
 
 bool IsDifficulty(SpecialStageDisplayType type) {
   return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
@@ -113,7 +113,7 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
     const engine::Toll toll = _context->GetToll(stage);
     stop.Find("toll")->Get<Label>()->SetText(FormatNumber(toll.Coins, "N0") + "<sprite name=coin>");
-    if (toll.Spins != usualSpins) stop.Find("spins")->Get<Label>()->SetText(InSpins(toll.Spins));
+    if (toll.Spins != usualSpins) stop.Find("spins")->Get<Label>()->SetText(Spins(toll.Spins));
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
     const Ptr<Node> tellMore = stop.Find("tellMore");

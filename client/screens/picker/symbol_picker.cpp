@@ -52,13 +52,6 @@ constexpr Term NextSpinSoFar{"Picker/Next Spin So Far"};
 constexpr Term SureSpin{"Picker/Sure Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
 
-// Two digits are enough to plan with.
-std::int64_t RoundedDown(std::int64_t coins) {
-  std::int64_t unit = 1;
-  while (std::abs(coins) >= 100 * unit) unit *= 10;
-  return coins - (coins % unit + unit) % unit;
-}
-
 // A promise, so that rounding may only widen it.
 std::string TellRange(std::int64_t low, std::int64_t high) {
   if (low == high) return FormatNumber(low, "N0");
