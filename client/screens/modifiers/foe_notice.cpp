@@ -58,7 +58,8 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   _picture->SetPicture(leader->Sprite());
   std::string text = _foes->TellOf(*leader);
   if (!others.empty()) text += "\n" + ComesAlong(others);
-  if (boss && boss != leader) text += "\n" + WaitsSoon(PictureOf(*boss) + "\u00a0" + boss->Name(), _gameData->WorldStagesCount());
+  if (boss && boss != leader)
+    text += "\n" + WaitsSoon(PictureOf(*boss) + "\u00a0" + boss->Name(), _gameData->WorldStagesCount());
   _rule->SetText(text);
 }
 

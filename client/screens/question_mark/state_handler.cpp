@@ -67,7 +67,8 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   std::optional<std::int64_t> gainOfASpin;
   if (IsBet(asset)) gainOfASpin = co_await UnlessClosed(_needs.Appraiser.UsualGain());
   const Screen screen = co_await ShowQuestionMarkEvent();
-  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainOfASpin));
+  const InputState next =
+      co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainOfASpin));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
@@ -112,7 +113,8 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
       if (option.BringsMarks)
         remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
       if (gainOfASpin && option.Bargains.empty()) option.Bargains = {nullptr};
-      for (const auto bargain : option.Bargains) remark(TellOfTheNextToll(next, _needs.Road, bargain, gainOfASpin.has_value()));
+      for (const auto bargain : option.Bargains)
+        remark(TellOfTheNextToll(next, _needs.Road, bargain, gainOfASpin.has_value()));
     }
     screen->SetQuestionMarkEventData(model).Forget();
   });

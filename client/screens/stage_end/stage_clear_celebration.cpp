@@ -55,9 +55,9 @@ void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_toKeep, &Celebration::_marks,
-               &Celebration::_starsAhead, &Celebration::_spinCount,
-               &Celebration::_spinAmountText, &Celebration::_newLevel, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
+               &Celebration::_starsAhead, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_newLevel, &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,

@@ -69,11 +69,12 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
       .Members<&StageEndMap::_screens, &StageEndMap::_page, &StageEndMap::_celebration, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_growth, &StageEndMap::_foe, &StageEndMap::_stageTip,
-               &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_surplus, &StageEndMap::_victor,
-               &StageEndMap::_crew, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
-               &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
-               &StageEndMap::_secondsOfTriumph, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_growth, &StageEndMap::_foe,
+               &StageEndMap::_stageTip, &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_surplus,
+               &StageEndMap::_victor, &StageEndMap::_crew, &StageEndMap::_fastCloseButton,
+               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
+               &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
