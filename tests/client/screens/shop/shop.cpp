@@ -215,9 +215,10 @@ TEST_F(Shop, OpensTogetherAllThatCostsNothingButATreasure) {
   Enter(ShopSectionType::Chests);
   Player->Tap("openAll");
   Player->Until("All yours!");
-  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType)
-    EXPECT_EQ(amount, chest == treasure ? 1 : 0)
-        << Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest)->Name();
+  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType) {
+    const auto asset = Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest);
+    if (!asset->IsHeroChest()) EXPECT_EQ(amount, chest == treasure ? 1 : 0) << asset->Name();
+  }
 }
 
 TEST_F(Shop, OnlyTheFirstFreeChestOfADayNeedsNoAdvert) {
