@@ -202,7 +202,8 @@ Task<> JackpotController::Explain() const {
   if (!IsEnabled() || spin.Payments.empty()) co_return;
   const engine::Payment& greatest = spin.Payments.front();
   const bool isMuch = greatest.Coins * 100 >= _leastPercentageExplained * spin.Coins;
-  if (!isMuch || greatest.Coins < _leastGrowthExplained * greatest.Own) co_return;
+  const bool hasGrown = greatest.Coins >= _leastGrowthExplained * greatest.Own;
+  if (!isMuch || !hasGrown || Reckoning::StepsOf(greatest).size() < 2) co_return;
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger("Explains");
   co_await WhenAny({_reckoning->Tell(greatest), tapped});
