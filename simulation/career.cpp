@@ -28,7 +28,7 @@ namespace {
 
 constexpr int Lessons = 2;  // runs of the tutorial
 constexpr int SpinsOfALesson = 6;
-constexpr int Roads = 4;  // of each world, which runs take in turn
+constexpr int Roads = 4;              // of each world, which runs take in turn
 constexpr double PaysAnything = 100;  // times what a player earns: pays any toll
 
 }  // namespace

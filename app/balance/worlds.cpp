@@ -21,8 +21,8 @@ namespace {
 
 constexpr const char* Again = "StartingHero's first world again";
 
-// So much more than who reads their cards here. Strangers' journals tell it.
-const double PeopleEarn = std::getenv("EARN") ? std::atof(std::getenv("EARN")) : 1.5;
+// Times what a simulated player does, by strangers' journals: whoever has cleared a world has learned.
+constexpr double ClearersEarn = 1.3;
 
 struct Visit {
   StageRecord Stage;
@@ -227,8 +227,7 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
 // Their relics are what those runs have brought, not one of each kind.
 void MeasureNextWorlds(Laboratory& lab, Report& report) {
   report.Title("Worlds that are cleared by who plays well, and has cleared as few as one can before");
-  const Habits habits = {
-      .Kind = Thorough, .Earns = PeopleEarn, .DoesReroll = true, .DoesJudgeLastSpins = true};
+  Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
   const auto tell = [&](const std::string& world, const std::vector<RunRecord>& runs) {
     report.Share(world, Wins(runs), static_cast<double>(runs.size()), Aim{50, 65});
     TellHowOftenOneFears(runs, report);
@@ -241,6 +240,7 @@ void MeasureNextWorlds(Laboratory& lab, Report& report) {
       return Career(engine, habits, seed).PlayAgain();
     }));
   }
+  habits.Earns = ClearersEarn;
   // A newcomer begins with the first, and the last is everybody's.
   std::set<platform::Guid> measured = {lab.Content().Heroes().At(HeroType::StartingHero)->WorldIds[0]};
   for (const HeroType hero : {HeroType::StartingHero, HeroType::Knight, HeroType::CrimeWorld}) {
