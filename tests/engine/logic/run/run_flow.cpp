@@ -1,6 +1,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/online/tournament_config.h"
+#include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -54,6 +55,7 @@ struct RunFlow : testing::Test, GameBench {
     Content.Worlds.push_back(World);
     Hero->Id = Guid::New();
     Content.Heroes = {Hero};
+    Configure(&GameConfigMetadata::ConsecutiveLogInModifiersConfig).ModifiersByLogins = {};
     Load();
   }
 
