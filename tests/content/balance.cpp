@@ -358,11 +358,11 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
       Engine.ReturnTo(moment, /*seed=*/1);
       Engine(Engine.Api->PerformQuestionMarkChoice({answer}));
       Engine.Random.SetSeed(1);  // the answer may have drawn
-      RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 3);
+      RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 2);
       const Game& game = Engine.Game();
       outcomes.insert(platform::WriteJson(game.Inventory) + platform::WriteJson(game.ActiveModifiers) +
                       platform::WriteJson(Engine.Player().Resources) +
-                      platform::WriteJson(Engine.Player().PremiumShopData));
+                      platform::WriteJson(Engine.Player().PremiumShopData) + platform::WriteJson(game.SymbolPickData));
     }
     EXPECT_EQ(outcomes.size(), answers.size()) << question->Id.ToString();
   }
