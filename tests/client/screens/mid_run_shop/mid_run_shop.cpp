@@ -288,7 +288,7 @@ TEST(MidRunShop, SellsOnWhileChosenCharmsArrive) {
   TapTile(player, "Pebble");
   TapTile(player, "Heron");
   player.Tap("confirmButton");
-  player.UntilClosed("SymbolSelectionPopup");
+  player.UntilClosed("SymbolPickFromInventoryPopup");
   player.Wait(0.1f);
   EXPECT_TRUE(player.IsOpen("BoosterPackOpening"));
   player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
