@@ -384,7 +384,7 @@ const Card Symbols[] = {
      {1, 1},
      [](Sums& sums, int me, int level) {
        const bool hasCompany = level == 0 ? sums.SizeOfCluster(me) >= 3 : !sums.Find(me, Near, "plants").empty();
-       if (hasCompany) sums.Multiply(me, 6);
+       if (hasCompany) sums.Multiply(me, 5);
      }},
     {"Town Crier", "Common", {3, 6}, {}, 5},
     {"War Drum", "Rare", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
