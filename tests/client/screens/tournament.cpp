@@ -457,7 +457,7 @@ TEST(Regatta, NamesAreReadInTheReadersLanguage) {
   GamePlayer player;
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(ReadableName("Tractor at the disco"), "Garza del juncal");
-  EXPECT_EQ(ReadableName("Old Whiskers"), "El Viejo Bigotes") << "who races, too";
+  EXPECT_EQ(ReadableName("Lamplighter"), "Farolero") << "who races, too";
   EXPECT_EQ(ReadableName("Nobody in particular"), "Nobody in particular");
 }
 
