@@ -64,8 +64,7 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
-  std::optional<std::int64_t> gainOfASpin;
-  if (IsBet(asset)) gainOfASpin = co_await UnlessClosed(_needs.Appraiser.UsualGain());
+  const std::int64_t gainOfASpin = co_await UnlessClosed(_needs.Appraiser.UsualGain());
   const Screen screen = co_await ShowQuestionMarkEvent();
   const InputState next =
       co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainOfASpin));
@@ -92,30 +91,33 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
   co_await _needs.Scenes.UnloadScene(SceneConsts::QuestionMarkEvent, /*logError=*/false);
 }
 
-bool QuestionMarkInputStateHandler::IsBet(const QuestionMarkAsset& asset) const {
-  return std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
-}
-
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
-    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::optional<std::int64_t> gainOfASpin) {
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::int64_t gainOfASpin) {
   QuestionMarkEventModel model;
   const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
+  const bool isBet =
+      std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
   // Gems that are bought meanwhile may open an option.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
-    if (gainOfASpin)
-      model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(*gainOfASpin)) + "</style>";
+    bool isAboutTolls = false;
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
       };
       if (option.BringsMarks)
         remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
-      if (gainOfASpin && option.Bargains.empty()) option.Bargains = {nullptr};
-      for (const auto bargain : option.Bargains)
-        remark(TellOfTheNextToll(next, _needs.Road, bargain, gainOfASpin.has_value()));
+      if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
+      for (const auto bargain : option.Bargains) {
+        const std::string toll = TellOfTheNextToll(next, _needs.Road, bargain, isBet);
+        isAboutTolls |= !toll.empty();
+        remark(toll);
+      }
     }
+    // Nobody agrees to a toll without a notion of what they earn.
+    if (isAboutTolls)
+      model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin)) + "</style>";
     screen->SetQuestionMarkEventData(model).Forget();
   });
   const std::int32_t index = co_await screen->ShowEventScreen();

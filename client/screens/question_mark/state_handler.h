@@ -60,10 +60,8 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
 
   platform::Task<Screen> ShowQuestionMarkEvent();
   platform::Task<> HideQuestionMarkEvent(Screen screen);
-  bool IsBet(const QuestionMarkAsset& asset) const;
-  // Whoever is to bet is told what a spin usually brings.
   platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption,
-                                              std::optional<std::int64_t> gainOfASpin);
+                                              std::int64_t gainOfASpin);
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
   QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;
