@@ -207,7 +207,7 @@ TEST(Gains, BeyondThoseOfAllEarlierRunsAreCelebrated) {
   diary.NoteSpin({30});
   ASSERT_EQ(diary.LatestSpin().BestOfWorldBefore, 45);
   player.Tap("spin");
-  player.Until("Best spin in this world!");
+  player.Until("A new record!");
 }
 
 TEST(Gains, AreRememberedOfARunThatWaitsHoweverManyAnotherHeroMakes) {
