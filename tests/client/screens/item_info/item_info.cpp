@@ -123,8 +123,8 @@ TEST(ItemInformation, WhatComesUpgradedIsExplainedSoInEveryLanguage) {
     for (const Fact& fact :
          player.Get<DescriptionParser>().ExplainItem(AssetOfFile(items, "crowbar").Id(), false, false))
       sheet += fact.Text + "\n";
-    EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "strongbox").Name() + "+:"));
-    EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "lockpick").Name() + ":"));
+    EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "strongbox").Name() + "+<"));
+    EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "lockpick").Name() + "<"));
   }
 }
 
