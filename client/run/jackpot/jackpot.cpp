@@ -200,9 +200,11 @@ Task<> JackpotController::Show(std::string trigger) const {
 Task<> JackpotController::Explain() const {
   const PaidSpin& spin = GetScope().Get<RunDiary>().LastSpin();
   if (!IsEnabled() || spin.Payments.empty()) co_return;
-  const engine::Payment& greatest = spin.Payments.front();
-  const bool isMuch = greatest.Coins * 100 >= _leastPercentageExplained * spin.Coins;
-  if (!isMuch || greatest.Coins < _leastGrowthExplained * greatest.Own) co_return;
+  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, &engine::Payment::Coins);
+  const std::vector<Reckoning::Step> steps = Reckoning::StepsOf(greatest);
+  if (steps.size() < 2 || greatest.Coins * 100 < _leastPercentageExplained * spin.Coins) co_return;
+  // A villain may have taken most of it again, which is worth seeing, too.
+  if (std::ranges::max(steps, {}, &Reckoning::Step::Coins).Coins < _leastGrowthExplained * greatest.Own) co_return;
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger("Explains");
   co_await WhenAny({_reckoning->Tell(greatest), tapped});

@@ -30,7 +30,7 @@ TEST(Reckoning, LeavesOutTheLeastOfTooMany) {
 }
 
 TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
-  BoardSave save({"Toadstool", "Toadstool", "Toadstool"}, {3, 1});
+  BoardSave save({"Toadstool", "Toadstool", "Toadstool", "Rushlight"}, {2, 2});
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Play(0);
@@ -38,8 +38,8 @@ TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
   player.Tap("spin");
   const platform::Node& reckoning = *platform::Node::World().Find("reckoning");
   player.Until([&] { return reckoning.IsActive(); }, "the reckoning");
-  EXPECT_FALSE(player.Sees("Just in time!"));
-  player.Until("Just in time!");
+  EXPECT_FALSE(player.Sees("Toll paid!"));
+  player.Until("Toll paid!");
   EXPECT_FALSE(reckoning.IsActive());
 }
 
