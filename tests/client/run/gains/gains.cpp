@@ -566,6 +566,15 @@ TEST(Gains, AnUnknownLegendarySymbolThatComesShowsItsCardAndIsNamedAtTheNextPick
   player.Until("New in your satchel");
 }
 
+TEST(Gains, WhoEarnsMostButHadNoRoomIsNamedAtTheNextPick) {
+  BoardSave save({"Pike"}, {1, 1});
+  save.Own("Marsh Gas");  // which always shows
+  save.Game().GameSessionData.GameStatistics.PaidInRun[save.IdOf("Pike")] = 50;
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("No room this spin: Pike");
+}
+
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
   BoardSave save({}, {3, 1});
   save.Own("Otter"), save.Own("Pike"), save.Own("Echo");
