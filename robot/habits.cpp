@@ -139,7 +139,7 @@ std::span<const std::string> Detours() {
       // Enough for the shop's next level.
       openAChest + openAChest + openAChest + openAChest + openAChest,
       // Some days later the shop has two free baskets again, and the second asks whether to remind of the next.
-      "pause\nskip 48\nresume\nwait 5\ngo on\nplay 1\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on\n"
+      "pause\nskip 48\nresume\nwait 5\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on\n"
       "open Shop\ntap toChests\nwait 1\ntap Free\ngo on",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
