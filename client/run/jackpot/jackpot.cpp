@@ -159,7 +159,7 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
   } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
     _spinsToSpare->SetParams(spin.SpinsToSpare);
     _surplus->SetParams(-Missing());
-    const bool isClose = celebration == "ToTheCoin" || celebration == "ByAHair";
+    const bool isClose = celebration == "ToTheCoin" || celebration == "ByAWhisker";
     co_await (_celebration = isClose                  ? Show(celebration, SecondsToTheShore)
                              : celebration == "Early" ? Show(celebration)
                                                       : Feast(celebration));
@@ -188,7 +188,7 @@ std::string JackpotController::CelebrationOfToll() const {
     // It is no close call if hardly anything was missing, nor if half as much again as was asked for has come.
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(), surplus = -Missing();
     const bool wasInDoubt = spin.Gain < 4 * (spin.Gain - surplus);
-    if (wasInDoubt && surplus * 33 <= toll) return "ByAHair";
+    if (wasInDoubt && spin.IsCloseCall(toll, surplus)) return "ByAWhisker";
     if (wasInDoubt && (size.empty() || surplus * 2 < toll)) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
   } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {

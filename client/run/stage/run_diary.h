@@ -61,6 +61,12 @@ struct SpinNote {
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
   std::int64_t SpinsLeft = 1;          // to its stage
   std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
+
+  // The last one has paid a toll, and hardly more than that.
+  bool IsCloseCall(std::int64_t toll, std::int64_t surplus) const {
+    constexpr std::int64_t WhiskersInAToll = 33;
+    return SpinsLeft <= 0 && surplus * WhiskersInAToll <= toll;
+  }
 };
 
 class RunDiary final : public platform::IInitializable, public platform::IDisposable {

@@ -151,10 +151,9 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   }
   const std::int64_t toll = _gameData->StageCost().Visual().Value();
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - toll;
-  constexpr std::int64_t WhiskersInAToll = 50;
   if (change == 0) {
     remarks.push_back(ToTheCoin());
-  } else if (_diary->LatestSpin().SpinsLeft <= 0 && change <= toll / WhiskersInAToll) {
+  } else if (_diary->LatestSpin().IsCloseCall(toll, change)) {
     remarks.push_back(ByAWhisker(change));
   }
   // A stage gives its experience only once.
