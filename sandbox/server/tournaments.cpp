@@ -17,7 +17,7 @@ namespace {
 
 // From a run that is lost early to one that is won in style.
 constexpr double WeakestRivalScore = 150;
-constexpr double ScoreFromRivalToRival = 1.33;
+constexpr double ScoreFromRivalToRival = 1.3;
 constexpr double ShareOfTheFirstRun = 0.55;
 // Nobody plays against the player here: these are folk of the marsh, with the faces that the player knows from there.
 struct Rival {

@@ -57,7 +57,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
   type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
                &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
-               &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
+               &Self::_wantedSeal, &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose,
+               &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
@@ -119,6 +120,7 @@ void AutoSpinController::Start() {
 
 void AutoSpinController::Update() {
   _autoSpinButton->SetInteractable(_spinButton->Interactable());
+  _wantedSeal->SetActive(_isWanted.Value());
   // The raw pointer, since widgets hear nothing.
   const Vector2 finger = TheInput().PointerPosition();
   const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);

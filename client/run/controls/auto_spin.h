@@ -75,6 +75,7 @@ class AutoSpinController final : public platform::Component {
   platform::Weak<platform::Node> _stopArea;
   platform::Weak<platform::Button> _autoSpinButton;
   platform::Weak<platform::Node> _newSeal;
+  platform::Weak<platform::Node> _wantedSeal;  // it goes on by itself after the next spin
   platform::Weak<platform::Button> _spinButton;
   platform::Weak<YesCancelTaskWindow> _confirmWindow;
   std::int32_t _delayAfterGainClose = 850;  // milliseconds

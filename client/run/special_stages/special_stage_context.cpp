@@ -73,11 +73,6 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
-std::int64_t SpecialStageContext::CoinsASpin() const {
-  const engine::GameStageData& stage = _contexts.GetGameContext(nullptr, nullptr).Game()->StageData;
-  return static_cast<std::int64_t>(stage.Balance) / std::max(stage.CurrentStageSpinNumber, 1);
-}
-
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
   const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
   const bool isMadeHard = ofWorld == StageDifficulty::Normal && !_foes.Of(stageIndex).IsEmpty();
@@ -101,9 +96,9 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
   if (event.As<const engine::InGameShopStageEndEventMetadata>() && IsMidRunShopUnlocked()) return MidRunShop;
   if (event.As<const engine::QuestionMarkStageEndEventMetadata>()) return QuestionMark;
   if (event.As<const engine::RelicPickStageEndEventMetadata>()) {
-    if (GetMissingRelics(stageIndex) == 0) return RelicPicker;
-    // Without a shop nobody can do anything about it.
-    return _shop.IsFeatureUnlocked().Value() ? std::optional(RelicPickerLocked) : std::nullopt;
+    // A newcomer's second level opens the shop, and brings what is still missing before they come there.
+    const bool isLocked = GetMissingRelics(stageIndex) > 0 && _shop.IsFeatureUnlocked().Value();
+    return isLocked ? RelicPickerLocked : RelicPicker;
   }
   if (const auto pick = event.As<const engine::SymbolPickStageEndEventMetadata>()) {
     const engine::EntityPickMetadataEditorProxy& offer = pick->SymbolPickMetadataEditorProxy;

@@ -56,8 +56,6 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   std::vector<platform::Ptr<const GameModifierAsset>> GetNamedModifiers() const;
 
   engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
-  // What each spin of the stage that has just been paid has brought.
-  std::int64_t CoinsASpin() const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;
   // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.

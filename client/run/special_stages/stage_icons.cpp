@@ -11,6 +11,7 @@
 #include "client/run/special_stages/foes.h"
 #include "client/run/stage/wayside_chests.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/scene/node_extensions.h"
 #include "engine/api/forecast.h"
@@ -25,6 +26,8 @@ namespace client {
 using namespace platform;
 
 namespace {
+
+constexpr Term Spins{"Code/Reward/Spins"};
 
 bool IsDifficulty(SpecialStageDisplayType type) {
   return type == SpecialStageDisplayType::HardStage || type == SpecialStageDisplayType::ExtremeStage;
@@ -99,6 +102,7 @@ void SpecialStageToolTipController::AddRow(const std::string& picture, const std
 
 void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
   const auto end = static_cast<std::int32_t>(_gameData->WorldStagesCount());
+  const std::int32_t usualSpins = _context->GetToll(next - 1).Spins;
   DestroyAllChildrenNow(*_road);
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
@@ -107,7 +111,9 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
     const auto data = event ? SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(*event) : nullptr;
     const Node& stop = _stop.Instantiate(*_road);
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
-    stop.Find("toll")->Get<Label>()->SetText(FormatNumber(_context->GetToll(stage).Coins, "N0") + "<sprite name=coin>");
+    const engine::Toll toll = _context->GetToll(stage);
+    stop.Find("toll")->Get<Label>()->SetText(FormatNumber(toll.Coins, "N0") + "<sprite name=coin>");
+    if (toll.Spins != usualSpins) stop.Find("spins")->Get<Label>()->SetText(Spins(toll.Spins));
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
     const Ptr<Node> tellMore = stop.Find("tellMore");

@@ -11,14 +11,13 @@ namespace client {
 
 void ConsecutiveLoginBonusRow::Describe(platform::Description<ConsecutiveLoginBonusRow>& type) {
   using Self = ConsecutiveLoginBonusRow;
-  type.Members<&Self::_loginDayIndex, &Self::_dayText, &Self::_begun, &Self::_claimed, &Self::_fresh>();
+  type.Members<&Self::_loginDayIndex, &Self::_dayText, &Self::_claimed, &Self::_fresh>();
 }
 
 void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const {
   _dayText->SetParams(_loginDayIndex + 1);
-  _begun->SetActive(loginIndex == 0 && _loginDayIndex == 0);
-  _claimed->SetActive(IsClaimedAt(loginIndex));
-  _fresh->SetActive(IsClaimedAt(loginIndex) && !IsClaimedAt(lastShownIndex));
+  _claimed->SetActive(IsEarnedAt(loginIndex));
+  _fresh->SetActive(IsEarnedAt(loginIndex) && !IsEarnedAt(lastShownIndex));
 }
 
 void ConsecutiveLoginPopup::Describe(platform::Description<ConsecutiveLoginPopup>& type) {

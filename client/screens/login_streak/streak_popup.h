@@ -19,11 +19,10 @@ class ConsecutiveLoginBonusRow final : public platform::Component {
   static void Describe(platform::Description<ConsecutiveLoginBonusRow>& type);
 
  private:
-  bool IsClaimedAt(std::int32_t loginIndex) const { return loginIndex != 0 && loginIndex >= _loginDayIndex; }
+  bool IsEarnedAt(std::int32_t loginIndex) const { return loginIndex >= _loginDayIndex; }
 
   std::int32_t _loginDayIndex = 0;
   platform::Weak<VxTextTemplate> _dayText;
-  platform::Weak<platform::Node> _begun;  // today, which has no bonus yet
   platform::Weak<platform::Node> _claimed;
   platform::Weak<platform::Node> _fresh;
 };

@@ -2,6 +2,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/term.h"
@@ -17,7 +18,7 @@ using namespace platform;
 namespace {
 
 constexpr Term ComesAlong{"Stage/Comes Along"};
-constexpr Term ThenTheBoss{"Stage/Then The Boss"};
+constexpr Term WaitsSoon{"Stage/Waits Soon"};
 
 std::string TimesOver(std::int32_t count) { return count > 1 ? Format("\u00a0×{0}", count) : ""; }
 
@@ -27,8 +28,10 @@ void FoeNotice::Describe(Description<FoeNotice>& type) {
   type.Members<&FoeNotice::_picture, &FoeNotice::_name, &FoeNotice::_rule>();
 }
 
-void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser) {
+void FoeNotice::Inject(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData,
+                       const Foes& foes, DescriptionParser& parser) {
   _resourceProvider = resourceProvider;
+  _gameData = gameData;
   _foes = foes;
   _parser = parser;
 }
@@ -55,7 +58,8 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   _picture->SetPicture(leader->Sprite());
   std::string text = _foes->TellOf(*leader);
   if (!others.empty()) text += "\n" + ComesAlong(others);
-  if (boss && boss != leader) text += "\n" + ThenTheBoss(PictureOf(*boss), boss->Name());
+  if (boss && boss != leader)
+    text += "\n" + WaitsSoon(PictureOf(*boss) + "\u00a0" + boss->Name(), _gameData->WorldStagesCount());
   _rule->SetText(text);
 }
 

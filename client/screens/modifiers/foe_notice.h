@@ -15,13 +15,15 @@ namespace client {
 class AlreadyLocalizedVxText;
 class DescriptionParser;
 class Foes;
+class GameDataController;
 class SymbolAsset;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class FoeNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const Foes& foes, DescriptionParser& parser);
+  void Inject(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData, const Foes& foes,
+              DescriptionParser& parser);
   // The first of them, with how many of the run's symbols help, and pictures of the others; and in time the boss. It
   // hides itself where nobody waits.
   void Show(std::int32_t stageIndex, bool isNext);
@@ -36,6 +38,7 @@ class FoeNotice final : public platform::Component {
   platform::Weak<AlreadyLocalizedVxText> _rule;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const Foes> _foes;
   platform::Ptr<DescriptionParser> _parser;
 };

@@ -52,13 +52,6 @@ constexpr Term NextSpinSoFar{"Picker/Next Spin So Far"};
 constexpr Term SureSpin{"Picker/Sure Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
 
-// Two digits are enough to plan with.
-std::int64_t RoundedDown(std::int64_t coins) {
-  std::int64_t unit = 1;
-  while (std::abs(coins) >= 100 * unit) unit *= 10;
-  return coins - (coins % unit + unit) % unit;
-}
-
 // A promise, so that rounding may only widen it.
 std::string TellRange(std::int64_t low, std::int64_t high) {
   if (low == high) return FormatNumber(low, "N0");
@@ -173,7 +166,7 @@ std::string SymbolPicker::Tell(const engine::NextSpin::Outlook& outlook) const {
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
   // Whoever knew the least, too, might be safe, and that spin not worth watching.
-  if (isLast) return LastSpin(-RoundedDown(-outlook.High), lacking, TellChanceOfPick(outlook));
+  if (isLast) return LastSpin(RoundedDown(outlook.Usual), lacking, TellChanceOfPick(outlook));
   return outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual)) : SureSpin(gain);
 }
 

@@ -18,6 +18,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/term.h"
+#include "client/ui/tiles/worth.h"
 #include "client/utils/async/pause.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
@@ -63,8 +64,10 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
+  const std::int64_t gainOfASpin = co_await UnlessClosed(_needs.Appraiser.UsualGain());
   const Screen screen = co_await ShowQuestionMarkEvent();
-  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption));
+  const InputState next =
+      co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainOfASpin));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
@@ -89,7 +92,7 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 }
 
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
-    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption) {
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::int64_t gainOfASpin) {
   QuestionMarkEventModel model;
   const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
   const bool isBet =
@@ -98,8 +101,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
     model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
-    // Nobody bets on a toll without a notion of what they earn.
-    if (isBet) model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(_needs.Road.CoinsASpin()) + "</style>";
+    bool isAboutTolls = false;
     for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
       const auto remark = [&option](const std::string& text) {
         if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
@@ -107,8 +109,15 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
       if (option.BringsMarks)
         remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
       if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
-      for (const auto bargain : option.Bargains) remark(TellOfTheNextToll(next, _needs.Road, bargain, isBet));
+      for (const auto bargain : option.Bargains) {
+        const std::string toll = TellOfTheNextToll(next, _needs.Road, bargain, isBet);
+        isAboutTolls |= !toll.empty();
+        remark(toll);
+      }
     }
+    // Nobody agrees to a toll without a notion of what they earn.
+    if (isAboutTolls)
+      model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin)) + "</style>";
     screen->SetQuestionMarkEventData(model).Forget();
   });
   const std::int32_t index = co_await screen->ShowEventScreen();

@@ -14,6 +14,7 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
+class Appraiser;
 class DescriptionParser;
 class Foes;
 class GameEngineBridge;
@@ -36,6 +37,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     const client::SpinContext& SpinContext;
     const client::Foes& Foes;
     const SpecialStageContext& Road;
+    client::Appraiser& Appraiser;
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;
@@ -58,7 +60,8 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
 
   platform::Task<Screen> ShowQuestionMarkEvent();
   platform::Task<> HideQuestionMarkEvent(Screen screen);
-  platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption);
+  platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption,
+                                              std::int64_t gainOfASpin);
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
   QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;

@@ -1,7 +1,6 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/infra/content/assets/config_assets.h"
@@ -45,8 +44,6 @@ constexpr Term BetAhead{"Stage/Bet Ahead"};
 constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
-constexpr Term ChestAhead{"Stage/Chest Ahead"};
-constexpr Term StarsAhead{"Stage/Stars Ahead"};
 constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
@@ -58,9 +55,9 @@ void Celebration::Describe(Description<Celebration>& type) {
   type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
                &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
                &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_toKeep, &Celebration::_marks,
-               &Celebration::_growth, &Celebration::_growthText, &Celebration::_spinCount,
-               &Celebration::_spinAmountText, &Celebration::_newLevel, &Celebration::_delayBeforeRewards,
-               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
+               &Celebration::_starsAhead, &Celebration::_spinCount, &Celebration::_spinAmountText,
+               &Celebration::_newLevel, &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
+               &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -167,22 +164,8 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
       std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
   const bool isShopOpen = _currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value();
   if (chests > 0) remarks.push_back(isShopOpen ? ChestsInShop(chests) : ChestsWon(chests));
-  const std::int32_t best = data.BestScoreStageIndexWithHero;
-  if (data.NewStageIndex == 1 && !isClearedFirst && best > 0 && !_gameData->IsInTournament()) {
-    if (std::string next = NextToWin(best); !next.empty()) remarks.push_back(std::move(next));
-  }
   if (remarks.empty()) remarks.push_back(Surplus());
   return remarks;
-}
-
-// Where a run's first stage has given its experience before, it tells what comes first of all that can be won: new
-// experience may be many stages away.
-std::string Celebration::NextToWin(std::int32_t bestStage) const {
-  for (std::int32_t stage = 2; stage <= _gameData->WorldStagesCount(); ++stage) {
-    if (stage > bestStage) return StarsAhead(stage);
-    if (!_waysideChests->At(stage).empty()) return ChestAhead(stage);
-  }
-  return "";
 }
 
 std::string Celebration::Surplus() const {
@@ -192,7 +175,7 @@ std::string Celebration::Surplus() const {
 }
 
 // Of what lasts, one thing is enough: the page that closes the run tells of all. Stars come first, but a stage gives
-// them only once.
+// them only once: later their place tells where the next ones are.
 void Celebration::ShowRewards(const StageCompletedData& data) {
   const ClientRewards rewards = Aggregate(data.StageEndRewards);
   const auto find = [&rewards](ClientRewardType type) {
@@ -215,12 +198,12 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   const auto cleared = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()) - 1;
   const std::optional<std::int32_t> stall = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), cleared);
   if (_marks->GetNode().IsActiveSelf() && stall > cleared) _marks->SetName(ForTheStallAfter(*stall + 1));
-  const float growth = _resourceProvider->GetGameConfig().Data().GrowthPerStage - 1;
-  // It changes nothing that a newcomer can decide, and there are numbers enough.
-  const bool growsOn = growth > 0 && !data.IsWorldVictory && !_playerData->IsNewcomer();
-  _growth->SetActive(growsOn);
-  _growthText->SetParams(std::lround(growth * 100));
-  _gains->SetActive(growsOn || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());
+  const std::int32_t best = data.BestScoreStageIndexWithHero;
+  const bool areStarsAhead =
+      !stars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount() && !_gameData->IsInTournament();
+  _starsAhead->GetNode().Parent()->SetActive(areStarsAhead);
+  _starsAhead->SetParams(best + 1);
+  _gains->SetActive(areStarsAhead || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());
 }
 
 // Each toll brings some, and nothing but the purse tells of them.

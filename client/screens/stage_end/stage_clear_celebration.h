@@ -55,7 +55,6 @@ class StageClearCelebration final : public platform::Component {
   std::string Title(const StageCompletedData& data) const;  // a term
   // The most important first: there isn't room for all.
   std::vector<std::string> Remarks(const StageCompletedData& data) const;
-  std::string NextToWin(std::int32_t bestStage) const;
   void ShowTexts(const StageCompletedData& data);
   void ShowRewards(const StageCompletedData& data);
   std::optional<ClientRewardData> UntoldFlorins() const;
@@ -73,8 +72,7 @@ class StageClearCelebration final : public platform::Component {
   platform::Weak<platform::Node> _gains;
   platform::Weak<RewardItemDisplay> _toKeep;  // beyond the run
   platform::Weak<RewardItemDisplay> _marks;
-  platform::Weak<platform::Node> _growth;
-  platform::Weak<VxTextTemplate> _growthText;  // takes by how many percent all symbols pay more from now on
+  platform::Weak<VxTextTemplate> _starsAhead;  // takes the stage that brings the next ones
   platform::Weak<platform::Node> _spinCount;   // rises from the marks for each spin
   platform::Weak<VxTextTemplate> _spinAmountText;
   platform::Weak<NewLevel> _newLevel;

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <functional>
 
+#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -25,6 +26,7 @@
 #include "client/utils/animation/awaitable_state.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
+#include "engine/config/game_config.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/run/in_game_shop.h"
@@ -67,11 +69,12 @@ void StageEndMap::Describe(Description<StageEndMap>& type) {
   type.Base<SceneController>()
       .Members<&StageEndMap::_screens, &StageEndMap::_page, &StageEndMap::_celebration, &StageEndMap::_route,
                &StageEndMap::_trail, &StageEndMap::_stop, &StageEndMap::_trailMark, &StageEndMap::_boat,
-               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_foe, &StageEndMap::_stageTip,
-               &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_surplus, &StageEndMap::_victor,
-               &StageEndMap::_crew, &StageEndMap::_fastCloseButton, &StageEndMap::_exitTransitionAnimation,
-               &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail, &StageEndMap::_secondsToLookAhead,
-               &StageEndMap::_secondsOfTriumph, &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
+               &StageEndMap::_heroIcon, &StageEndMap::_nextToll, &StageEndMap::_growth, &StageEndMap::_foe,
+               &StageEndMap::_stageTip, &StageEndMap::_triumph, &StageEndMap::_worldNumber, &StageEndMap::_surplus,
+               &StageEndMap::_victor, &StageEndMap::_crew, &StageEndMap::_fastCloseButton,
+               &StageEndMap::_exitTransitionAnimation, &StageEndMap::_secondsToArrive, &StageEndMap::_secondsToSail,
+               &StageEndMap::_secondsToLookAhead, &StageEndMap::_secondsOfTriumph,
+               &StageEndMap::_delayShowVictoryScreen, &StageEndMap::_delayHideClose,
                &StageEndMap::_secondsToUncoverTheBoard>();
 }
 
@@ -161,6 +164,10 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
   // A boss is told of while there is still time to prepare.
   const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();
   _foe->Show(isNext ? next : last, isNext);
+  // Beside the toll, which it answers: among the stage's prizes, players asked what they had won it for.
+  const bool hasRoom = !_foe->GetNode().IsActiveSelf() && !_gameData->IsInTutorial().Value();
+  _growth->GetNode().SetActive(hasRoom);
+  _growth->SetParams(std::lround(100 * (_resourceProvider->GetGameConfig().Data().GrowthPerStage - 1)));
 }
 
 // From side to side and upwards, each stage on the same side on every map.

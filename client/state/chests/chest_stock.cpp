@@ -31,7 +31,6 @@ ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopConte
   std::int32_t dearest = 0;
   for (const auto& [id, offer] : shop.ChestIdToPurchasableChestModels()) {
     dearest = std::max(dearest, offer.Price);
-    if (id == shop.FreeChestGuid() && shop.IsFirstTimeOpeningRvGift().Value()) continue;
     const std::int64_t amount = ChestsDue(playerData, shop, id);
     if (amount > 0) kinds.push_back({id, offer.Price, amount});
   }

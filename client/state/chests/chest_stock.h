@@ -25,7 +25,7 @@ struct ChestStock {
 };
 
 // All that can be opened one after another, for nothing, wherever the player is. That is no place for a hero's gift,
-// which the shop doesn't sell: it comes with the hero. Nor for the first basket ever: a lesson leads to it in the shop.
+// which the shop doesn't sell: it comes with the hero.
 ChestStock ChestsInStock(const PlayerDataController& playerData, const ShopContext& shop);
 
 }  // namespace client

@@ -34,7 +34,10 @@ bool TakesATap(const Node& anchor) {
 bool HasMoreRoomAbove(Rect spot) { return spot.Center().Y < Node::World().WorldRect().Center().Y; }
 bool IsPointedAtFromAbove(Rect spot) { return spot.Min().Y < RoomForRequest; }
 // What a wide button is about stands above it, and should stay in sight.
-bool IsPointedAtFromTheSide(Rect spot) { return spot.Size().X > 2.5f * spot.Size().Y; }
+bool IsPointedAtFromTheSide(Rect spot) {
+  const bool hasRoomAside = spot.Max().X + RoomForFinger < Node::World().WorldRect().Max().X;
+  return hasRoomAside && spot.Size().X > 2.5f * spot.Size().Y;
+}
 
 // Of a node whose pivot is its middle.
 void Cover(Node& node, Vector2 min, Vector2 max) {

@@ -153,7 +153,7 @@ void ShowEntityInformationView::ExplainNumber(const EntityUIOptionModel& tile, s
     return worth ? worth->Coins : 0;
   };
   if (const std::int32_t coins = pays(number) - pays(0); coins > 0)
-    facts.push_back({.Text = _parser->ParseDescription(Gathered(number, coins))});
+    facts.push_back({.Text = _parser->ParseDescription(Gathered(coins))});
 }
 
 // Those of the run's symbols that speak of a card: nothing else there says why it goes with them.

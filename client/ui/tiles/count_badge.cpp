@@ -15,6 +15,7 @@ namespace client {
 namespace {
 
 std::int32_t NumberOn(const EntityUIOptionModel& model) {
+  if (model.Asset().VisualData().ForceHideCounter) return 0;
   if (model.HasInstance()) return model.Entity->EntityInstance()->Counter;
   if (model.IsLocked() || model.Asset().EntityType() != engine::EntityType::Symbol) return 0;
   const auto start =

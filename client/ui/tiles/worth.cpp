@@ -1,6 +1,7 @@
 #include "client/ui/tiles/worth.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/ui/text/terms/term.h"
@@ -52,6 +53,12 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
+}
+
+std::int64_t RoundedDown(std::int64_t coins) {
+  std::int64_t unit = 1;
+  while (std::abs(coins) >= 100 * unit) unit *= 10;
+  return coins - (coins % unit + unit) % unit;
 }
 
 std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
@@ -106,6 +113,10 @@ void Appraiser::Dispose() {
 
 platform::Task<engine::NextSpin::Outlook> Appraiser::GainAfterPick(const platform::Component& asker) {
   return Ask<engine::NextSpin::Outlook>(asker, [](const auto& spin) { return spin.GainAfterPick(); });
+}
+
+platform::Task<std::int64_t> Appraiser::UsualGain() {
+  return Reckon<std::int64_t>([spin = ThisFramesSpin()] { return spin->UsualGain(); });
 }
 
 platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker) {

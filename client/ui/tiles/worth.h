@@ -35,6 +35,9 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
                                              bool isUpgraded, std::optional<std::int32_t> count = {},
                                              std::optional<platform::Guid> boosterId = {});
 
+// Two digits are enough to plan with.
+std::int64_t RoundedDown(std::int64_t coins);
+
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
 // decides nothing.
 std::string TellChance(double chance);
@@ -50,6 +53,8 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
   platform::Task<engine::NextSpin::Outlook> GainAfterPick(const platform::Component& asker);
+  // Of a spin, as the run is.
+  platform::Task<std::int64_t> UsualGain();
   platform::Task<double> ChanceToPay(const platform::Component& asker);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;

@@ -60,7 +60,7 @@ TEST(LoginStreak, IsShownOnTheNextDayAndItsBonusExplainedOnce) {
   const auto explain = [&](ConsecutiveLoginEffectType effect) {
     return ShowConsecutiveLoginEffectIfDue(player.Get<ScenesController>(), effect);
   };
-  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::MidRunShopDiscount).IsCompleted()) << "not earned yet";
+  EXPECT_TRUE(explain(ConsecutiveLoginEffectType::SeasonPassMultiplier).IsCompleted()) << "not earned yet";
   const platform::Task<> explained = explain(ConsecutiveLoginEffectType::SpecialPick);
   player.Until("From the campfire!");
   Finish(player, explained);

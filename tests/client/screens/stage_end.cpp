@@ -64,7 +64,7 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.size(), 1u);
   const std::string toll = std::to_string(player.Get<SpecialStageContext>().GetToll(1).Coins);
   EXPECT_TRUE(player.Sees("Stage 2: " + toll));
-  EXPECT_TRUE(player.Sees("+20%")) << "else nobody knows why a symbol pays more than its card said";
+  EXPECT_TRUE(player.Sees("pay 20% more")) << "else nobody knows why a symbol pays more than its card said";
   player.Tap("Sail on");
   player.Until("1 spin to spare");
   player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has a pick for it");
@@ -232,7 +232,7 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
-TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
+TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhereTheNextStarsAre) {
   const auto expectNext = [](std::int32_t best, std::string_view next) {
     GamePlayer player(Save().WithTheStagePaid().Then([best](Save& save) {
       save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage =
@@ -248,8 +248,8 @@ TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhatIsToBeWonNext) {
     for (const robot::Overlap& overlap : robot::FindOverlaps())
       EXPECT_EQ(overlap.Below.Path.find("toKeep"), std::string::npos) << overlap.ToString();
   };
-  expectNext(1, "The next stars");
-  expectNext(9, "A chest waits in stage 2");
+  expectNext(1, "from stage 2 on");
+  expectNext(9, "from stage 10 on");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {

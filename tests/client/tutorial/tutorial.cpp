@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_data.h"
+#include "client/tutorial/hooks/tutorial_item.h"
 #include "client/tutorial/overrides/state_handlers.h"
 #include "platform/async/application.h"
 #include "robot/autoplay.h"
@@ -34,6 +35,14 @@ struct Tutorial : testing::Test {
   }
   void WatchStates() {
     Watching = Data().TutorialState().Subscribe([this](auto state) { States.push_back(static_cast<int>(state)); });
+  }
+  // A bobbing fingertip comes up to the edge of what it points at.
+  void ExpectTheFingerOnItsTarget() {
+    const platform::Ptr<platform::Node> target = TutorialItemLink::CurrentTarget(Data());
+    const platform::Ptr<platform::Scene> scene = platform::TheScenes().Find("Tutorial");
+    const platform::Ptr<const platform::Node> tip = scene ? robot::FindShown(*scene, "fingertip") : nullptr;
+    if (!target || !tip) return;
+    EXPECT_TRUE(target->WorldRect().Grown(70).Contains(tip->WorldRect().Center())) << State();
   }
   void ExpectTheWholeScript() {
     EXPECT_THAT(States, testing::Contains(testing::AnyOf(740, 745)));
@@ -64,6 +73,7 @@ TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
   Player.Get<GameSettingsController>().OnAnimationSpeedChanged(GetParam().AnimationSpeed);
   WatchStates();
   Autoplay.BeforeTap = [&](const platform::Scene& scene) {
+    ExpectTheFingerOnItsTarget();
     if (scene.Name() == "Tutorial") Player.Wait(GetParam().SecondsToRead);
   };
   Autoplay.Runs(2);

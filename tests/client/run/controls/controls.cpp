@@ -168,6 +168,7 @@ TEST(AutoSpin, OfTheLastVisitFollowsTheFirstSpinByHand) {
   const std::int64_t left = SpinsLeft(player);
   player.Wait(5);
   ASSERT_EQ(SpinsLeft(player), left);
+  EXPECT_TRUE(platform::Node::World().Find("auto/wanted")->IsActive());
   player.Tap("spin");
   player.Tap("skip");
   player.Until([&] { return SpinsLeft(player) == left - 2; }, "they spin on");

@@ -6,6 +6,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/animation/animation_context.h"
 #include "client/run/items/slot_item.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/store/order_book.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/tiles/information_model.h"
@@ -51,7 +52,7 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Wait(1);
   const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
   player.Until("A Bog Imp!");
-  player.Until("300");
+  player.Until("Guild Coffer");
   player.Tap("After it!");
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
   EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
@@ -77,15 +78,14 @@ TEST(Goblin, ItsEntranceCanBeHurriedAndIsOverThen) {
   player.Wait(2);  // in which it would have gone by itself
 }
 
-TEST(Goblin, WhenCaughtPaysItsLoot) {
+TEST(Goblin, WhenCaughtLeavesItsLoot) {
   GamePlayer player{GoblinSave(/*appearancesLeft=*/1)};
-  const VisualResource<std::int64_t>& florins = player.Get<PlayerDataController>().SoftCurrency();
-  const std::int64_t before = florins.Visual().Value();
   player.Tap("spin");
   player.Until("Caught!");
   player.Tap("Collect");
   player.Play(0);
-  EXPECT_EQ(florins.Visual().Value(), before + 300);
+  constexpr platform::Guid GuildCoffer = *platform::Guid::Parse("f0da86f7-03fc-52b4-8262-297a651a2332");
+  EXPECT_EQ(ChestsInStock(player.Get<PlayerDataController>(), GuildCoffer), 1);
 
   // From then on it is looked up like any other symbol.
   const auto& imp = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), "bog_imp");

@@ -178,7 +178,7 @@ TEST(ItemInformation, ASymbolTellsWhatTheNumberOnItMeans) {
     return symbol->InstanceId();
   };
   const std::pair<engine::InstanceId, const char*> told[] = {{own("Sapling"), "Still to show: 7 times"},
-                                                             {own("Otter"), "Gathered so far: 7, which pays +7"}};
+                                                             {own("Otter"), "Gathered so far: +7"}};
   GamePlayer player(std::move(save));
   for (const auto& [symbol, meaning] : told) {
     const auto sheet = player.Get<ShowEntityInformationModelFactory>().Create(

@@ -74,7 +74,7 @@ TEST(DailyGifts, BringAllElseThatWaits) {
     save.Since(1).Player().DailyRewardData.emplace().RewardIndex = gift;
     GamePlayer player(save);
     const Harvest& harvest = player.Get<Harvest>();
-    EXPECT_EQ(harvest.Count(), 4);
+    EXPECT_EQ(harvest.Count(), 5) << "with the free basket";
     StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
     player.BeGreeted();
     player.Tap("Claim");

@@ -631,7 +631,7 @@ TEST(Picker, SaysWhenAnotherChoiceComesBeforeTheSpin) {
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
-  for (const auto& [lacking, chance] : {std::pair(2, "Last spin: up to 3 You need 2"),
+  for (const auto& [lacking, chance] : {std::pair(2, "Last spin: usually 3 You need 2"),
                                         {3, "You need 3: choose well"},
                                         {50, "You need 50: not with these"}}) {
     BoardSave save({"Pebble"}, {3, 3});

@@ -95,12 +95,13 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
 
 // Nobody is asked for more than that for having earned much.
 TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
-  const auto haveEarned = [](Save& save) {
+  const auto haveBeenLucky = [](Save& save) {
     save.Game().StageData.Balance = 9'000;
-    save.Game().StageData.CurrentStageSpinNumber = 2;
+    save.Game().Inventory.Symbols().clear();
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   };
-  GamePlayer player(AtQuestion(Save(), "auction_barge").Then(haveEarned));
-  player.Until("Your last stage brought 4,500 a spin.");
+  GamePlayer player(AtQuestion(Save(), "auction_barge").Then(haveBeenLucky));
+  player.Until("Your satchel usually brings 1 a spin.");
   const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
   const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
   for (const auto& [option, toll] : {std::pair("Legendary symbols now", coins * 3 / 2),

@@ -123,10 +123,10 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   }
 
   // One visit a day, at any hour, is enough. Its three quests fill the track, and each pays the streak's bonus. The
-  // track ends with a chest and florins in turn.
-  constexpr std::int64_t Track = 90 + 120;
+  // track brings florins, gems and a chest.
+  constexpr std::int64_t Track = 120;
   const std::pair<double, std::int64_t> visits[] = {
-      {0, Track}, {38, Track + 150 + 3 * 10}, {10, Track + 3 * 20}, {26, Track + 150 + 3 * 35}, {47, Track + 3 * 35}};
+      {0, Track}, {38, Track + 3 * 10}, {10, Track + 3 * 20}, {26, Track + 3 * 35}, {47, Track + 3 * 35}};
   for (std::int32_t streak = 0; const auto& [hoursLater, florins] : visits) {
     const std::int64_t coins = player.ShownCoins();
     player.ComeBack(hoursLater, 3);
@@ -233,6 +233,9 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheR
   Save save;
   save.WithQuestsUnderWay();
   engine::QuestsPlayerData& quests = *save.Player().QuestsData;
+  using Quest = engine::ActiveQuestState;
+  quests.ChangeQuestStateToActiveQuest(quests.GetAllActiveQuests().at(0)->Id,
+                                       Make<Quest>(SpinQuest, 20, engine::QuestDifficultyType::Easy), save.Debug);
   for (const auto& quest : quests.GetAllActiveQuests()) {
     if (quest->Id != SpinQuest) Complete(quests, *quest, save.Clock);
   }

@@ -196,33 +196,29 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   EXPECT_EQ(GemsGained(), -35);
 }
 
-TEST_F(Shop, KeepsTheGiftOfEachHeroUntilItIsOpened) {
-  for (const auto& [type, hero] : Saved.Get<engine::GameMetadataController>().Heroes())
-    if (hero->UnlockChestId) Saved.Player().PremiumShopData.IncreaseChestAmount(*hero->UnlockChestId, 1);
-  constexpr platform::Guid GuildCoffer = *platform::Guid::Parse("f0da86f7-03fc-52b4-8262-297a651a2332");
-  Saved.Player().PremiumShopData.IncreaseChestAmount(GuildCoffer, 1);
+TEST_F(Shop, LeavesTheGiftOfEachHeroToTheirFirstRun) {
+  const platform::Guid gift =
+      *Saved.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
+  Saved.Player().PremiumShopData.IncreaseChestAmount(gift, 1);
   Enter(ShopSectionType::Chests);
-  EXPECT_TRUE(Player->Sees("Guild Coffer")) << "which gives its place only while there is none to open";
-  EXPECT_TRUE(Player->Sees("Smuggler's Chest"));
-  Player->Tap("Knight's Chest");
-  SeeTheChestOpened(*Player);
-  EXPECT_EQ(GemsGained(), 0);
+  EXPECT_TRUE(Player->Sees("Guild Coffer"));
+  EXPECT_FALSE(Player->Sees("Knight's Chest")) << "nobody would open it there, since nothing tells of it";
 }
 
 TEST_F(Shop, OpensTogetherAllThatCostsNothingButATreasure) {
   const auto& config = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
-  const platform::Guid gift =
-      *Saved.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
+  const platform::Guid parcel = config->RelicChestFtueConfig.FtueChestId;
   auto& owned = Saved.Player().PremiumShopData.ChestAmountByType;
-  owned = {{config->FreeRelicChestConfig.ChestId, 1}, {gift, 1}};
+  owned = {{config->FreeRelicChestConfig.ChestId, 1}, {parcel, 1}};
   for (const auto& chest : config->Chests) owned.Set(chest.ChestId, 1);
   const platform::Guid treasure = config->Chests[3].ChestId;  // the dearest
   Enter(ShopSectionType::Chests);
   Player->Tap("openAll");
   Player->Until("All yours!");
-  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType)
-    EXPECT_EQ(amount, chest == treasure ? 1 : 0)
-        << Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest)->Name();
+  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType) {
+    const auto asset = Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest);
+    if (!asset->IsHeroChest()) EXPECT_EQ(amount, chest == treasure ? 1 : 0) << asset->Name();
+  }
 }
 
 TEST_F(Shop, OnlyTheFirstFreeChestOfADayNeedsNoAdvert) {
