@@ -1,5 +1,7 @@
 #include "simulation/career.h"
 
+#include <limits>
+
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
@@ -26,7 +28,8 @@ namespace {
 
 constexpr int Lessons = 2;  // runs of the tutorial
 constexpr int SpinsOfALesson = 6;
-constexpr int Roads = 4;  // of each world, which runs take in turn
+constexpr int Roads = 4;              // of each world, which runs take in turn
+constexpr double PaysAnything = 100;  // times what a player earns: pays any toll
 
 }  // namespace
 
@@ -50,21 +53,35 @@ CareerRecord Career::Play(int days, int runsADay) {
 }
 
 RunRecord Career::PlayFirstTime(HeroType hero, int world) {
-  Begin();
-  _engine.LogIn();
-  const auto play = [&](HeroType who, bool isCheap) {
-    PlayRun(who, isCheap);
+  PlayLessons();
+  const auto clear = [&](HeroType who) {
+    PlayRun(who, {.Earns = PaysAnything});
     ClaimAll();
   };
-  for (int lesson = 0; lesson < Lessons; ++lesson) play(HeroType::StartingHero, /*isCheap=*/false);
-  while (!_engine.Content().Heroes().At(hero)->IsUnlocked(_engine.Player())) play(HeroOfNextRun(), /*isCheap=*/true);
-  while (_engine.Player().Progress.HeroCatalog.GetHeroDataByType(hero).LastUnlockedWorldIndex < world) {
-    play(hero, /*isCheap=*/true);
-  }
+  while (!_engine.Content().Heroes().At(hero)->IsUnlocked(_engine.Player())) clear(HeroOfNextRun());
+  while (_engine.Player().Progress.HeroCatalog.GetHeroDataByType(hero).LastUnlockedWorldIndex < world) clear(hero);
   // Whoever has lost some runs in between meets another road.
   _engine.Player().Progress.StatisticsTracker.GamesPlayed += static_cast<std::uint32_t>(_dice() % Roads);
-  play(hero, /*isCheap=*/false);
+  PlayRun(hero);
   return std::move(_record.Runs.back());
+}
+
+RunRecord Career::PlayAgain() {
+  PlayLessons();
+  StartRun(HeroType::StartingHero, {.Earns = PaysAnything}, /*stages=*/8);
+  _engine(_api.EndGame({}));
+  ClaimAll();
+  PlayRun(HeroType::StartingHero);
+  return std::move(_record.Runs.back());
+}
+
+void Career::PlayLessons() {
+  Begin();
+  _engine.LogIn();
+  for (int lesson = 0; lesson < Lessons; ++lesson) {
+    PlayRun(HeroType::StartingHero);
+    ClaimAll();
+  }
 }
 
 void Career::Begin() {
@@ -72,23 +89,26 @@ void Career::Begin() {
   _engine.Random.SetSeed(static_cast<std::int32_t>(_dice() % 2'000'000'000));
 }
 
-void Career::PlayRun(HeroType hero, bool isCheap) {
+void Career::PlayRun(HeroType hero, const Habits& habits) {
+  _record.Runs.push_back(StartRun(hero, habits, std::numeric_limits<int>::max()).Play());
+  if (++_runs <= Lessons) ForgetDeeds();
+  if (_runs == 1) OpenFirstParcel();
+}
+
+// Plays so many of its stages, but never the last.
+RunPlayer Career::StartRun(HeroType hero, const Habits& habits, int stages) {
   _engine(_api.SetActiveGameToHeroGame({hero}));
-  if (isCheap) {
-    _engine.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,
-                                                                          -0.99f);
-  }
-  RunPlayer player(_engine, isCheap ? Habits{} : _habits, _dice());
+  _engine.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,
+                                                                        static_cast<float>(1 / habits.Earns - 1));
+  RunPlayer player(_engine, habits, _dice());
+  const int last = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
   // A stage's stars raise the player's level at once, and the next choice may hold what that has brought.
-  const int stages = _engine.Content().GetWorldById(_engine.Game().WorldId)->TargetStagesToComplete;
-  for (int stage = 1; stage < stages; ++stage) {
+  for (int stage = 1; stage <= stages && stage < last; ++stage) {
     player.PlayStages(stage);
     ClaimStageMilestones();
     ClaimProgress();
   }
-  _record.Runs.push_back(player.Play());
-  if (++_runs <= Lessons) ForgetDeeds();
-  if (_runs == 1) OpenFirstParcel();
+  return player;
 }
 
 // The client ends the tutorial's runs after a few spins. What more they have come to here is no newcomer's doing.

@@ -34,10 +34,15 @@ class Career {
   CareerRecord Play(int days, int runsADay);
   // The first run in a hero's world, of who has cleared as few others as one can before, by tolls that anybody pays.
   RunRecord PlayFirstTime(HeroType hero, int world);
+  // A newcomer's second run in the first world, after one that was lost near its end.
+  RunRecord PlayAgain();
 
  private:
   void Begin();
-  void PlayRun(HeroType hero, bool isCheap = false);
+  void PlayLessons();
+  void PlayRun(HeroType hero) { PlayRun(hero, _habits); }
+  void PlayRun(HeroType hero, const Habits& habits);
+  RunPlayer StartRun(HeroType hero, const Habits& habits, int stages);
   HeroType HeroOfNextRun();
   void ForgetDeeds();
   void OpenFirstParcel();

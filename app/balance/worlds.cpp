@@ -19,6 +19,11 @@ using enum PlayerKind;
 
 namespace {
 
+constexpr const char* Again = "StartingHero's first world again";
+
+// Times what a simulated player does, by strangers' journals: whoever has cleared a world has learned.
+constexpr double ClearersEarn = 1.3;
+
 struct Visit {
   StageRecord Stage;
   bool IsPaid = false;
@@ -146,6 +151,20 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   }
 }
 
+// From the fourth stage on.
+void TellHowOftenOneFears(const std::vector<RunRecord>& runs, Report& report) {
+  double stages = 0, feared = 0;
+  std::vector<double> fears;
+  for (const RunRecord& run : runs) {
+    const auto late = run.Stages | std::views::drop(3);
+    const auto inDoubt = std::ranges::count_if(late, [](const StageRecord& it) { return it.LeastHope < 0.85; });
+    stages += static_cast<double>(std::ranges::distance(late)), feared += static_cast<double>(inDoubt);
+    fears.push_back(static_cast<double>(inDoubt));
+  }
+  report.Share("  stages in doubt before one of their last two spins", feared, stages, Aim{33, 60});
+  report.Average("  of them in each run", fears, Aim{2, 5});
+}
+
 std::string NameOf(HeroType hero, int world) {
   constexpr const char* Ordinals[] = {"first", "second", "third"};
   return fmt::format("{}'s {} world", platform::ToString(hero), Ordinals[world]);
@@ -205,10 +224,23 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
   }
 }
 
-// Their relics are what those runs have brought, not one of each kind. People do better: where half of these lose,
-// three of four have won.
+// Their relics are what those runs have brought, not one of each kind.
 void MeasureNextWorlds(Laboratory& lab, Report& report) {
-  report.Title("Worlds that are cleared by who reads their cards, and has cleared as few as one can before");
+  report.Title("Worlds that are cleared by who plays well, and has cleared as few as one can before");
+  Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
+  const auto tell = [&](const std::string& world, const std::vector<RunRecord>& runs) {
+    report.Share(world, Wins(runs), static_cast<double>(runs.size()), Aim{50, 65});
+    TellHowOftenOneFears(runs, report);
+    TellHowCloseStagesAre(runs, report);
+    TellHowManyPicksAreDull(runs, report);
+    TellWhatStallsBring(runs, report);
+  };
+  if (lab.IsAskedFor(Again)) {
+    tell(Again, lab.Repeat(400, [&](TrialEngine& engine, std::uint32_t seed) {
+      return Career(engine, habits, seed).PlayAgain();
+    }));
+  }
+  habits.Earns = ClearersEarn;
   // A newcomer begins with the first, and the last is everybody's.
   std::set<platform::Guid> measured = {lab.Content().Heroes().At(HeroType::StartingHero)->WorldIds[0]};
   for (const HeroType hero : {HeroType::StartingHero, HeroType::Knight, HeroType::CrimeWorld}) {
@@ -216,14 +248,9 @@ void MeasureNextWorlds(Laboratory& lab, Report& report) {
     for (int world = 0; std::cmp_less(world, worlds.size()); ++world) {
       if (!lab.IsAskedFor(NameOf(hero, world))) continue;
       if (!measured.insert(worlds[static_cast<std::size_t>(world)]).second) continue;
-      const auto runs = lab.Repeat(400, [&](TrialEngine& engine, std::uint32_t seed) {
-        const Habits habits = {.Kind = Thorough, .DoesReroll = true, .DoesJudgeLastSpins = true};
+      tell(NameOf(hero, world), lab.Repeat(400, [&](TrialEngine& engine, std::uint32_t seed) {
         return Career(engine, habits, seed).PlayFirstTime(hero, world);
-      });
-      report.Share(NameOf(hero, world), Wins(runs), static_cast<double>(runs.size()), Aim{15, 45});
-      TellHowCloseStagesAre(runs, report);
-      TellHowManyPicksAreDull(runs, report);
-      TellWhatStallsBring(runs, report);
+      }));
     }
   }
 }

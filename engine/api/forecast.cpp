@@ -233,7 +233,7 @@ std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context)
   return std::nullopt;
 }
 
-bool AwaitsBet(const IGameContext& context) { return !context.Game()->SymbolPickData.PicksForSpareSpins.empty(); }
+bool AwaitsBet(const IGameContext& context) { return context.Game()->StageData.IsBetDue; }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);

@@ -79,7 +79,7 @@ struct PrizeForSpareSpins {
   bool IsNext = true;  // or else it has found no room, and comes in the next stage
 };
 std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context);
-// Whether a bet comes in its place, which the player has yet to answer.
+// Whether a bet comes in its place, which the player has yet to meet.
 bool AwaitsBet(const IGameContext& context);
 
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.

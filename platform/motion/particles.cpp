@@ -54,6 +54,7 @@ void ParticleSystem::Begin() {
   if (_isEmitting || !IsEnabled() || !GetNode().IsActive()) return;
   _isEmitting = _isPlaying = true;
   _time = _owed = 0;
+  _place = GetNode().Position();
 }
 
 void ParticleSystem::Halt(ParticleStop how) {
@@ -95,6 +96,8 @@ void ParticleSystem::Simulate(float seconds) {
 }
 
 void ParticleSystem::EmitFor(float seconds) {
+  const Vector2 place = GetNode().Position();
+  _owed += RateOnWay / 100 * (place - std::exchange(_place, place)).Length();
   const float round = std::max(Duration, ShortestRound);
   while (seconds > 0 && _isEmitting) {
     const bool endsRound = _time + seconds >= round;
@@ -180,9 +183,10 @@ void ParticleSystem::Describe(Description<ParticleSystem>& type) {
   using Self = ParticleSystem;
   type.Base<Graphic>()
       .Members<&Self::Picture, &Self::AddsLight, &Self::Duration, &Self::Loop, &Self::Prewarm, &Self::PlayOnEnable,
-               &Self::Rate, &Self::Bursts, &Self::MaxParticles, &Self::Lifetime, &Self::Size, &Self::Speed,
-               &Self::Direction, &Self::Spin, &Self::Gravity, &Self::Drag, &Self::Wander, &Self::SizeOverLife,
-               &Self::AlphaOverLife, &Self::TrailLifetime, &Self::Target, &Self::InWorldSpace, &Self::SimulationSpeed>()
+               &Self::Rate, &Self::RateOnWay, &Self::Bursts, &Self::MaxParticles, &Self::Lifetime, &Self::Size,
+               &Self::Speed, &Self::Direction, &Self::Spin, &Self::Gravity, &Self::Drag, &Self::Wander,
+               &Self::SizeOverLife, &Self::AlphaOverLife, &Self::TrailLifetime, &Self::Target, &Self::InWorldSpace,
+               &Self::SimulationSpeed>()
       .Member<&Self::IsRealTime>("RealTime")
       .Members<&Self::StopAction>()
       .Tagged(Optional{"Target"})

@@ -43,7 +43,8 @@ struct ParticleSettings {
   bool Loop = false;
   bool Prewarm = false;  // begins as if it had been running
   bool PlayOnEnable = true;
-  float Rate = 0;  // a second
+  float Rate = 0;       // a second
+  float RateOnWay = 0;  // for each 100 units that its node moves, so that nothing gathers where it stands
   std::vector<ParticleBurst> Bursts;
   int MaxParticles = 500;
 
@@ -122,6 +123,7 @@ class ParticleSystem final : public Graphic, public ParticleSettings {
   float _time = 0;
   float _owed = 0;  // the fraction of a particle that the rate has not yet paid
   float _sinceTrailPoint = 0;
+  Vector2 _place;  // of its node, as far as the rate on its way has been paid
   Ref<const Surface> _pixels;
 };
 

@@ -34,6 +34,7 @@ class Image : public Graphic, public ILayoutContent {
 
   // One of assets/styles/tints.yaml; empty for none.
   void SetTint(std::string name) { _tint = std::move(name); }
+  const std::string& TintName() const { return _tint; }
   void SetHueShift(float turns) { _hueShift = turns; }
 
   float FillAmount() const { return _fillAmount; }

@@ -362,7 +362,7 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
       const Game& game = Engine.Game();
       outcomes.insert(platform::WriteJson(game.Inventory) + platform::WriteJson(game.ActiveModifiers) +
                       platform::WriteJson(Engine.Player().Resources) +
-                      platform::WriteJson(Engine.Player().PremiumShopData));
+                      platform::WriteJson(Engine.Player().PremiumShopData) + platform::WriteJson(game.SymbolPickData));
     }
     EXPECT_EQ(outcomes.size(), answers.size()) << question->Id.ToString();
   }

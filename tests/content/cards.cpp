@@ -342,7 +342,7 @@ const Card Symbols[] = {
      "Rare",
      {},
      [](Sums& sums, int me, int level) {
-       sums.BeWorth(me, (level + 1) * (2 + sums.StagesCleared * sums.StagesCleared));
+       sums.BeWorth(me, (level + 1) * (4 + sums.StagesCleared * sums.StagesCleared));
      }},
     {"Pebble", "Common", {1, 2}},
     {"Penny", "Common treasures", {1, 2}, EarnsForEach(Anywhere, "treasures", {1, 2})},
@@ -384,7 +384,7 @@ const Card Symbols[] = {
      {1, 1},
      [](Sums& sums, int me, int level) {
        const bool hasCompany = level == 0 ? sums.SizeOfCluster(me) >= 3 : !sums.Find(me, Near, "plants").empty();
-       if (hasCompany) sums.Multiply(me, 6);
+       if (hasCompany) sums.Multiply(me, 5);
      }},
     {"Town Crier", "Common", {3, 6}, {}, 5},
     {"War Drum", "Rare", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
@@ -729,7 +729,7 @@ const Story Stories[] = {
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
-    {"Almoner, Pebble, Ballad", {16}, "Almoner, Ballad, Pebble"},
+    {"Almoner, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Moneylender, -, Ballad", {24, 11}, "Ballad, Promissory Note"},
     {"Moon, Rushlight", {20}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
@@ -824,9 +824,9 @@ const Story Stories[] = {
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
     // A charm counts in the spin that brings it.
-    {"Tinker, Ballad, Pebble", {23, 23}, "Ballad*, Pebble*"},
-    {"Ballad, Gilder", {29, 38}, "Ballad*, Gilder", "", 1, true},
-    {"Ballad, Gilder^", {38, 56}, "Ballad*, Gilder", "", 1, true},
+    {"Tinker, Ballad, Pebble", {27, 27}, "Ballad*, Pebble"},
+    {"Ballad, Gilder", {35, 44}, "Ballad*, Gilder", "", 1, true},
+    {"Ballad, Gilder^", {44, 62}, "Ballad*, Gilder", "", 1, true},
     {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
@@ -876,7 +876,7 @@ const Story Stories[] = {
     {"Water Mill, Water Mill^, Ballad", {32}, "Ballad, Water Mill, Water Mill"},
     {"Jewel Box, Pearl", {11, 12, 13}, "Jewel Box, Pearl"},
     {"Pearl, Jewel Box^", {13, 16, 19}, "Jewel Box, Pearl"},
-    {"Pebble, Maypole, Ballad", {16, 17}, "Ballad, Maypole, Pebble"},
+    {"Pebble, Maypole, Ballad", {16, 17}, "Ballad, Maypole, Pebble", "", 1, true},
     {"Ballad, Sluice, Ballad", {26, 26, 50, 26}, "Ballad, Ballad, Sluice"},
     {"Sluice^, Ballad", {14, 14, 50}, "Ballad, Sluice"},
     {"Dovecote, -", {6, 6, 7}, "Dovecote, Duck", "", 1, true},

@@ -86,17 +86,23 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
   }
 }
 
-// Roads draw their gifts from the same pool. A Marsh Gas would blow up the run's first pick, and the pick after the
-// first spin is the world's, whatever a Royal Barge promises.
-TEST(OwnModifiers, KeepOutOfTheFirstSpinWhatWouldSpoilIt) {
+// Roads draw their gifts from the same pool. A Marsh Gas would blow up the run's first pick, and an early Legendary
+// symbol ends all danger for three stages.
+TEST(OwnModifiers, KeepBackWhatWouldSpoilARunsBeginning) {
   RunWithModifiers run;
   const auto isKeptBack = [&run](std::string_view symbol) {
     return run.Game().PickerGameData.ExcludedFromEntityPool.Contains(run.IdOf(symbol));
   };
-  const std::string_view spoilers[] = {"Marsh Gas", "Old Sampler", "Royal Barge"};
-  EXPECT_TRUE(std::ranges::all_of(spoilers, isKeptBack));
+  const std::string_view ofTheFirstSpin[] = {"Marsh Gas", "Old Sampler"};
+  const std::string_view promisesOfLegends[] = {"Royal Barge", "Alchemist", "Cauldron", "Owl"};
+  EXPECT_TRUE(std::ranges::all_of(ofTheFirstSpin, isKeptBack));
+  run.Game().GameSessionData.StagesCompleted = 2;
   run(run.Api.Spin({1}));
-  EXPECT_TRUE(std::ranges::none_of(spoilers, isKeptBack));
+  EXPECT_TRUE(std::ranges::none_of(ofTheFirstSpin, isKeptBack));
+  EXPECT_TRUE(std::ranges::all_of(promisesOfLegends, isKeptBack));
+  run.Game().GameSessionData.StagesCompleted = 3;
+  run.Game().ActiveConditionalModifiers.TryUnregisterAllApplicableModifiers(run.Context());
+  EXPECT_TRUE(std::ranges::none_of(promisesOfLegends, isKeptBack));
 }
 
 TEST(OwnModifiers, OfEveryTournamentDayCanBePlayed) {

@@ -121,6 +121,11 @@ Ptr<const EntityGroupAsset> VarnholdResourceProvider::GetGroup(const Guid& id) c
 Ptr<const EntityBoosterAsset> VarnholdResourceProvider::GetBooster(const Guid& id) const {
   return Find<EntityBoosterAsset>(id);
 }
+std::string VarnholdResourceProvider::PictureOf(const Guid& id) const {
+  if (const Ptr<const IBaseEntityAsset> item = GetEntity(id)) return item->Sprite();
+  const Ptr<const EntityBoosterAsset> charm = GetBooster(id);
+  return charm ? charm->Icon() : "";
+}
 Ptr<const BoosterPackAsset> VarnholdResourceProvider::GetBoosterPack(const Guid& id) const {
   return Find<BoosterPackAsset>(id);
 }

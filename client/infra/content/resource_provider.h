@@ -95,6 +95,8 @@ class VarnholdResourceProvider {
   platform::Ptr<const EquipmentAsset> GetEquipment(const platform::Guid& id) const;
   platform::Ptr<const EntityGroupAsset> GetGroup(const platform::Guid& id) const;
   platform::Ptr<const EntityBoosterAsset> GetBooster(const platform::Guid& id) const;
+  // Of a symbol, a relic or a charm; empty if there is no such thing.
+  std::string PictureOf(const platform::Guid& id) const;
   platform::Ptr<const BoosterPackAsset> GetBoosterPack(const platform::Guid& id) const;
   platform::Ptr<const WorldAsset> GetWorldAsset(const platform::Guid& id) const;
   platform::Ptr<const GameModifierAsset> GetGameModifierAsset(const platform::Guid& id) const;

@@ -40,13 +40,13 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
   item->Destroyed.Add([this](BaseItem&) { BindItem(nullptr); }).AddTo(_untilRebound);
   item->Despawned
       .Add([this] {
-        _lastPicture = _item->Icon().PictureName();
+        _lastPicture = {_item->Icon().PictureName(), _item->Icon().TintName()};
         BindItem(nullptr);
       })
       .AddTo(_untilRebound);
 }
 
-std::string SlotReelItem::TakeLastPicture() { return std::exchange(_lastPicture, {}); }
+ReelPicture SlotReelItem::TakeLastPicture() { return std::exchange(_lastPicture, {}); }
 
 void SlotReelItem::OnPointerClick(const PointerEvent&) {
   if (_information) _information->ShowCellHistory(Coordinate()).Forget();
@@ -56,11 +56,11 @@ void SlotReelItem::Describe(Description<SlotReelItem>& type) {
   type.Base<SlotReelItemBase>().Members<&SlotReelItem::_light>();
 }
 
-void FakeSlotReelItem::Show(const std::string& picture, bool isBlurred) {
-  _emptyDisplay->SetActive(picture.empty());
-  _icon->GetNode().SetActive(!picture.empty());
-  _icon->SetPicture(picture);
-  _icon->SetTint(isBlurred ? _blurTint : "");
+void FakeSlotReelItem::Show(const ReelPicture& picture) {
+  _emptyDisplay->SetActive(picture.Name.empty());
+  _icon->GetNode().SetActive(!picture.Name.empty());
+  _icon->SetPicture(picture.Name);
+  _icon->SetTint(picture.Tint);
 }
 
 void FakeSlotReelItem::Describe(Description<FakeSlotReelItem>& type) {

@@ -18,6 +18,11 @@ namespace client {
 class IBoardInformation;
 class SlotItem;
 
+struct ReelPicture {
+  std::string Name;  // empty for an empty cell
+  std::string Tint;
+};
+
 class SlotReelItemBase : public platform::Component {
  public:
   engine::SimpleVector2Int Coordinate() const { return _coordinate; }
@@ -47,8 +52,8 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   void BindItem(platform::Ptr<SlotItem> item);
   // Until another item comes.
   void SetLit(bool isLit) const { _light->SetActive(isLit); }
-  // What it showed before the views were taken away for a spin; empty for nothing.
-  std::string TakeLastPicture();
+  // What it showed before the views were taken away for a spin.
+  ReelPicture TakeLastPicture();
 
   static void Describe(platform::Description<SlotReelItem>& type);
 
@@ -59,14 +64,14 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   platform::Ptr<IBoardInformation> _information;
   platform::Weak<platform::Node> _light;
   platform::Weak<SlotItem> _item;
-  std::string _lastPicture;
+  ReelPicture _lastPicture;
   platform::DisposalList _untilRebound;
 };
 
 class FakeSlotReelItem final : public SlotReelItemBase {
  public:
-  // Without a picture it shows an empty cell.
-  void Show(const std::string& picture, bool isBlurred);
+  void Show(const ReelPicture& picture);
+  void ShowRushing(const std::string& picture) { Show({picture, _blurTint}); }
 
   static void Describe(platform::Description<FakeSlotReelItem>& type);
 

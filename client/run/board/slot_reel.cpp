@@ -120,10 +120,10 @@ void SlotReel::ShowFakeItems() const {
   for (std::size_t index = 0; index < lastCopy; ++index) {
     // Backwards, or the same column would be seen to come round again and again.
     const Ptr<SlotItem> item = _slots[(lastCopy - index + index / rows) % rows]->Item();
-    _fakeSlots[index]->Show(item ? item->Icon().PictureName() : "", /*isBlurred=*/true);
+    _fakeSlots[index]->ShowRushing(item ? item->Icon().PictureName() : "");
   }
   for (std::size_t y = 0; y < rows; ++y) {
-    _fakeSlots[lastCopy + y]->Show(_slots[y]->TakeLastPicture(), /*isBlurred=*/false);
+    _fakeSlots[lastCopy + y]->Show(_slots[y]->TakeLastPicture());
   }
   _fakeContainer->SetActive(true);
 }

@@ -128,13 +128,16 @@ void InventorySymbolsTransitionAnimationController::Explain(
 Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<const SymbolInstance> instance) {
   const SymbolInstance& symbol = *instance;
   Node& visual = _visual.Instantiate(*_symbolsArea);
+  const platform::Ptr<const EntityBoosterAsset> charm =
+      symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
   visual.Find("image")->Get<Image>()->SetPicture(symbol.Asset.Sprite());
+  visual.Find("image")->Get<Image>()->SetTint(TintOfSymbol(symbol.IsUpgraded, charm));
   visual.Find("frame")->Get<Image>()->SetPicture("rarity." + ColourOf(symbol.Asset.Rarity()));
   visual.Find("name")->Get<platform::Label>()->SetText(symbol.Asset.Name());
   visual.Find("upgraded")->SetActive(symbol.IsUpgraded);
   Node& booster = *visual.Find("booster");
-  booster.SetActive(symbol.BoosterId.has_value());
-  if (symbol.BoosterId) booster.Get<Image>()->SetPicture(_resourceProvider->GetBooster(*symbol.BoosterId)->Icon());
+  booster.SetActive(static_cast<bool>(charm));
+  if (charm) booster.Get<Image>()->SetPicture(charm->Icon());
   const auto tellAll = [this, instance] {
     ShowEntityInfoPopup(*_scenes, _information->Create(EntityUIOptionModel{OptionalEntityInstance(instance)})).Forget();
   };

@@ -4,8 +4,10 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/entity_instances.h"
+#include "client/ui/text/rarity.h"
 #include "client/utils/scene/node_extensions.h"
 #include "client/utils/time/game_time.h"
+#include "engine/config/entities/booster_metadata.h"
 #include "platform/container/scope.h"
 #include "platform/motion/animator.h"
 #include "platform/motion/tween.h"
@@ -40,9 +42,8 @@ void SlotItem::ShowDecorations() {
   const Ptr<const EntityBoosterAsset> booster =
       symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
   _boosterViewHolder->SetActive(static_cast<bool>(booster));
-  if (booster) _boosterViewHolder->Get<Image>()->SetPicture(booster->Icon());
-  _body->SetAnchoredPosition({symbol.IsUpgraded || booster ? _roomForMarks : 0, 0});
-  const std::string tint = booster ? booster->BoosterMaterial() : "";
+  if (booster) _boosterViewHolder->Get<Image>()->SetPicture("charm_pin." + ColourOf(booster->Data().Rarity));
+  const std::string tint = TintOfSymbol(symbol.IsUpgraded, booster);
   Icon().SetTint(tint);
   _symbolIdleAnimationContainer->Get<CanvasGroup>()->SetTint(tint);
 }
@@ -92,8 +93,8 @@ Task<> SlotItem::ShowInformation(IBoardInformation& information) {
 
 void SlotItem::Describe(Description<SlotItem>& type) {
   type.Base<BaseItem>()
-      .Members<&SlotItem::_group, &SlotItem::_body, &SlotItem::_boosterViewHolder,
-               &SlotItem::_symbolIdleAnimationContainer, &SlotItem::_upgradedIndicator, &SlotItem::_roomForMarks>();
+      .Members<&SlotItem::_group, &SlotItem::_boosterViewHolder, &SlotItem::_symbolIdleAnimationContainer,
+               &SlotItem::_upgradedIndicator>();
 }
 
 void EmptySlotItem::Describe(Description<EmptySlotItem>& type) { type.Members<&EmptySlotItem::_animator>(); }

@@ -53,11 +53,9 @@ class SlotItem final : public BaseItem {
   void ShowDecorations();
 
   platform::Weak<platform::CanvasGroup> _group;
-  platform::Weak<platform::Node> _body;
   platform::Weak<platform::Node> _boosterViewHolder;
   platform::Weak<platform::Node> _symbolIdleAnimationContainer;
   platform::Weak<platform::Node> _upgradedIndicator;
-  float _roomForMarks = 0;  // by which it makes way for the two, since they lie below it
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   std::optional<engine::SimpleVector2Int> _coordinate;

@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/jackpot/reckoning.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
@@ -38,9 +39,10 @@ void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_bursts,
                &JackpotController::_durationTillDestroyed, &JackpotController::_jackpotSlotMachineAnimator,
                &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
-               &JackpotController::_boss, &JackpotController::_bossGivesWay, &JackpotController::_prize,
-               &JackpotController::_shore, &JackpotController::_missing>();
+               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_reckoning,
+               &JackpotController::_leastPercentageExplained, &JackpotController::_leastGrowthExplained,
+               &JackpotController::_spinsToSpare, &JackpotController::_boss, &JackpotController::_bossGivesWay,
+               &JackpotController::_prize, &JackpotController::_shore, &JackpotController::_missing>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -139,12 +141,16 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
   const std::string celebration = CelebrationOf(spin);
   if (decides || celebration.empty()) co_return;
+  if (celebration == "RecordOfWorld") co_await (_celebration = Explain());
+  if (IsDestroyed()) co_return;
   _celebration = Feast(celebration);
   co_await _celebration;
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
+  if (spin.SpinsLeft <= 0 || boss || IsRecordOfWorld(spin)) co_await (_celebration = Explain());
+  if (IsDestroyed()) co_return;
   if (prize && IsEnabled()) {
     _prize->SetPicture(prize->Icon());
     co_await (_celebration = Show("WagerWon"));
@@ -189,6 +195,17 @@ Task<> JackpotController::Show(std::string trigger) const {
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
   co_await WhenAny({DelaySeconds(Seconds), tapped});
+}
+
+Task<> JackpotController::Explain() const {
+  const PaidSpin& spin = GetScope().Get<RunDiary>().LastSpin();
+  if (!IsEnabled() || spin.Payments.empty()) co_return;
+  const engine::Payment& greatest = spin.Payments.front();
+  const bool isMuch = greatest.Coins * 100 >= _leastPercentageExplained * spin.Coins;
+  if (!isMuch || greatest.Coins < _leastGrowthExplained * greatest.Own) co_return;
+  const Task<> tapped = WaitForAnyInput();
+  _jackpotSlotMachineAnimator->SetTrigger("Explains");
+  co_await WhenAny({_reckoning->Tell(greatest), tapped});
 }
 
 Task<> JackpotController::Feast(std::string name) const {

@@ -22,6 +22,7 @@ class Label;
 namespace client {
 
 class NumericTextTicker;
+class Reckoning;
 class VxTextTemplate;
 
 enum class JackpotType : std::int32_t { Jackpot = 1, BigWin, MegaWin };
@@ -81,6 +82,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecordOfWorld(const SpinNote& spin) const;
   // A tap ends either of them at once.
   platform::Task<> Show(std::string trigger) const;
+  // Before a spin that has saved or crowned the run is celebrated, it tells how its greatest payment came about.
+  platform::Task<> Explain() const;
   // The spin's sum is counted with held breath, and then it has that name.
   platform::Task<> Feast(std::string name) const;
   // These two give the name of a trigger; an empty one for what is ordinary.
@@ -97,6 +100,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _recordPercentage = 150;   // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
+  platform::Weak<Reckoning> _reckoning;
+  std::int32_t _leastPercentageExplained = 25;  // of the spin, that its greatest payment is
+  std::int32_t _leastGrowthExplained = 3;       // times what the payer was worth
   platform::Weak<VxTextTemplate> _spinsToSpare;
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name

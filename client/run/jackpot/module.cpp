@@ -1,14 +1,16 @@
 #include "client/run/jackpot/module.h"
 
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/jackpot/board_reward_flights.h"
 #include "client/run/jackpot/jackpot.h"
+#include "client/run/jackpot/reckoning.h"
 #include "client/ui/flights/fly_package.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
-void RegisterJackpot() { platform::RegisterComponents<JackpotController, Podium>(); }
+void RegisterJackpot() { platform::RegisterComponents<JackpotController, Podium, Reckoning>(); }
 
 void InstallBoardRewards(platform::Scope& run) { run.Register<IBoardRewardFlights, BoardRewardFlights>(); }
 

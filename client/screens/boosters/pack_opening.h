@@ -28,7 +28,11 @@ class BoosterPackOpeningController final : public SceneController {
               const VarnholdResourceProvider& resourceProvider, ScenesController& scenes, NavBarContext& navBarContext,
               engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders, ISymbolBoostFlow& boostFlow);
 
-  platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);
+  struct Opening {
+    platform::Ref<engine::IGameInputState> Next;
+    platform::Task<> Arrival = platform::Task<>::CompletedTask();  // of the boosts, on the screen
+  };
+  platform::Task<Opening> Open(BoosterPackOpeningModel model);
 
   static void Describe(platform::Description<BoosterPackOpeningController>& type);
 
@@ -40,7 +44,7 @@ class BoosterPackOpeningController final : public SceneController {
 
   platform::Task<SelectedSymbols> GetSymbols(const BoosterPackOpeningModel& model);
   platform::Task<Boost> BoostSymbols(const BoosterPackOpeningModel& model, std::vector<engine::InstanceId> symbols);
-  platform::Task<> PlayAnimation(const BoosterPackOpeningModel& model, engine::BoostedSymbolList boostedSymbols);
+  platform::Task<> PlayAnimation(BoosterPackOpeningModel model, engine::BoostedSymbolList boostedSymbols);
   void SendPurchaseAnalytic(const BoosterPackOpeningModel& model, const engine::BoostedSymbolList& boostedSymbols,
                             std::int64_t beforePurchaseHardCurrency) const;
 

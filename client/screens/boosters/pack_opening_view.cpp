@@ -35,7 +35,7 @@ void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type)
   using Self = BoosterPackOpeningView;
   type.Members<&Self::_boosterPackStateAnimator, &Self::_skipButton, &Self::_source, &Self::_title, &Self::_boosterIcon,
                &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol, &Self::_list,
-               &Self::_boostedSymbol>();
+               &Self::_boostedSymbol, &Self::_ceremony>();
 }
 
 void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider) {
@@ -51,6 +51,7 @@ void BoosterPackOpeningView::HandleDataInternal() {
 void BoosterPackOpeningView::LetTapsThrough() {
   _letsTapsThrough = true;
   GetNode().Get<CanvasGroup>()->SetTakesTaps(false);
+  for (const Weak<Node>& part : _ceremony) part->SetActive(false);
 }
 
 Task<> BoosterPackOpeningView::PlayEnterAnimation() {
@@ -78,7 +79,10 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
 Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boostedSymbols) {
   using enum BoosterPackAnimationStateType;
   _boosterPackStateAnimator->Animator().SetSpeed(1);
-  if (boostedSymbols.size() == 1) co_return co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
+  if (_letsTapsThrough && _isCutShort) co_return;
+  if (_letsTapsThrough || boostedSymbols.size() == 1) {
+    co_return co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
+  }
 
   for (const engine::BoostedSymbol& boosted : boostedSymbols) {
     const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);

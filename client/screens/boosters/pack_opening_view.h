@@ -50,7 +50,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider);
 
-  // Taps are meant for what lies behind it, and send it away besides.
+  // For boosts that are no news: they land in front of what lies behind, which hears all taps. The first ends it.
   void LetTapsThrough();
   platform::Task<> PlayEnterAnimation();
   platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace);
@@ -74,6 +74,7 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   platform::Weak<EntityUIOptionController> _postBoosterSymbol;
   platform::Weak<platform::Node> _list;
   platform::Template<platform::Node> _boostedSymbol;
+  std::vector<platform::Weak<platform::Node>> _ceremony;  // without which they land just as well
   platform::Answer<> _hasSeenAll;
   bool _isCutShort = false;
   bool _letsTapsThrough = false;

@@ -45,9 +45,8 @@ Task<> WhoPaidPopup::Converse(std::int64_t total, std::vector<engine::Payment> p
 }
 
 std::string WhoPaidPopup::PictureOf(const Guid& helper) const {
-  if (const Ptr<const IBaseEntityAsset> item = _resources->GetEntity(helper)) return item->Sprite();
-  const Ptr<const EntityBoosterAsset> booster = _resources->GetBooster(helper);
-  return booster ? booster->Icon() : SpinPayer::OfARule;
+  const std::string picture = _resources->PictureOf(helper);
+  return picture.empty() ? SpinPayer::OfARule : picture;
 }
 
 void WhoPaidPopup::Add(const engine::Payment& payment, std::int64_t times) const {

@@ -6,6 +6,7 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
+#include "engine/config/run/eligible_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/run/game.h"
@@ -42,7 +43,7 @@ bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   }
   const auto dependency = components.Get<DependencyComponent>(true);
   if (dependency && !OwnsMembersOf(game, *dependency->EntityTypes->Get(context))) return false;
-  if (!NeedsCompanyFromStageComponent::IsMet(context, components)) return false;
+  if (!HasCompanyFor(context, components)) return false;
   if (components.Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, symbol.Id)) return false;
   if (components.Has<CountsOnceComponent>(true) && Owns(game, symbol.Id)) return false;
 
@@ -117,12 +118,13 @@ void DependencyComponent::Describe(Description<DependencyComponent>& type) {
       .Member<&DependencyComponent::EntityTypes>("EntityTypes");
 }
 
-bool NeedsCompanyFromStageComponent::IsMet(const IGameContext& context,
-                                           const EntityGameComponentController& components) {
-  const auto need = components.Get<NeedsCompanyFromStageComponent>(true);
+bool HasCompanyFor(const IGameContext& context, const EntityGameComponentController& components) {
+  const auto plain = components.Get<NeedsPlainSymbolsComponent>(true);
+  if (plain && std::ssize(GetUpgradableSymbols(context)) < plain->Amount) return false;
+  const auto kin = components.Get<NeedsCompanyFromStageComponent>(true);
   const Game& game = *context.Game();
-  return !need || game.GameSessionData.StagesCompleted + 1 < need->Stage ||
-         OwnsMembersOf(game, *need->EntityTypes->Get(context), need->Amount);
+  return !kin || game.GameSessionData.StagesCompleted + 1 < kin->Stage ||
+         OwnsMembersOf(game, *kin->EntityTypes->Get(context), kin->Amount);
 }
 
 void NeedsCompanyFromStageComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
@@ -137,6 +139,12 @@ void NeedsCompanyFromStageComponent::Describe(Description<NeedsCompanyFromStageC
       .Member<&NeedsCompanyFromStageComponent::Stage>("Stage")
       .Member<&NeedsCompanyFromStageComponent::EntityTypes>("EntityTypes")
       .Member<&NeedsCompanyFromStageComponent::Amount>("Amount");
+}
+
+void NeedsPlainSymbolsComponent::Describe(Description<NeedsPlainSymbolsComponent>& type) {
+  type.Named("Varnhold.GameLogic.Logic.Components.NeedsPlainSymbolsComponent", "Varnhold.GameLogic")
+      .Base<IGameComponent>()
+      .Member<&NeedsPlainSymbolsComponent::Amount>("Amount");
 }
 
 void OnlyIfFeatureAvailableComponent::Describe(Description<OnlyIfFeatureAvailableComponent>& type) {

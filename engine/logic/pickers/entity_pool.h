@@ -42,11 +42,21 @@ class NeedsCompanyFromStageComponent final : public IGameComponent {
   platform::Ref<const IEntityGroupProvider> EntityTypes;
   std::int32_t Amount = 1;
 
-  static bool IsMet(const IGameContext& context, const EntityGameComponentController& components);
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<NeedsCompanyFromStageComponent>& type);
 };
+
+// It upgrades symbols, and so is offered only to who has as many plain ones.
+class NeedsPlainSymbolsComponent final : public IGameComponent {
+ public:
+  std::int32_t Amount = 1;
+
+  static void Describe(platform::Description<NeedsPlainSymbolsComponent>& type);
+};
+
+// Whether the run has what these two ask for.
+bool HasCompanyFor(const IGameContext& context, const EntityGameComponentController& components);
 
 // Two of the symbol do no more than one, so it is offered only to who has none.
 struct CountsOnceComponent final : IGameComponent {

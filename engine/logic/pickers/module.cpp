@@ -20,7 +20,8 @@ namespace engine {
 
 void RegisterPickerTypes() {
   platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent, CountsOnceComponent,
-                          FearsComponent, NeedsCompanyFromStageComponent, OnlyIfFeatureAvailableComponent>();
+                          FearsComponent, NeedsCompanyFromStageComponent, NeedsPlainSymbolsComponent,
+                          OnlyIfFeatureAvailableComponent>();
 }
 
 void RegisterPickerServices(platform::Container& container) {

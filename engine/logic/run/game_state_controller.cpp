@@ -1,6 +1,7 @@
 #include "engine/logic/run/game_state_controller.h"
 
 #include <ranges>
+#include <utility>
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
@@ -81,15 +82,13 @@ void GameStateController::MoveOn(const IGameContext& context) {
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
-  if (!context.Game()->SymbolPickData.PicksForSpareSpins.empty()) {
-    // A bet comes in their place, but meanwhile the run may have spent its lead.
-    if (_stageEndEventController.BringsBet(context)) {
-      _stageEndEventController.OfferBet(context);
-    } else {
-      _symbolPickController.AddPickersOfPaidStage(context);
-    }
-    if (!WaitsForNothing(context)) return false;
+  // Meanwhile the run may have spent its lead.
+  if (std::exchange(context.Game()->StageData.IsBetDue, false) && _stageEndEventController.BringsBet(context)) {
+    _stageEndEventController.OfferBet(context);
+  } else {
+    _symbolPickController.AddPickersOfPaidStage(context);
   }
+  if (!WaitsForNothing(context)) return false;
   ProgressToNextStage(context);
   return true;
 }
@@ -137,11 +136,8 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   const auto events = context.EventsContainer();
   const std::ptrdiff_t given = events ? std::ssize(events->Rewards) : 0;
   CompleteStage(context);
-  if (!_stageEndEventController.BringsBet(context)) {
-    _symbolPickController.AddPickersOfPaidStage(context);
-  } else if (auto& owed = game.SymbolPickData.PicksForSpareSpins; owed.empty()) {
-    owed = {RarityType::Rare};  // the bet comes in place of something, also for who has no spin to spare
-  }
+  stage.IsBetDue = _stageEndEventController.BringsBet(context);
+  if (!stage.IsBetDue) _symbolPickController.AddPickersOfPaidStage(context);
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;

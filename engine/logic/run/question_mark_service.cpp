@@ -110,8 +110,11 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
-    // It has come in their place, also for who declines.
-    if (IsBet(event)) context.Game()->SymbolPickData.PicksForSpareSpins.clear();
+    // It has come in place of the pick for spare spins, also for who declines.
+    if (IsBet(event)) {
+      context.Game()->SymbolPickData.PicksForSpareSpins.clear();
+      context.Game()->StageData.IsBetDue = false;
+    }
   }
   if (event.Cooldown) context.Player()->Cooldown.SetCooldown(context, event.Id, *event.Cooldown);
 }

@@ -63,7 +63,8 @@ void GameStageData::Describe(platform::Description<GameStageData>& type) {
       .Member<&GameStageData::RemainingStageSpins>("RemainingStageSpins")
       .Member<&GameStageData::CurrentStageSpinNumber>("CurrentStageSpinNumber")
       .Member<&GameStageData::IsCurrentBestStageNumber>("IsCurrentBestStageNumber")
-      .Member<&GameStageData::WasAwarded>("WasAwarded");
+      .Member<&GameStageData::WasAwarded>("WasAwarded")
+      .Member<&GameStageData::IsBetDue>("IsBetDue");
 }
 
 void GameWorldData::Describe(platform::Description<GameWorldData>& type) {

@@ -42,8 +42,7 @@ struct SymbolPickData {
   RarityType MinimalRarity = RarityType::Common;
   // Each is owed a card that helps against it.
   std::vector<platform::Guid> TroublesToAnswer;
-  // Earned by a stage that has just been paid. While there are any, the player has yet to meet the bet that comes in
-  // their place, or to answer it.
+  // Earned by a stage that has just been paid, and staked where a bet is due.
   std::vector<RarityType> PicksForSpareSpins;
   // Who has promised each of the first two lists' entries; empty where that isn't known.
   std::vector<platform::Guid> BoosterGivers;

@@ -22,6 +22,22 @@ TEST_F(Particles, BurstsAndRatesCountTheSameInFramesOfAnyLength) {
   }
 }
 
+TEST_F(Particles, ATrailIsLeftOnlyOnTheWay) {
+  Node& node = Node::World().AddChild();
+  node.SetPosition({0, 0});
+  ParticleSystem& trail = node.Add<ParticleSystem>();
+  trail.RateOnWay = 2;
+  trail.Lifetime = {9, 9};
+  trail.Loop = true;
+  RunFrames(4);
+  EXPECT_EQ(trail.ParticleCount(), 0);
+  for (const float x : {100.0f, 250.0f}) {
+    node.SetPosition({x, 0});
+    RunFrames(1);
+  }
+  EXPECT_EQ(trail.ParticleCount(), 5);
+}
+
 TEST_F(Particles, TheStopActionWaitsForTheLastParticleBelow) {
   Load(R"(  {ParticleSystem: {picture: coin, loop: true, stopAction: disable},
              children: [{name: smoke, ParticleSystem: {picture: coin, loop: true, rate: 8, lifetime: 1}}]})");

@@ -20,6 +20,11 @@ void EntityBoosterAsset::Describe(platform::Description<EntityBoosterAsset>& typ
   type.Members<&EntityBoosterAsset::_boosterMaterial, &EntityBoosterAsset::_animationAsset>();
 }
 
+std::string TintOfSymbol(bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster) {
+  if (booster && !booster->BoosterMaterial().empty()) return booster->BoosterMaterial();
+  return isUpgraded ? "upgraded" : "";
+}
+
 void EntityVisualData::Describe(platform::Description<EntityVisualData>& type) {
   type.Member<&EntityVisualData::Sprite>("_sprite")
       .Member<&EntityVisualData::ForceHideCounter>("_forceHideCounter")

@@ -44,6 +44,9 @@ class EntityBoosterAsset final : public BaseEngineDataAssetWithId<engine::Entity
   std::string _animationAsset;
 };
 
+// How a symbol looks, wherever it is shown: upgraded ones have a golden rim, unless their charm has a tint of its own.
+std::string TintOfSymbol(bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster);
+
 struct EntityVisualData {
   std::string Sprite;
   bool ForceHideCounter = false;

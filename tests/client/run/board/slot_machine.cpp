@@ -1,5 +1,6 @@
 #include "client/run/board/slot_machine.h"
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
@@ -56,7 +57,8 @@ void ExpectTheEnginesBoard(const GamePlayer& player) {
     EXPECT_NEAR(item->GetNode().LocalPosition().Length(), 0, 0.5f);
     EXPECT_NEAR(item->GetNode().LocalScale().X, 1, 0.01f);
     Label& counter = item->CounterTextForAnimations();
-    EXPECT_EQ(counter.GetNode().IsActive() ? counter.Text() : "0", std::to_string(cell.Item->Counter));
+    const bool isHidden = item->SymbolInstance().Asset.VisualData().ForceHideCounter;
+    EXPECT_EQ(counter.GetNode().IsActive() ? counter.Text() : "0", std::to_string(isHidden ? 0 : cell.Item->Counter));
   }
   EXPECT_EQ(SymbolsInSight().size(), symbols);
   const VisualResource<std::int64_t>& balance = player.Get<GameDataController>().StageCurrency();

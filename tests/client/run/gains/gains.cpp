@@ -207,7 +207,7 @@ TEST(Gains, BeyondThoseOfAllEarlierRunsAreCelebrated) {
   diary.NoteSpin({30});
   ASSERT_EQ(diary.LatestSpin().BestOfWorldBefore, 45);
   player.Tap("spin");
-  player.Until("Best spin in this world!");
+  player.Until("A new record!");
 }
 
 TEST(Gains, AreRememberedOfARunThatWaitsHoweverManyAnotherHeroMakes) {
@@ -546,17 +546,23 @@ TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};
   player.Tap("spin");
+  player.UntilOpen("EntityInfoPopup");
+  player.Wait(1);
+  player.Tap("close");
   player.Tap("New in your satchel");
   player.Until("Good to know");
 }
 
-TEST(Gains, ALegendarySymbolThatComesIsNamedAtTheNextPickWhereverItLies) {
+TEST(Gains, AnUnknownLegendarySymbolThatComesShowsItsCardAndIsNamedAtTheNextPick) {
   BoardSave save({}, {3, 3});
   save.OwningEveryRelic();
   save.Own("Pebble");
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};
   player.Tap("spin");
+  player.UntilOpen("EntityInfoPopup");
+  player.Wait(1);
+  player.Tap("close");
   player.Until("New in your satchel");
 }
 

@@ -282,15 +282,20 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
 }
 
-TEST(MidRunShop, ATapOnTheWayOutCountsWhileAChosenCharmArrives) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 1)};
+TEST(MidRunShop, SellsOnWhileChosenCharmsArrive) {
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
   player.Tap("pack");
   TapTile(player, "Pebble");
+  TapTile(player, "Heron");
   player.Tap("confirmButton");
-  player.UntilOpen("BoosterPackOpening");
-  player.Wait(0.2f);
-  player.Tap(platform::Node::World().Find("exitShopButton")->WorldRect().Center());
-  player.UntilClosed("MidRunShop");
+  player.UntilClosed("SymbolPickFromInventoryPopup");
+  player.Wait(0.1f);
+  EXPECT_TRUE(player.IsOpen("BoosterPackOpening"));
+  player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.IsOpen("BoosterPackOpening"));
+  EXPECT_THAT(SymbolsOf(player), testing::IsSupersetOf({"Heron boosted", "Pebble boosted"}));
+  EXPECT_EQ(SymbolsOf(player).size(), 3);
 }
 
 TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {

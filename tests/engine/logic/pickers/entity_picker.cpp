@@ -347,6 +347,24 @@ TEST(EntityPool, OffersLateOnlyWhatHasItsCompany) {
   EXPECT_EQ(relics(1), Ids{needyRelic.Id});
 }
 
+TEST(EntityPool, OffersWhatUpgradesOnlyToWhoHasPlainSymbols) {
+  PickerBench bench;
+  const SymbolEntityMetadata& plain = bench.AddSymbol();
+  const auto need = Make<NeedsPlainSymbolsComponent>();
+  need->Amount = 2;
+  const Ids upgrader{bench.AddSymbol(Common, need).Id};
+  const auto offered = [&] {
+    return bench.Get<EntityPoolController>().GetFilteredEntityPool(bench.Context(), EntityType::Symbol, upgrader);
+  };
+  bench.Content.Symbols[0]->UpgradedOverriddenValue = Constant(2);
+  auto& satchel = bench.Game->Inventory.Symbols();
+  satchel = {Make<Symbol>(SymbolMetadataReferences(plain.Id)),
+             Make<Symbol>(SymbolMetadataReferences(plain.Id, {}, true))};
+  EXPECT_EQ(offered(), Ids());
+  satchel.push_back(Make<Symbol>(SymbolMetadataReferences(plain.Id)));
+  EXPECT_EQ(offered(), upgrader);
+}
+
 TEST(PickBuilders, TakeFromTheRunWhatContentLeavesOpen) {
   PickerBench bench;
   const auto excluded = bench.AddSymbol().Id;

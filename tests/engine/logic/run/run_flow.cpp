@@ -1,6 +1,7 @@
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/online/tournament_config.h"
+#include "engine/config/progress/daily_returns.h"
 #include "engine/config/run/in_game_shop_config.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -54,6 +55,7 @@ struct RunFlow : testing::Test, GameBench {
     Content.Worlds.push_back(World);
     Hero->Id = Guid::New();
     Content.Heroes = {Hero};
+    Configure(&GameConfigMetadata::ConsecutiveLogInModifiersConfig).ModifiersByLogins = {};
     Load();
   }
 
@@ -291,17 +293,19 @@ TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
   Load();
   config.FarAheadFrom = 2;
   StartAtFirstSpin();
-  Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
   Game->StageData.CurrentStageSpinNumber = 1;
   Spin(10);
   EXPECT_EQ(Queued().size(), 1u);
   ASSERT_TRUE(WaitsFor<EntityPickInputState>());
   const std::string atThePick = platform::WriteJson(Game);
-  for (const bool isStillAhead : {true, false}) {
+  for (const auto& [hasSpared, isStillAhead] : {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {
     Reload(atThePick);
+    if (hasSpared) Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
     if (!isStillAhead) Game->StageData.Balance = 0;
     FinishRequest();
-    EXPECT_TRUE(isStillAhead ? !!WaitsFor<QuestionMarkInputState>() : !!WaitsFor<EntityPickInputState>());
+    EXPECT_EQ(!!WaitsFor<QuestionMarkInputState>(), isStillAhead);
+    EXPECT_EQ(!!WaitsFor<EntityPickInputState>(), hasSpared && !isStillAhead);
+    if (!isStillAhead && !hasSpared) continue;
     Game->SymbolPickData.PicksForSpareSpins.clear();  // as whoever bets has staked them
     FinishRequest();
     EXPECT_TRUE(WaitsFor<PreSpinInputState>());

@@ -1,0 +1,47 @@
+#include "client/run/jackpot/reckoning.h"
+
+#include "tests/client/run/board_save.h"
+#include "tests/client/support/game_player.h"
+
+namespace client {
+namespace {
+
+const platform::Guid Lodger = platform::Guid::New(), Friend = platform::Guid::New();
+
+TEST(Reckoning, TellsWhatHasMadeMostOfAPaymentAndEndsWithIt) {
+  const engine::Payment payment{
+      {},
+      1'801,
+      20,
+      {{Lodger, {}, false, 1}, {Friend, {}, false, 579}, {Lodger, {}, true, 1.5f}, {{}, {}, true, 1.0005f}},
+      2};
+  const std::vector<Reckoning::Step> steps{{Friend, "+579", 600}, {Lodger, "×1.5", 900}, {{}, "×2", 1'801}};
+  EXPECT_EQ(Reckoning::StepsOf(payment), steps);
+}
+
+TEST(Reckoning, LeavesOutTheLeastOfTooMany) {
+  engine::Payment payment{{}, 87'480, 20, {}, 1};
+  for (const float factor : {3.f, 3.f, 1.5f, 3.f, 3.f, 4.f, 3.f, 3.f})
+    payment.Parts.push_back({Friend, {}, true, factor});
+  const std::vector<Reckoning::Step> steps = Reckoning::StepsOf(payment);
+  ASSERT_EQ(steps.size(), 6);
+  EXPECT_TRUE(std::ranges::none_of(steps, [](const auto& step) { return step.Factor == "×1.5"; }));
+  EXPECT_EQ(steps.back().Coins, payment.Coins);
+}
+
+TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
+  BoardSave save({"Toadstool", "Toadstool", "Toadstool"}, {3, 1});
+  save.Game().StageData.RemainingStageSpins = 1;
+  GamePlayer player(save);
+  player.Play(0);
+  player.PayTheStage();
+  player.Tap("spin");
+  const platform::Node& reckoning = *platform::Node::World().Find("reckoning");
+  player.Until([&] { return reckoning.IsActive(); }, "the reckoning");
+  EXPECT_FALSE(player.Sees("Just in time!"));
+  player.Until("Just in time!");
+  EXPECT_FALSE(reckoning.IsActive());
+}
+
+}  // namespace
+}  // namespace client
