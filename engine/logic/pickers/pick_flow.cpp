@@ -49,8 +49,11 @@ void PutWholePicksFirst(SymbolPickData& data) {
   data.RarityGivers.resize(promised.size());
   std::ptrdiff_t whole = 0;
   for (std::ptrdiff_t card = 0; std::ssize(promised) - card >= SymbolsAfterASpin;) {
-    const auto first = promised.begin() + card;
-    if (std::count(first, first + SymbolsAfterASpin, *first) < SymbolsAfterASpin) {
+    const auto isWholeIn = [&](const auto& list) {
+      const auto first = list.begin() + card;
+      return std::count(first, first + SymbolsAfterASpin, *first) == SymbolsAfterASpin;
+    };
+    if (!isWholeIn(promised) || !isWholeIn(data.RarityGivers)) {
       ++card;
       continue;
     }

@@ -182,7 +182,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   const auto discount = platform::Make<engine::InGameShopPriceDiscountModule>();
   discount->AddDiscount(engine::SourceType::ConsecutiveLogins, 0.5f);
   save.Game().GameModuleProvider.Add(discount, save.Debug);
-  GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 2));
+  GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 4));
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
   player.Tap("pack");
@@ -249,7 +249,7 @@ TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;
   player.ExpectError("GenericCrashlyticsException");
   for (const char* const slot : {"symbol1", "pack"}) {
@@ -299,7 +299,7 @@ TEST(MidRunShop, SellsOnWhileChosenCharmsArrive) {
 }
 
 TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
   Buy(player, "pack");
   player.Until("Tap to continue");
   player.Wait(5);
@@ -309,7 +309,7 @@ TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
 }
 
 TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 2)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
   Buy(player, "pack");
   player.Tap("skipButton");
   player.Restart();

@@ -243,7 +243,7 @@ TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
   SymbolPickData& data = bench.Game->SymbolPickData;
   const auto scribe = platform::Guid::New(), smuggler = platform::Guid::New();
-  data.Promise(Rare, scribe);
+  data.Promise(Epic, scribe);
   for (int i = 0; i < 3; ++i) data.Promise(Epic, smuggler);
   data.Promise(Rare, smuggler);
   for (int i = 0; i < 3; ++i) data.PromiseBooster(bench.AddBooster(Common).Id, {});  // as luck brings them
@@ -257,7 +257,7 @@ TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
   }
   EXPECT_THAT(promises, testing::ElementsAre(std::pair(std::vector(3, Epic), std::optional(smuggler)),
                                              std::pair(std::vector(3, Legendary), std::nullopt),
-                                             std::pair(std::vector(2, Rare), std::nullopt)));
+                                             std::pair(std::vector{Epic, Rare}, std::nullopt)));
 }
 
 TEST(SymbolPicks, CarryTheRarestCharmsThatWerePromisedFirst) {
