@@ -159,10 +159,9 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
   } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
     _spinsToSpare->SetParams(spin.SpinsToSpare);
     _surplus->SetParams(-Missing());
-    const bool isClose = celebration == "ToTheCoin" || celebration == "ByAWhisker";
-    co_await (_celebration = isClose                  ? Show(celebration, SecondsToTheShore)
-                             : celebration == "Early" ? Show(celebration)
-                                                      : Feast(celebration));
+    co_await (_celebration = celebration == "Early"     ? Show(celebration)
+                             : celebration == "ByAHair" ? Show(celebration, SecondsToTheShore)
+                                                        : Feast(celebration));
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;
   _boss->SetPicture(boss->Sprite());
@@ -188,7 +187,7 @@ std::string JackpotController::CelebrationOfToll() const {
     // It is no close call if hardly anything was missing, nor if half as much again as was asked for has come.
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(), surplus = -Missing();
     const bool wasInDoubt = spin.Gain < 4 * (spin.Gain - surplus);
-    if (wasInDoubt && spin.IsCloseCall(toll, surplus)) return "ByAWhisker";
+    if (spin.HasPaidByAHair(surplus, toll)) return "ByAHair";
     if (wasInDoubt && (size.empty() || surplus * 2 < toll)) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
   } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {

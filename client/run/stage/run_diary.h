@@ -62,10 +62,9 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
   std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
 
-  // The last one has paid a toll, and hardly more than that.
-  bool IsCloseCall(std::int64_t toll, std::int64_t surplus) const {
-    constexpr std::int64_t WhiskersInAToll = 33;
-    return SpinsLeft <= 0 && surplus * WhiskersInAToll <= toll;
+  // The stage's last spin was needed, and has left hardly anything.
+  bool HasPaidByAHair(std::int64_t surplus, std::int64_t toll) const {
+    return SpinsLeft <= 0 && Gain < 4 * (Gain - surplus) && surplus * 33 <= toll;
   }
 };
 

@@ -247,7 +247,7 @@ TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeAndInTheLastSpinForHowClo
     int Missing;
     const char* Praise;
   };
-  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Toll paid!", "By a whisker!"};
+  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Toll paid!", "By a hair!"};
   for (const auto& [spins, symbols, missing, praise] : {Case{1, {"Swan"}, 8, AllPraise[0]},
                                                         {3, {"Swan", "Swan"}, 1, AllPraise[1]},
                                                         {1, {"Swan", "Swan"}, 1, AllPraise[2]},
