@@ -13,9 +13,9 @@ TEST(Reckoning, TellsWhatHasMadeMostOfAPaymentAndEndsWithIt) {
       {},
       1'801,
       20,
-      {{Lodger, {}, false, 1}, {Friend, {}, false, 579}, {Lodger, {}, true, 1.5f}, {{}, {}, true, 1.0005f}},
+      {{Lodger, {}, false, 1}, {Friend, {}, false, 579}, {Lodger, Friend, true, 1.5f}, {{}, {}, true, 1.0005f}},
       2};
-  const std::vector<Reckoning::Step> steps{{Friend, "+579", 600}, {Lodger, "×1.5", 900}, {{}, "×2", 1'801}};
+  const std::vector<Reckoning::Step> steps{{Friend, "+579", 600}, {Friend, "×1.5", 900}, {{}, "×2", 1'801}};
   EXPECT_EQ(Reckoning::StepsOf(payment), steps);
 }
 
