@@ -149,10 +149,10 @@ void AutoSpinController::ShowAutoSpinIfNeeded() {
   KeepItsCornerFree();
 }
 
-// Also where it isn't offered: a thumb that looks for it there would find a tab.
+// Also where it isn't offered, and while something covers the board: a thumb that looks for it there would find a tab,
+// and one that looks for a tab its neighbour.
 void AutoSpinController::KeepItsCornerFree() {
-  const bool isKnown = _isIntroduced.Value() && _mainGameStateController->IsWaitingForSpinClick().Value();
-  _corner = isKnown ? _navigationBar->KeepCornerFree() : Hold();
+  _corner = _isIntroduced.Value() ? _navigationBar->KeepCornerFree() : Hold();
 }
 
 Task<> AutoSpinController::StopAutoSpin() {

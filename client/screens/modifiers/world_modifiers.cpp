@@ -96,19 +96,18 @@ void RulesPopup::ShowWhatWaits() {
   _laterArea->SetActive(!_later->Children().empty() && !_playerData->IsNewcomer());
 }
 
-// The first in words, and of those after it only faces: all their rules at once were more than anybody wanted to read
-// before a run.
+// The first in words, and of those after it only a face for each stage: all their rules at once were more than anybody
+// wanted to read before a run, and all of their faces looked like a wall.
 void RulesPopup::ShowWhoWaitsIn(std::int32_t stage) {
-  if (!_foes->LeaderOf(stage)) return;
+  const Foes::Curse leader = _foes->LeaderOf(stage);
+  if (!leader) return;
   if (_whoWaits->Children().empty()) return _foe.Instantiate(*_whoWaits).Show(stage, /*isNext=*/false);
-  for (const auto& [id, count] : _foes->Of(stage)) {
-    if (_foes->IsInAnyBefore(stage, id)) continue;
-    Node& foe = _laterFoe.Instantiate(*_later);
-    foe.Find("picture")->Get<Image>()->SetPicture(_resourceProvider->GetSymbol(id)->Sprite());
-    foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
-    const auto tell = [this, face = _foes->FaceOf(id)] { _information->ShowKindOfSymbol(face).Forget(); };
-    foe.Get<Button>()->Clicked.Add(tell).AddTo(UntilDestroyed());
-  }
+  if (_foes->IsInAnyBefore(stage, leader->Id())) return;
+  Node& foe = _laterFoe.Instantiate(*_later);
+  foe.Find("picture")->Get<Image>()->SetPicture(leader->Sprite());
+  foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
+  const auto tell = [this, face = _foes->FaceOf(leader->Id())] { _information->ShowKindOfSymbol(face).Forget(); };
+  foe.Get<Button>()->Clicked.Add(tell).AddTo(UntilDestroyed());
 }
 
 void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
