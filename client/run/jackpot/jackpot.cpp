@@ -102,6 +102,13 @@ bool JackpotController::IsRecordOfWorld(const SpinNote& spin) const {
   return IsRecord(spin) && spin.BestBefore < spin.BestOfWorldBefore && spin.Gain > spin.BestOfWorldBefore;
 }
 
+bool JackpotController::IsRobbedOfARecord(const SpinNote& spin) {
+  const std::vector<engine::Payment>& payments = GetScope().Get<RunDiary>().LastSpin().Payments;
+  if (_hasSeenARobbery || !IsEnabled() || payments.empty()) return false;
+  const std::int64_t highest = std::ranges::max(payments | std::views::transform(Reckoning::HighestOf));
+  return _hasSeenARobbery = highest > spin.Gain && highest * 100 >= _recordPercentage * spin.BestBefore;
+}
+
 std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
   if (IsRecordOfWorld(spin)) return "RecordOfWorld";
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
@@ -142,7 +149,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
   const std::string celebration = CelebrationOf(spin);
   if (decides || celebration.empty()) co_return;
-  if (celebration == "RecordOfWorld") co_await (_celebration = Explain());
+  if (celebration == "RecordOfWorld" || IsRobbedOfARecord(spin)) co_await (_celebration = Explain());
   if (IsDestroyed()) co_return;
   _celebration = Feast(celebration);
   co_await _celebration;
@@ -207,11 +214,11 @@ Task<> JackpotController::Show(std::string trigger, float seconds) const {
 Task<> JackpotController::Explain() const {
   const PaidSpin& spin = GetScope().Get<RunDiary>().LastSpin();
   if (!IsEnabled() || spin.Payments.empty()) co_return;
-  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, &engine::Payment::Coins);
-  const std::vector<Reckoning::Step> steps = Reckoning::StepsOf(greatest);
-  if (steps.size() < 2 || greatest.Coins * 100 < _leastPercentageExplained * spin.Coins) co_return;
-  // A villain may have taken most of it again, which is worth seeing, too.
-  if (std::ranges::max(steps, {}, &Reckoning::Step::Coins).Coins < _leastGrowthExplained * greatest.Own) co_return;
+  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, Reckoning::HighestOf);
+  const std::int64_t highest = Reckoning::HighestOf(greatest);
+  const bool isMuch = highest * 100 >= _leastPercentageExplained * spin.Coins;
+  const bool hasGrown = highest >= _leastGrowthExplained * greatest.Own;
+  if (!isMuch || !hasGrown || Reckoning::StepsOf(greatest).size() < 2) co_return;
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger("Explains");
   co_await WhenAny({_reckoning->Tell(greatest), tapped});
