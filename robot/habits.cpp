@@ -123,8 +123,6 @@ std::span<const std::string> Detours() {
       "open Levels\ntap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
       "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
-      // So has the shop two free baskets, and the second asks whether to remind of the next.
-      "open Shop\ntap toChests\nwait 1\ntap Free\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on",
       "open Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "open Levels\nlook\ntap exitButton",
       "open Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
@@ -140,6 +138,9 @@ std::span<const std::string> Detours() {
       "open seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       openAChest + openAChest + openAChest + openAChest + openAChest,
+      // Some days later the shop has two free baskets again, and the second asks whether to remind of the next.
+      "pause\nskip 48\nresume\nwait 5\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on\n"
+      "open Shop\ntap toChests\nwait 1\ntap Free\ngo on",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };

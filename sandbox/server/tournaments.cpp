@@ -19,22 +19,22 @@ namespace {
 constexpr double WeakestRivalScore = 150;
 constexpr double ScoreFromRivalToRival = 1.3;
 constexpr double ShareOfTheFirstRun = 0.55;
-// Nobody plays against the player here: these are folk of the marsh, with the faces that the player knows from there.
+// Nobody plays against the player here, nor seems to: these are folk of the marsh, whom the player knows from cards.
 struct Rival {
   std::string_view Name;
   std::string_view Picture;
 };
 constexpr auto Rivals = std::to_array<Rival>(
-    {{"Ada Fenn", "5db3f7b5-9e74-4c2a-b621-197c80417f57"},     {"Clara Moss", "cb7985b0-d8b9-4281-808f-04dd33b6064b"},
-     {"Agatha Bell", "c058ff04-d7d4-5283-aff9-e52dbc7a304b"},  {"Benno Wick", "dac76cc1-d818-568a-8ad0-0c6c31c0cfd8"},
-     {"Anton Gray", "290688cc-2c3e-549a-802c-a6d6209ef4f6"},   {"Bruno Marsh", "ffa7168b-a23e-4f5b-a16a-ba2c618580bf"},
-     {"Felix Crane", "201dabb6-bf77-59d8-afed-71eaba7598d8"},  {"Leo Amber", "8c9f2758-efc4-55aa-9d9c-9428aac66195"},
-     {"Rico Bright", "bd58d71f-eb08-5ac6-8a5f-b0958df708a8"},  {"Emil Reed", "3f44d7ff-1e66-5f99-92c2-a5a6e682c552"},
-     {"Victor Stone", "f881d564-8c6f-5bb3-8161-c0b459346579"}, {"Milo Brook", "45e19d15-610e-5b4d-8f1a-07fcdcb8d790"},
-     {"Oscar Finch", "a3ca0265-f0ce-54a0-84b5-538ee3020542"},  {"Hugo Tate", "fb3793b9-688e-58ff-b8c8-771d2bc3ff71"},
-     {"Nico Wells", "5f5921cf-7ea7-5c80-953e-2012500f14ed"},   {"Edgar Field", "48c99100-0ac3-4ae4-bf5a-e727a8045a9c"},
-     {"Conrad Pell", "069f6348-9c63-53dd-9316-3af7af15a514"},  {"Ivo Flint", "468bb343-ee0c-5895-a0f1-ee9ae935ec70"},
-     {"Otto Bellamy", "7e179f01-acc8-558f-a3b3-bd8234ef4560"}, {"Max Winter", "098290a7-fb67-5852-b24d-2de8c4a74ddc"}});
+    {{"Alchemist", "5db3f7b5-9e74-4c2a-b621-197c80417f57"},   {"Almoner", "cb7985b0-d8b9-4281-808f-04dd33b6064b"},
+     {"Bookbinder", "c058ff04-d7d4-5283-aff9-e52dbc7a304b"},  {"Chandler", "dac76cc1-d818-568a-8ad0-0c6c31c0cfd8"},
+     {"Clockmaker", "290688cc-2c3e-549a-802c-a6d6209ef4f6"},  {"Dredger", "ffa7168b-a23e-4f5b-a16a-ba2c618580bf"},
+     {"Forger", "201dabb6-bf77-59d8-afed-71eaba7598d8"},      {"Gilder", "8c9f2758-efc4-55aa-9d9c-9428aac66195"},
+     {"Juggler", "bd58d71f-eb08-5ac6-8a5f-b0958df708a8"},     {"Lamplighter", "3f44d7ff-1e66-5f99-92c2-a5a6e682c552"},
+     {"Moneylender", "f881d564-8c6f-5bb3-8161-c0b459346579"}, {"Mudlark", "45e19d15-610e-5b4d-8f1a-07fcdcb8d790"},
+     {"Pen Cutter", "a3ca0265-f0ce-54a0-84b5-538ee3020542"},  {"Rag Picker", "fb3793b9-688e-58ff-b8c8-771d2bc3ff71"},
+     {"Changeling", "5f5921cf-7ea7-5c80-953e-2012500f14ed"},  {"Surveyor", "48c99100-0ac3-4ae4-bf5a-e727a8045a9c"},
+     {"Tax Clerk", "069f6348-9c63-53dd-9316-3af7af15a514"},   {"Tinker", "468bb343-ee0c-5895-a0f1-ee9ae935ec70"},
+     {"Town Crier", "7e179f01-acc8-558f-a3b3-bd8234ef4560"},  {"Dice Sharp", "098290a7-fb67-5852-b24d-2de8c4a74ddc"}});
 
 DateTime StartOfDay(DateTime moment) { return DateTime(moment.Date().Ticks(), platform::DateTimeKind::Utc); }
 DateTime EndOfDay(DateTime day) { return day.AddDays(1); }

@@ -312,17 +312,21 @@ const Deed Deeds[] = {
      }},
     {"Bog Imp",
      [](DeedBench& run, std::string_view name, int) {
-       const auto florins = [&] { return run.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
+       const auto chests = [&] {
+         std::int64_t all = 0;
+         for (const auto& [id, amount] : run.Player().PremiumShopData.ChestAmountByType) all += amount;
+         return all;
+       };
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
        const InstanceId imp = run.Own(name);
        const auto& loot = run.Content.GameConfig->LootGoblinConfig->CapturingReward;
        run.Game().LootGoblinData = {loot->CreateConcreteRewards(run.Context()), run.IdOf(name), imp};
-       const std::int64_t before = florins();
+       const std::int64_t before = chests();
        for (int spin = 1; spin <= 3; ++spin) {
          EXPECT_TRUE(run.Owned(imp));
          EXPECT_EQ(run.Spin(), 0);
-         EXPECT_EQ(florins() - before, spin == 3 ? 300 : 0);
+         EXPECT_EQ(chests() - before, spin == 3 ? 1 : 0);
        }
        EXPECT_FALSE(run.Owned(imp));
      }},

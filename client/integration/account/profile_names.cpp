@@ -19,6 +19,7 @@ std::string ReadableName(std::string_view name) {
   const auto find = [](const std::string& term) { return platform::TheLocalization().Find(term); };
   const std::string whole(name);
   if (const auto word = find("Names/" + whole)) return std::string(*word);
+  if (const auto card = find("Asset/Slot/Generic/" + whole + "_Name")) return std::string(*card);
   const engine::NameFormat parts = SplitProfileName(name);
   const auto noun = find("Names/" + parts.Noun), title = find("Names/" + parts.Title);
   return noun && title ? std::string(*noun) + ' ' + std::string(*title) : whole;

@@ -12,7 +12,8 @@ namespace client {
 // A noun may have a space of its own. A name that begins with no known noun is cut at its first.
 engine::NameFormat SplitProfileName(std::string_view name);
 
-// Of a whole name, or of one of its words. Any other name stays as it is.
+// Of a whole name, or of one of its words; or of a card, by which folk of the marsh are known. Any other name stays as
+// it is.
 std::string ReadableName(std::string_view name);
 
 }  // namespace client

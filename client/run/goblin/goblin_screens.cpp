@@ -20,6 +20,7 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/async/async_task_utils.h"
+#include "client/utils/data/player_pref_field.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/dto/game_dto.h"
@@ -126,6 +127,12 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
   _firstAppearCloseButton->SetActive(isFromFirstAppear);
   _infoPopupCloseButton->SetActive(!isFromFirstAppear);
   _explainScreen->ShowRewards(goblin->Rewards);
+  if (isFromFirstAppear) {
+    constexpr float AGlance = 3;
+    BooleanPlayerPrefField hasMet(OfPlayer("HasMetTheGoblin"));
+    if (hasMet.Value()) _explainScreen->LeaveAfter(AGlance);
+    hasMet.Set(true);
+  }
   co_await _explainScreen->Ask();
   co_await _explainScreen->Close();
 }

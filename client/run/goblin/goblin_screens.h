@@ -36,6 +36,7 @@ class GoblinScreen final : public platform::Component {
   void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
 
   std::vector<platform::Weak<RewardItemDisplay>> ShowRewards(const engine::ConcreteRewards& rewards) const;
+  void LeaveAfter(float seconds) { _secondsOnShow = seconds; }
   // Opens it. True for its yes button; from then on it takes no taps.
   platform::Task<bool> Ask();
   platform::Task<> Close();

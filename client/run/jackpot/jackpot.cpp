@@ -41,8 +41,9 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
                &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_reckoning,
                &JackpotController::_leastPercentageExplained, &JackpotController::_leastGrowthExplained,
-               &JackpotController::_spinsToSpare, &JackpotController::_boss, &JackpotController::_bossGivesWay,
-               &JackpotController::_prize, &JackpotController::_shore, &JackpotController::_missing>();
+               &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_boss,
+               &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_shore,
+               &JackpotController::_missing>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -148,6 +149,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
+  constexpr float SecondsToTheShore = 2.4f;
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   if (spin.SpinsLeft <= 0 || boss || IsRecordOfWorld(spin)) co_await (_celebration = Explain());
   if (IsDestroyed()) co_return;
@@ -156,7 +158,10 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
     co_await (_celebration = Show("WagerWon"));
   } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
     _spinsToSpare->SetParams(spin.SpinsToSpare);
-    co_await (_celebration = celebration == "Early" ? Show(celebration) : Feast(celebration));
+    _surplus->SetParams(-Missing());
+    co_await (_celebration = celebration == "Early"     ? Show(celebration)
+                             : celebration == "ByAHair" ? Show(celebration, SecondsToTheShore)
+                                                        : Feast(celebration));
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;
   _boss->SetPicture(boss->Sprite());
@@ -179,9 +184,11 @@ std::string JackpotController::CelebrationOfToll() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const std::string size = CelebrationOf(spin);
   if (spin.SpinsLeft <= 0) {
-    // Half as much again as was asked for is no close call.
-    const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value();
-    if (size.empty() || -Missing() * 2 < toll) return "InTime";
+    // It is no close call if hardly anything was missing, nor if half as much again as was asked for has come.
+    const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(), surplus = -Missing();
+    const bool wasInDoubt = spin.Gain < 4 * (spin.Gain - surplus);
+    if (wasInDoubt && surplus * 33 <= toll) return "ByAHair";
+    if (wasInDoubt && (size.empty() || surplus * 2 < toll)) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
   } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {
     if (GetScope().Get<RunDiary>().NoteEarlyEnd() || size.empty()) return "Early";
@@ -190,19 +197,20 @@ std::string JackpotController::CelebrationOfToll() const {
   return size == "MegaWin" || size == "RecordOfWorld" ? size : "TollPaid";
 }
 
-Task<> JackpotController::Show(std::string trigger) const {
-  constexpr float Seconds = 1.3f;
+Task<> JackpotController::Show(std::string trigger, float seconds) const {
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
-  co_await WhenAny({DelaySeconds(Seconds), tapped});
+  co_await WhenAny({DelaySeconds(seconds), tapped});
 }
 
 Task<> JackpotController::Explain() const {
   const PaidSpin& spin = GetScope().Get<RunDiary>().LastSpin();
   if (!IsEnabled() || spin.Payments.empty()) co_return;
-  const engine::Payment& greatest = spin.Payments.front();
-  const bool isMuch = greatest.Coins * 100 >= _leastPercentageExplained * spin.Coins;
-  if (!isMuch || greatest.Coins < _leastGrowthExplained * greatest.Own) co_return;
+  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, &engine::Payment::Coins);
+  const std::vector<Reckoning::Step> steps = Reckoning::StepsOf(greatest);
+  if (steps.size() < 2 || greatest.Coins * 100 < _leastPercentageExplained * spin.Coins) co_return;
+  // A villain may have taken most of it again, which is worth seeing, too.
+  if (std::ranges::max(steps, {}, &Reckoning::Step::Coins).Coins < _leastGrowthExplained * greatest.Own) co_return;
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger("Explains");
   co_await WhenAny({_reckoning->Tell(greatest), tapped});

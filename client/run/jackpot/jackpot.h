@@ -81,7 +81,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
   // A tap ends either of them at once.
-  platform::Task<> Show(std::string trigger) const;
+  platform::Task<> Show(std::string trigger, float seconds = 1.3f) const;
   // Before a spin that has saved or crowned the run is celebrated, it tells how its greatest payment came about.
   platform::Task<> Explain() const;
   // The spin's sum is counted with held breath, and then it has that name.
@@ -104,6 +104,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _leastPercentageExplained = 25;  // of the spin, that its greatest payment is
   std::int32_t _leastGrowthExplained = 3;       // times what the payer was worth
   platform::Weak<VxTextTemplate> _spinsToSpare;
+  platform::Weak<VxTextTemplate> _surplus;
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
   platform::Weak<platform::Image> _prize;

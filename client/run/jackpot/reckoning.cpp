@@ -7,6 +7,7 @@
 #include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/text/currency.h"
 #include "client/utils/scene/node_extensions.h"
 #include "client/utils/time/game_time.h"
 #include "platform/motion/animator.h"
@@ -18,6 +19,16 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+
+std::string TextOf(std::int64_t added) {
+  constexpr std::int64_t LeastToBeBrief = 10'000;
+  const std::int64_t size = std::abs(added);
+  return (added < 0 ? "−" : "+") + (size < LeastToBeBrief ? FormatNumber(size, "N0") : Briefly(size));
+}
+
+}  // namespace
 
 auto Reckoning::StepsOf(const engine::Payment& payment) -> std::vector<Step> {
   constexpr std::size_t Most = 6;
@@ -34,10 +45,11 @@ auto Reckoning::StepsOf(const engine::Payment& payment) -> std::vector<Step> {
     if (size >= LeastChange) changes.push_back({{by, std::move(factor), std::llround(coins)}, size});
   };
   for (const engine::Payment::Part& part : payment.Parts) {
+    const Guid by = part.Before == Guid() ? part.By : part.Before;
     if (part.Multiplies) {
-      add(part.By, "×" + FormatNumber(part.Value, "0.##"), coins * part.Value);
+      add(by, "×" + FormatNumber(part.Value, "0.##"), coins * part.Value);
     } else {
-      add(part.By, (part.Value < 0 ? "" : "+") + FormatNumber(part.Value, "N0"), coins + part.Value);
+      add(by, TextOf(std::llround(part.Value)), coins + part.Value);
     }
   }
   if (payment.Stake > 1) add({}, "×" + std::to_string(payment.Stake), coins * payment.Stake);

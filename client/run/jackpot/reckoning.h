@@ -24,7 +24,7 @@ class VarnholdResourceProvider;
 class Reckoning final : public platform::Component {
  public:
   struct Step {
-    platform::Guid By;  // empty for a rule and for a stake
+    platform::Guid By;  // or who has left it behind in the cell; empty for a rule and for a stake
     std::string Factor;
     std::int64_t Coins = 0;  // by then
 

@@ -8,6 +8,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/earners.h"
 #include "client/ui/text/terms/term.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/payments.h"
@@ -25,6 +26,7 @@ constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term LostTo{"Picker/Modifiers/Lost To"};
 constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term AndOthers{"Picker/Modifiers/And Others"};
+constexpr Term SatOut{"Picker/Modifiers/Sat Out"};
 constexpr Term Robbed{"Picker/Modifiers/Robbed"};
 
 using Symbols = std::vector<Ptr<const SymbolAsset>>;
@@ -139,6 +141,22 @@ std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdReso
   return SpinNews{.Text = tell(robberies.front()),
                   .Picture = robberies.front().Villain->Sprite(),
                   .Details = fmt::format("{}", fmt::join(others, "\n"))};
+}
+
+std::optional<SpinNews> NewsOfAbsent(const SpinContext& run, const GameDataController& gameData,
+                                     const VarnholdResourceProvider& resources) {
+  constexpr std::size_t BestEarners = 3;
+  Symbols absent;
+  for (const Earner& earner : EarnersOfRun(gameData, resources) | std::views::take(BestEarners)) {
+    const auto isOne = [&](const auto& entry) { return &entry.second->Asset == earner.Item.Get(); };
+    const auto hasShown = [&](const auto& entry) { return isOne(entry) && run.GetSymbolPosition(entry.first); };
+    const bool isOwned = std::ranges::any_of(run.Symbols(), isOne);
+    if (isOwned && std::ranges::none_of(run.Symbols(), hasShown) && std::ranges::none_of(run.DestroyedSymbols(), isOne))
+      absent.push_back(platform::As<const SymbolAsset>(earner.Item));
+  }
+  std::vector<SpinNews> news;
+  TellOfAll(news, SatOut, absent);
+  return news.empty() ? std::nullopt : std::optional(news.front());
 }
 
 void Sacrifice::Describe(platform::Description<Sacrifice>& type) {

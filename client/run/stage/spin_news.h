@@ -12,6 +12,7 @@
 
 namespace client {
 
+class GameDataController;
 class SpinContext;
 class SymbolInstance;
 class VarnholdResourceProvider;
@@ -27,6 +28,9 @@ struct SpinNews {
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run);
 // What villains have taken, which is no news once the stage is paid.
 std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources);
+// Who earns most in the run, and had no room in the last spin: that it paid little was bad luck.
+std::optional<SpinNews> NewsOfAbsent(const SpinContext& run, const GameDataController& gameData,
+                                     const VarnholdResourceProvider& resources);
 
 // A spin that has cost many symbols, most of them by one of the player's own, however well that paid.
 struct Sacrifice {

@@ -156,6 +156,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   const auto putFirst = [&modifiers](PickerModifiersItemModel modifier) {
     modifiers.insert(modifiers.begin(), std::move(modifier));
   };
+  if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && !_gameData->IsBetweenStages())
+    putFirst({.Description = absent->Text, .Icon = absent->Picture});
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
     // The scripted runs skip a pick of their own accord, and the other picks are as good for who has skipped nothing.

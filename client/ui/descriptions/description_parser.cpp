@@ -62,6 +62,8 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
                           {Term{"Items/Boost"}, Term{"Items/Boost Means"}, "<#silver clasp>"},
                           {Term{"Items/Luck"}, Term{"Items/Luck Means"}, "<sprite name=luck>"}};
 
+constexpr Term AnUpgradedOne{"Items/An Upgraded One"};
+constexpr Term UpgradedName{"Information/Upgraded Name"};
 constexpr Term BeforeUpgrade{"Items/Before Upgrade"};
 constexpr Term CopiedButFor{"Items/Copied But For"};
 constexpr Term StillLocked{"Items/Still Locked"};
@@ -218,7 +220,9 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
   if (const auto next = _growingNumbers->WorkOutInNextStage(formula))
     facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);
-  const auto isUsed = [&text](const Word& word) { return std::regex_search(text, std::regex(word.Forms())); };
+  // What becomes of those that are named by then has been told.
+  const std::string rest = std::regex_replace(text, std::regex(AnUpgradedOne("<#[^>]+>")), "");
+  const auto isUsed = [&rest](const Word& word) { return std::regex_search(rest, std::regex(word.Forms())); };
   const auto namesAGroup = [](const Word& word) { return word.Meaning().find('@') != std::string::npos; };
   const auto groups = std::ranges::count_if(Words, [&](const Word& word) { return namesAGroup(word) && isUsed(word); });
   constexpr std::ptrdiff_t MostGroups = 2;  // the members of more would be nearly all symbols
@@ -241,12 +245,15 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     if (description.find(picture) == description.npos) continue;
     // A symbol that waits for some is no reason to teach a newcomer what they do.
     if (isInTutorial && item->EntityType() == engine::EntityType::Relic) continue;
-    std::string text = TextOf(item->Id(), false, false);
+    const bool isUpgraded =
+        std::regex_search(description.begin(), description.end(), std::regex(AnUpgradedOne(picture)));
+    std::string text = TextOf(item->Id(), isUpgraded, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
-    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
-                     .Text = WhatItDoes(*item, item->Name(), text),
-                     .IsNote = true});
+    facts.push_back(
+        {.Picture = Markup().ParseWithGuidEntitiesToName(picture),
+         .Text = WhatItDoes(*item, isUpgraded ? UpgradedName(item->Name()) : item->Name(), text, isUpgraded),
+         .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
@@ -270,10 +277,9 @@ Fact DescriptionParser::TellBeforeUpgrade(const IBaseEntityAsset& symbol) {
 }
 
 std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& name,
-                                          const std::string& description) {
-  const auto worth = item.EntityType() == engine::EntityType::Symbol
-                         ? WorthBeforeSpin(_contexts, item, /*isUpgraded=*/false)
-                         : std::nullopt;
+                                          const std::string& description, bool isUpgraded) {
+  const auto worth =
+      item.EntityType() == engine::EntityType::Symbol ? WorthBeforeSpin(_contexts, item, isUpgraded) : std::nullopt;
   const bool gives = worth && worth->Coins > 0;
   if (description.empty()) return ParseDescription(gives ? Gives(name, worth->Coins) : name);
   return ParseDescription(gives ? GivesAndDoes(name, worth->Coins, description) : Does(name, description));

@@ -69,7 +69,8 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string NameUncopied(std::string text) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
-  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, const std::string& description);
+  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, const std::string& description,
+                         bool isUpgraded = false);
   std::string NamePictures(std::string description) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();

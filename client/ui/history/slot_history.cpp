@@ -21,6 +21,8 @@ using RowType = engine::CellHistoryRow::RowType;
 
 namespace {
 
+constexpr Term Keeps{"History/Keeps"};
+
 void ShowPictureOf(engine::InstanceId id, Image& icon) {
   const Ptr<SpinContext> run = SpinContext::Current();
   const Ref<const BaseEntityInstance> entity = run ? run->GetEntity(id, /*withDestroyed=*/true) : nullptr;
@@ -37,7 +39,11 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
   if (cell.History) {
     const auto& steps = cell.History->History();
     sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
-    for (const engine::HistoryRowDTO& step : steps) rows.push_back({step, /*IsSpinAmount=*/false, sawSeveral});
+    float factor = 1;
+    for (const engine::HistoryRowDTO& step : steps) {
+      if (step.Type == RowType::Multiplier) factor *= step.Value;
+      rows.push_back({.HistoryRowDto = step, .SawSeveral = sawSeveral, .Kept = factor});
+    }
   }
   const std::int32_t stake = spinAmountUsed.value_or(1);
   rows.push_back({{.Type = RowType::GeneratedCoins, .Value = static_cast<float>(cell.Gains.BaseValue)}});
@@ -74,7 +80,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::Destroy:
       return ShowWords(endsItself ? "Ends" : "Destroys", {});
     case RowType::Spawn:
-      return ShowWords("Creates", {});
+      return ShowWords("Creates", model.Kept == 1 ? "" : Keeps(FormatNumber(model.Kept, "0.##")));
     case RowType::GeneratedCoins:
       return ShowWords("Coins", coins);
     case RowType::MultiplierSum:

@@ -98,7 +98,6 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   player.Saved().GameModuleProvider.TryGet<engine::TournamentGameModule>()->IncreaseScore(1'000'000);
   player.LoseTheRun();
   player.Tap("completeButton");
-  player.Tap("No, thanks");
   player.UntilARunWaits(/*isTournament=*/false);
   EXPECT_EQ(EventsSent(player, "tournament_run_ends").size(), 1u);
 
@@ -458,6 +457,7 @@ TEST(Regatta, NamesAreReadInTheReadersLanguage) {
   GamePlayer player;
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(ReadableName("Tractor at the disco"), "Garza del juncal");
+  EXPECT_EQ(ReadableName("Lamplighter"), "Farolero") << "who races, too";
   EXPECT_EQ(ReadableName("Nobody in particular"), "Nobody in particular");
 }
 

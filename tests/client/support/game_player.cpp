@@ -109,9 +109,9 @@ void GamePlayer::BeGreeted() {
       .Forget();
 }
 
-void GamePlayer::PayTheStage() {
+void GamePlayer::PayTheStage(std::int64_t missing) {
   auto& shown = Get<GameDataController>();
-  const std::int64_t balance = shown.StageCost().Data().Value() - 1;
+  const std::int64_t balance = shown.StageCost().Data().Value() - missing;
   Get<EngineHost>().Store().GetCurrentlyActiveGame()->StageData.Balance = balance;
   shown.StageCurrency().SetData(balance);
 }

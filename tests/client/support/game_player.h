@@ -36,8 +36,8 @@ class GamePlayer : public robot::Player {
   void Play(int spins) { robot::Autoplay(*this).Spins(spins); }
   // What waits for a run's entrance comes now, once it has loaded.
   void BeGreeted();
-  // All but the last coin, so that the next spin clears it.
-  void PayTheStage();
+  // All but so many coins, so that the next spin clears it.
+  void PayTheStage(std::int64_t missing = 1);
   // Closes the game and starts it again, on what it has stored.
   void Restart();
 

@@ -240,21 +240,25 @@ TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
   player.Until("To the coin!");
 }
 
-TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeUnlessTheLastSpinPaysFarMore) {
+TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeAndInTheLastSpinForHowCloseThatWas) {
   struct Case {
     int Spins;
     std::vector<std::string> Symbols;
+    int Missing;
     const char* Praise;
   };
-  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Toll paid!"};
-  for (const auto& [spins, symbols, praise] :
-       {Case{1, {"Swan"}, AllPraise[0]}, {3, {"Swan", "Swan"}, AllPraise[1]}, {1, {"Swan", "Swan"}, AllPraise[2]}}) {
+  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Toll paid!", "By a hair!"};
+  for (const auto& [spins, symbols, missing, praise] : {Case{1, {"Swan"}, 8, AllPraise[0]},
+                                                        {3, {"Swan", "Swan"}, 1, AllPraise[1]},
+                                                        {1, {"Swan", "Swan"}, 1, AllPraise[2]},
+                                                        {1, {"Swan"}, 1, AllPraise[2]},
+                                                        {1, {"Swan"}, 14, AllPraise[3]}}) {
     SCOPED_TRACE(praise);
     BoardSave save(symbols, {static_cast<int>(symbols.size()), 1});
     save.Game().StageData.RemainingStageSpins = spins;
     GamePlayer player(save);
     player.Play(0);
-    player.PayTheStage();
+    player.PayTheStage(missing);
     player.Tap("spin");
     const auto isSeen = [&player](const char* words) { return player.Sees(words); };
     player.Until([&] { return std::ranges::any_of(AllPraise, isSeen); }, "a praise");
@@ -564,6 +568,15 @@ TEST(Gains, AnUnknownLegendarySymbolThatComesShowsItsCardAndIsNamedAtTheNextPick
   player.Wait(1);
   player.Tap("close");
   player.Until("New in your satchel");
+}
+
+TEST(Gains, WhoEarnsMostButHadNoRoomIsNamedAtTheNextPick) {
+  BoardSave save({"Pike"}, {1, 1});
+  save.Own("Marsh Gas");  // which always shows
+  save.Game().GameSessionData.GameStatistics.PaidInRun[save.IdOf("Pike")] = 50;
+  GamePlayer player{std::move(save)};
+  player.Tap("spin");
+  player.Until("No room this spin: Pike");
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {

@@ -56,6 +56,8 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Tap("After it!");
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
   EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
+  const platform::Task<> next = player.Get<IGoblinArrival>().Play();
+  player.Until([&] { return next.IsCompleted(); }, "who knows it needs no tap");
   player.Play(1);
 }
 

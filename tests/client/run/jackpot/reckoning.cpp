@@ -13,9 +13,9 @@ TEST(Reckoning, TellsWhatHasMadeMostOfAPaymentAndEndsWithIt) {
       {},
       1'801,
       20,
-      {{Lodger, {}, false, 1}, {Friend, {}, false, 579}, {Lodger, {}, true, 1.5f}, {{}, {}, true, 1.0005f}},
+      {{Lodger, {}, false, 1}, {Friend, {}, false, 579}, {Lodger, Friend, true, 1.5f}, {{}, {}, true, 1.0005f}},
       2};
-  const std::vector<Reckoning::Step> steps{{Friend, "+579", 600}, {Lodger, "×1.5", 900}, {{}, "×2", 1'801}};
+  const std::vector<Reckoning::Step> steps{{Friend, "+579", 600}, {Friend, "×1.5", 900}, {{}, "×2", 1'801}};
   EXPECT_EQ(Reckoning::StepsOf(payment), steps);
 }
 
@@ -30,7 +30,7 @@ TEST(Reckoning, LeavesOutTheLeastOfTooMany) {
 }
 
 TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
-  BoardSave save({"Toadstool", "Toadstool", "Toadstool"}, {3, 1});
+  BoardSave save({"Toadstool", "Toadstool", "Toadstool", "Rushlight"}, {2, 2});
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Play(0);
@@ -38,8 +38,8 @@ TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
   player.Tap("spin");
   const platform::Node& reckoning = *platform::Node::World().Find("reckoning");
   player.Until([&] { return reckoning.IsActive(); }, "the reckoning");
-  EXPECT_FALSE(player.Sees("Just in time!"));
-  player.Until("Just in time!");
+  EXPECT_FALSE(player.Sees("Toll paid!"));
+  player.Until("Toll paid!");
   EXPECT_FALSE(reckoning.IsActive());
 }
 

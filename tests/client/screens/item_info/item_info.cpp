@@ -113,6 +113,21 @@ TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
       << "its words are others then";
 }
 
+TEST(ItemInformation, WhatComesUpgradedIsExplainedSoInEveryLanguage) {
+  GamePlayer player;
+  const auto& items = player.Get<VarnholdResourceProvider>().GetAllEntities();
+  for (const platform::Language& language : platform::TheLocalization().Languages()) {
+    SCOPED_TRACE(language.Name);
+    platform::TheLocalization().SetLanguage(language.Name);
+    std::string sheet;
+    for (const Fact& fact :
+         player.Get<DescriptionParser>().ExplainItem(AssetOfFile(items, "crowbar").Id(), false, false))
+      sheet += fact.Text + "\n";
+    EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "strongbox").Name() + "+<"));
+    EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "lockpick").Name() + "<"));
+  }
+}
+
 TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
   GamePlayer player(Save().AfterStages(1));
   for (const platform::Language& language : platform::TheLocalization().Languages()) {

@@ -124,7 +124,7 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
 
   // One visit a day, at any hour, is enough. Its three quests fill the track, and each pays the streak's bonus. The
   // track brings florins, gems and a chest.
-  constexpr std::int64_t Track = 120;
+  constexpr std::int64_t Track = 200;
   const std::pair<double, std::int64_t> visits[] = {
       {0, Track}, {38, Track + 3 * 10}, {10, Track + 3 * 20}, {26, Track + 3 * 35}, {47, Track + 3 * 35}};
   for (std::int32_t streak = 0; const auto& [hoursLater, florins] : visits) {
