@@ -45,10 +45,12 @@ void SetABusyBoard() {
   }
 }
 
-// Draws every frame, and keeps the times of those that belong to a spin.
+enum class Counted { Spins, Everything };
+
+// Draws every frame, and keeps the times of those that count.
 class FrameTimes {
  public:
-  explicit FrameTimes(float density) : _density(density) {}
+  FrameTimes(float density, Counted counted) : _density(density), _counted(counted) {}
 
   std::vector<double> Milliseconds;
 
@@ -64,11 +66,13 @@ class FrameTimes {
   void Draw() {
     _renderer.Draw(_density);
     const std::chrono::duration<double, std::milli> taken = Watch::now() - _begun.Result();
-    if (client::SlotMachine::instance()->IsMidSpin().Value()) Milliseconds.push_back(taken.count());
+    if (_counted == Counted::Everything || client::SlotMachine::instance()->IsMidSpin().Value())
+      Milliseconds.push_back(taken.count());
     _begun = NextBeginning();
   }
 
   float _density;
+  Counted _counted;
   Renderer _renderer;
   Task<Watch::time_point> _begun = NextBeginning();
   FrameStep _drawing = Application::Loop().EveryFrame(FramePhase::Drawing, [this] { Draw(); });
@@ -82,6 +86,7 @@ void Report(benchmark::State& state, std::vector<double> times) {
   state.counters["median_ms"] = times.at(times.size() / 2);
   state.counters["p99_ms"] = times.at(times.size() * 99 / 100);
   state.counters["worst_ms"] = times.back();
+  state.counters["late"] = static_cast<double>(std::ranges::count_if(times, [](double time) { return time > 33; }));
 }
 
 // A board of 5 by 4 on which much happens. The first spin is left out, since it draws most pictures for the first time.
@@ -94,7 +99,7 @@ void BusySpinFrames(benchmark::State& state) {
   play.Spins(0);
   SetABusyBoard();
   {
-    FrameTimes frames(DensityAt(state.range(0)));
+    FrameTimes frames(DensityAt(state.range(0)), Counted::Spins);
     play.Spins(1);
     frames.Milliseconds.clear();
     for (auto _ : state) play.Spins(1);
@@ -106,7 +111,7 @@ void BusySpinFrames(benchmark::State& state) {
 
 BENCHMARK(BusySpinFrames)->Arg(540)->Arg(1080)->Iterations(8)->Unit(benchmark::kMillisecond);
 
-// New runs up to their second stage, with all that they show for the first time: the symbols, a win, the stage's end.
+// New runs up to their second stage, with all that they show for the first time: the symbols, a win, each page.
 void FirstSpinsFrames(benchmark::State& state) {
   std::vector<double> times;
   std::uint32_t seed = 0;
@@ -115,7 +120,7 @@ void FirstSpinsFrames(benchmark::State& state) {
     robot::Autoplay play(player);
     play.Spins(0);
     {
-      FrameTimes frames(DensityAt(state.range(0)));
+      FrameTimes frames(DensityAt(state.range(0)), Counted::Everything);
       play.Spins(8);
       times.insert(times.end(), frames.Milliseconds.begin(), frames.Milliseconds.end());
     }

@@ -8,6 +8,9 @@
 //   data-soft="4"         has no sharp edges, and so is drawn at a quarter of its size and enlarged
 //   data-bleed="20"       how much of the view box hangs over the edges of its place: shadows, glows.
 //
+// A shape fades by its fill-opacity or stroke-opacity. Its opacity would cost a layer as large as the whole picture:
+// only where a stroke lies on its own filling is that worth it.
+//
 // Its variants are classes on the root, which the file's own style sheet gives their colours.
 #pragma once
 

@@ -82,17 +82,28 @@ Ref<const Picture> Pictures::Load(std::string_view name) const {
   }
 }
 
-Pictures::Order::Order(const platform::Picture& picture, Vector2 size, float density)
-    : Picture(picture),
-      Pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)},
-      Density(density),
-      Key(Fingerprint().Add(picture.Serial(), Pixels, density).Value()) {}
+Pictures::Order Pictures::OrderOf(const Picture& picture, Vector2 size, float density) {
+  // Sizes that differ by less than a pixel are one.
+  const Vector2 pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)};
+  return {Fingerprint().Add(picture.Serial(), pixels, density).Value(),
+          [&picture, pixels, density] { return picture.Rasterize(pixels / density, density); },
+          picture.IsSliced() ? _derived : _drawn};
+}
+
+Ref<const Surface> Pictures::Fetch(const Order& order) {
+  Ref<const Surface> kept = order.Cache->Find(order.Key);
+  return kept ? kept : order.Cache->Keep(order.Key, order.Draw());
+}
+
+Ref<const Surface> Pictures::Take(Order order) {
+  if (!_takesOrders) return Fetch(order);
+  Ref<const Surface> kept = order.Cache->Find(order.Key);
+  if (!kept && std::ranges::count(_orders, order.Key, &Order::Key) == 0) _orders.push_back(std::move(order));
+  return kept;
+}
 
 Ref<const Surface> Pictures::Rasterized(const Picture& picture, Vector2 size, float density) {
-  const Order order(picture, size, density);
-  SurfaceCache& cache = CacheFor(picture);
-  Ref<const Surface> kept = cache.Find(order.Key);
-  return kept ? kept : cache.Keep(order.Key, order.Rasterize());
+  return Fetch(OrderOf(picture, size, density));
 }
 
 void Pictures::TakeOrders() {
@@ -101,24 +112,22 @@ void Pictures::TakeOrders() {
 }
 
 Ref<const Surface> Pictures::Ordered(const Picture& picture, Vector2 size, float density) {
-  if (!_takesOrders) return Rasterized(picture, size, density);
-  const Order order(picture, size, density);
-  Ref<const Surface> kept = CacheFor(picture).Find(order.Key);
-  if (!kept && std::ranges::count(_orders, order.Key, &Order::Key) == 0) _orders.push_back(order);
-  return kept;
+  return Take(OrderOf(picture, size, density));
+}
+
+Ref<const Surface> Pictures::Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw) {
+  return Take({key, std::move(draw), _derived});
 }
 
 bool Pictures::DrawOrders() {
-  _takesOrders = false;
-  if (_orders.empty()) return false;
+  _takesOrders = !_orders.empty();
   const std::vector<Order> orders = std::exchange(_orders, {});
   std::vector<Ref<const Surface>> drawn(orders.size());
-  tbb::parallel_for(std::size_t{0}, orders.size(),
-                    [&](std::size_t index) { drawn[index] = orders[index].Rasterize(); });
+  tbb::parallel_for(std::size_t{0}, orders.size(), [&](std::size_t index) { drawn[index] = orders[index].Draw(); });
   for (std::size_t index = 0; index < orders.size(); ++index) {
-    _latestOrdered.push_back(CacheFor(*orders[index].Picture).Keep(orders[index].Key, std::move(drawn[index])));
+    _latestOrdered.push_back(orders[index].Cache->Keep(orders[index].Key, std::move(drawn[index])));
   }
-  return true;
+  return _takesOrders;
 }
 
 Ref<const Surface> Pictures::Tinted(const Ref<const Surface>& surface, const Tint& tint) {

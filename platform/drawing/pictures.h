@@ -6,6 +6,7 @@
 #pragma once
 
 #include <cstddef>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -35,28 +36,27 @@ class Pictures {
   Ref<const Surface> Rasterized(const Picture& picture, Vector2 size, float density);
   Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
-  // A frame that shows many pictures for the first time has them drawn by all cores. From TakeOrders() on, Ordered() is
-  // absent for a picture that has yet to be drawn. DrawOrders() draws those, and is true if there were any: then the
-  // frame asks for everything again. Until then the ordered pictures must live.
+  // A frame that shows much for the first time has it drawn by all cores. From TakeOrders() on, Ordered() is absent for
+  // what has yet to be drawn. DrawOrders() draws that, and is true if there was any: then the frame asks for everything
+  // again, until there is nothing left. So long, all that is needed to draw it must live.
   void TakeOrders();
   bool HasOrders() const { return !_orders.empty(); }
   bool DrawOrders();
   Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
+  // Kept while it is shown. The key stands for all that `draw` depends on.
+  Ref<const Surface> Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw);
 
  private:
-  // Sizes that differ by less than a pixel are one.
   struct Order {
-    Order(const Picture& picture, Vector2 size, float density);
-    Ref<Surface> Rasterize() const { return Picture->Rasterize(Pixels / Density, Density); }
-
-    Ptr<const platform::Picture> Picture;
-    Vector2 Pixels;
-    float Density;
     std::uint64_t Key;
+    std::function<Ref<const Surface>()> Draw;
+    Ptr<SurfaceCache> Cache;
   };
 
   Ref<const Picture> Load(std::string_view name) const;
-  SurfaceCache& CacheFor(const Picture& picture) { return picture.IsSliced() ? _derived : _drawn; }
+  Order OrderOf(const Picture& picture, Vector2 size, float density);
+  static Ref<const Surface> Fetch(const Order& order);
+  Ref<const Surface> Take(Order order);
 
   std::vector<std::string> _names;
   std::unordered_map<std::string, std::string> _files;

@@ -53,7 +53,7 @@ Host::Host(const Game& game, const Launch& launch, const std::function<void()>& 
   _formerHandler = SetUnobservedTaskHandler(LogUnobserved);
   try {
     RegisterStageComponents();
-    Application::Loop().SetLongestScaledStep(std::chrono::milliseconds(333));
+    Application::Loop().SetLongestScaledStep(std::chrono::milliseconds(50));
     Preferences& preferences = PerApplication<Preferences>();
     if (!launch.Home.empty()) {
       _homeLock.emplace(launch.Home);

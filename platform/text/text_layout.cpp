@@ -306,13 +306,34 @@ Rect TextLayout::Extent(float density) const {
   return Rect::Around(_size / 2, size);
 }
 
-Ref<Surface> TextLayout::Rasterize(Pictures& pictures, float density, int visible) const {
+std::optional<std::vector<TextLayout::Inlay>> TextLayout::Inlays(Pictures& pictures, float density, int visible) const {
+  const Vector2 corner = Extent(density).At({0, 1});
+  const int endByte = BytesOf(visible);
+  std::vector<Inlay> inlays;
+  bool areDrawn = true;
+  for (const Run& run : _shaped->Runs) {
+    if (!run.Span->Picture || run.Glyphs->item->offset >= endByte) continue;
+    const Ref<const Picture> picture = pictures.Find(*run.Span->Picture);
+    if (!picture) continue;
+    const Rect place = PlaceOfPicture(run);
+    const Vector2 size = picture->Size() * (place.Width / std::max(picture->Size().X, picture->Size().Y));
+    Ref<const Surface> pixels = pictures.Ordered(*picture, size, density);
+    areDrawn &= static_cast<bool>(pixels);
+    // As far as one can still make out what it shows.
+    if (pixels && run.Span->TintsPicture)
+      pixels = pictures.Tinted(pixels, {.Saturation = 0.3f, .Wash = run.Span->Look.Color.WithAlpha(0.3f)});
+    const Vector2 offset = picture->Extent(Rect::Around(place.Center(), size)).At({0, 1}) - corner;
+    inlays.push_back({std::move(pixels), {std::round(offset.X * density), std::round(-offset.Y * density)}});
+  }
+  return areDrawn ? std::optional(std::move(inlays)) : std::nullopt;
+}
+
+Ref<Surface> TextLayout::Rasterize(std::span<const Inlay> inlays, float density, int visible) const {
   const Rect extent = Extent(density);
   auto surface = Make<Surface>(std::lround(extent.Width * density), std::lround(extent.Height * density));
   const int endByte = BytesOf(visible);
-  const auto isShown = [endByte](const Run& run) { return run.Glyphs->item->offset < endByte; };
-  const auto isWords = [&](const Run& run) {
-    return isShown(run) && !run.Span->Picture && run.Glyphs->item->analysis.font;
+  const auto isWords = [endByte](const Run& run) {
+    return run.Glyphs->item->offset < endByte && !run.Span->Picture && run.Glyphs->item->analysis.font;
   };
 
   const Pen pen(*surface);
@@ -329,17 +350,8 @@ Ref<Surface> TextLayout::Rasterize(Pictures& pictures, float density, int visibl
   }
 
   cairo_identity_matrix(pen);
-  for (const Run& run : _shaped->Runs) {
-    const Ref<const Picture> picture = isShown(run) && run.Span->Picture ? pictures.Find(*run.Span->Picture) : nullptr;
-    if (!picture) continue;
-    const Rect place = PlaceOfPicture(run);
-    const Vector2 size = picture->Size() * (place.Width / std::max(picture->Size().X, picture->Size().Y));
-    Ref<const Surface> pixels = pictures.Rasterized(*picture, size, density);
-    // As far as one can still make out what it shows.
-    if (run.Span->TintsPicture)
-      pixels = pictures.Tinted(pixels, {.Saturation = 0.3f, .Wash = run.Span->Look.Color.WithAlpha(0.3f)});
-    const Vector2 corner = picture->Extent(Rect::Around(place.Center(), size)).At({0, 1}) - extent.At({0, 1});
-    cairo_set_source_surface(pen, pixels->Native(), std::round(corner.X * density), std::round(-corner.Y * density));
+  for (const Inlay& inlay : inlays) {
+    cairo_set_source_surface(pen, inlay.Pixels->Native(), inlay.Corner.X, inlay.Corner.Y);
     cairo_paint(pen);
   }
   return surface;

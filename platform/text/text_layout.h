@@ -7,7 +7,9 @@
 #include <limits>
 #include <memory>
 #include <optional>
+#include <span>
 #include <string>
+#include <vector>
 
 #include "platform/drawing/geometry.h"
 #include "platform/drawing/surface.h"
@@ -37,6 +39,12 @@ struct InlinePicture {
 
 class TextLayout {
  public:
+  // The pixels of a picture among the words, and their upper left corner.
+  struct Inlay {
+    Ref<const Surface> Pixels;
+    Vector2 Corner;
+  };
+
   static constexpr int AllCharacters = std::numeric_limits<int>::max();
 
   TextLayout(RichText text, const TextBox& box);
@@ -56,7 +64,10 @@ class TextLayout {
 
   // All that is painted, with outlines and shadows, in whole pixels at that density.
   Rect Extent(float density) const;
-  Ref<Surface> Rasterize(Pictures& pictures, float density, int visible = AllCharacters) const;
+  // Absent while any of them has yet to be drawn.
+  std::optional<std::vector<Inlay>> Inlays(Pictures& pictures, float density, int visible = AllCharacters) const;
+  // Any thread may ask.
+  Ref<Surface> Rasterize(std::span<const Inlay> inlays, float density, int visible = AllCharacters) const;
 
  private:
   struct Shaped;

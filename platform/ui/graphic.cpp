@@ -45,16 +45,19 @@ bool Graphic::IsHitBy(Vector2 worldPoint) const {
 
 float Graphic::SurfaceDensity(const Sheet& sheet) {
   constexpr float Smallest = 1.0f / 16, Largest = 4;
-  constexpr double Settling = 0.1;  // seconds; at the height of a bounce the scale stands still for less
+  constexpr double Settling = 0.1;     // seconds; at the height of a bounce the scale stands still for less
+  constexpr float AboutToGrow = 0.8f;  // a page opens a little smaller than it will be
   const Affine& transform = GetNode().WorldTransform();
   // In steps, since turning a node makes its scale tremble in the last digits.
   const float exact = std::round(std::max(transform.XAxis.Length(), transform.YAxis.Length()) * 1000) / 1000;
   const float scale = exact > Smallest ? std::min(exact, Largest) : Smallest;
-  if (_lastScale == 0) {
-    _surfaceScale = scale;
-  } else if (scale != _lastScale) {
+  if (scale != _lastScale) {
     _restsSince = RealSeconds();
-    if (scale > _surfaceScale * 1.3f) _surfaceScale = std::max(1.0f, std::round(scale * 2) / 2);
+    if (_lastScale == 0) {
+      _surfaceScale = scale > AboutToGrow && scale < 1 ? 1 : scale;
+    } else if (scale > _surfaceScale * 1.3f) {
+      _surfaceScale = std::max(1.0f, std::round(scale * 2) / 2);
+    }
   } else if (scale != _surfaceScale && RealSeconds() > _restsSince + Settling) {
     _surfaceScale = scale;
   }

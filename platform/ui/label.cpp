@@ -6,6 +6,11 @@
 #include "platform/ui/theme.h"
 
 namespace platform {
+namespace {
+
+std::uint64_t lastLayoutSerial = 0;
+
+}  // namespace
 
 void Label::SetText(std::string text) {
   if (text == _text) return;
@@ -46,7 +51,7 @@ const Label::Laid& Label::LaidOutIn(Vector2 room) {
   for (std::size_t step = 0;; ++step) {
     box.Size = rooms[step];
     std::optional<Laid>& laid = _laid[step];
-    if (!laid || laid->Box != box) laid = Laid{box, TextLayout(text, box), ++_layouts};
+    if (!laid || laid->Box != box) laid = Laid{box, TextLayout(text, box), ++lastLayoutSerial};
     const Vector2 excess = laid->Layout.Size() - room;
     if (box.Size == room || step + 1 == rooms.size() || (excess.X <= 0.5f && excess.Y <= 0.5f)) return *laid;
   }
@@ -83,13 +88,26 @@ void Label::Draw(Sheet& sheet) {
   const float density = SurfaceDensity(sheet);
   const Tint shade{.Multiply = Shade().WithAlpha(1)};
   const std::uint64_t key = Fingerprint().Add(laid.Serial, density, _visibleCharacters, shade).Value();
-  if (std::exchange(_pixelsKey, key) != key) {
-    _pixels = laid.Layout.Rasterize(TheTheme().Pictures, density, _visibleCharacters);
-    if (shade != Tint()) _pixels = Tinted(*_pixels, shade);
+  if (_pixelsKey != key) {
+    _pixels = Pixels(laid.Layout, density, shade, key);
+    if (!_pixels) return;  // it has been ordered
+    _pixelsKey = key;
   }
   sheet.Add({.Source = _pixels,
              .Area = laid.Layout.Extent(density),
              .Transform = Affine::Translation(CornerOf(laid.Layout))});
+}
+
+Ref<const Surface> Label::Pixels(const TextLayout& layout, float density, const Tint& shade, std::uint64_t key) const {
+  Pictures& pictures = TheTheme().Pictures;
+  std::optional<std::vector<TextLayout::Inlay>> inlays = layout.Inlays(pictures, density, _visibleCharacters);
+  if (!inlays) return nullptr;
+  return pictures.Ordered(
+      key,
+      [&layout, density, shade, visible = _visibleCharacters, inlays = std::move(*inlays)]() -> Ref<const Surface> {
+        Ref<Surface> drawn = layout.Rasterize(inlays, density, visible);
+        return shade == Tint() ? drawn : Tinted(*drawn, shade);
+      });
 }
 
 Wish Label::Measure(int axis) {

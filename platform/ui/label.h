@@ -59,7 +59,7 @@ class Label : public Graphic, public ILayoutContent {
   struct Laid {
     TextBox Box;
     TextLayout Layout;
-    std::uint64_t Serial;
+    std::uint64_t Serial;  // no other layout has had this number
   };
 
   const RichText& Parsed();
@@ -67,6 +67,7 @@ class Label : public Graphic, public ILayoutContent {
   const TextLayout& Placed() { return LaidOutIn(GetNode().Size()).Layout; }
   Vector2 Fraction() const;
   Vector2 CornerOf(const TextLayout& layout) const;
+  Ref<const Surface> Pixels(const TextLayout& layout, float density, const Tint& shade, std::uint64_t key) const;
 
   std::string _text;
   std::string _style;
@@ -82,7 +83,6 @@ class Label : public Graphic, public ILayoutContent {
   RichText _parsed;
   // Free, within a width, and within a height too. Each serves for the next where it fits.
   std::array<std::optional<Laid>, 3> _laid;
-  std::uint64_t _layouts = 0;
   Ref<const Surface> _pixels;
   std::uint64_t _pixelsKey = 0;
 };

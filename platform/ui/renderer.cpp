@@ -26,8 +26,8 @@ std::span<const PixelRect> Renderer::Draw(float density, std::string_view camera
   const std::vector<Ref<const Surface>> formerlyTinted = std::exchange(_sheet._tinted, {});
   Pictures& pictures = TheTheme().Pictures;
   pictures.TakeOrders();
-  FillSheet();
-  if (pictures.DrawOrders()) FillSheet();
+  do FillSheet();
+  while (pictures.DrawOrders());
   return _frame->Draw(_sheet.Stamps());
 }
 

@@ -24,8 +24,6 @@ struct LeftOut {
 };
 
 constexpr LeftOut NobodysBelongings[] = {
-    {"player.Id", "is another's if a newcomer's very first start is killed"},
-    {"player.CreationTime", "is when that one came"},
     {"_incrementalSaveNumber", "counts requests, and a start makes some"},
     {"IndividualEquipments", "are what the shop offers, by the chance of an unfinished first start"},
     {"RunId", "is drawn anew for a run that begins after the restart"},

@@ -159,9 +159,10 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
   } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
     _spinsToSpare->SetParams(spin.SpinsToSpare);
     _surplus->SetParams(-Missing());
-    co_await (_celebration = celebration == "Early"     ? Show(celebration)
-                             : celebration == "ByAHair" ? Show(celebration, SecondsToTheShore)
-                                                        : Feast(celebration));
+    const bool isClose = celebration == "ToTheCoin" || celebration == "ByAHair";
+    co_await (_celebration = isClose                  ? Show(celebration, SecondsToTheShore)
+                             : celebration == "Early" ? Show(celebration)
+                                                      : Feast(celebration));
   }
   if (!boss || !IsEnabled() || IsDestroyed()) co_return;
   _boss->SetPicture(boss->Sprite());

@@ -45,6 +45,7 @@ constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
+constexpr Term ByAWhisker{"Stage/By A Whisker"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
@@ -148,8 +149,14 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
     const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
   }
-  if (_gameData->StageCurrency().Visual().Value() == _gameData->StageCost().Visual().Value())
+  const std::int64_t toll = _gameData->StageCost().Visual().Value();
+  const std::int64_t change = _gameData->StageCurrency().Visual().Value() - toll;
+  constexpr std::int64_t WhiskersInAToll = 50;
+  if (change == 0) {
     remarks.push_back(ToTheCoin());
+  } else if (_diary->LatestSpin().SpinsLeft <= 0 && change <= toll / WhiskersInAToll) {
+    remarks.push_back(ByAWhisker(change));
+  }
   // A stage gives its experience only once.
   const bool isClearedFirst =
       std::ranges::count(data.StageEndRewards, ClientRewardType::Experience, &ClientRewardData::ClientRewardType) > 0;

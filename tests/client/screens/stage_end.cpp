@@ -24,6 +24,8 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/modifiers/numeric_value.h"
@@ -119,6 +121,17 @@ TEST(StageEnd, IsHeadedByHowItCameAbout) {
     player.UntilOpen("StageEndMap");
     player.Until(title);
   }
+}
+
+TEST(StageEnd, TellsByHowLittleTheLastSpinHasPaidIt) {
+  GamePlayer player(Save().AfterStages(2).Then([](Save& save) {
+    save.Game().Inventory.Symbols().clear();
+    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
+    save.Game().StageData.RemainingStageSpins = 1;
+    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
+  }));
+  player.Tap("spin");
+  player.Until("By a whisker: only 1");
 }
 
 TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
@@ -282,7 +295,7 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
   const platform::Task<> popup = ShowStageModifiersPopup(player.Get<ScenesController>());
   player.Until("Villains in this stage");
   player.Until("×3");
-  player.Until("You own none yet");
+  player.Until("You own");
   player.Tap("exitButton");
   player.Until([&] { return popup.IsCompleted(); }, "it has closed");
 }

@@ -1,5 +1,7 @@
 #include "platform/drawing/pictures.h"
 
+#include <regex>
+
 #include "platform/core/exception.h"
 #include "platform/core/files.h"
 #include "platform/drawing/stretched_part.h"
@@ -54,6 +56,19 @@ TEST(Pictures, AllOfTheGamesCanBeDrawn) {
     const Ref<const Picture> picture = pictures.Get(name);
     const Ref<Surface> pixels = picture->Rasterize(picture->Size(), 0.2f);
     EXPECT_TRUE(std::ranges::any_of(pixels->Pixels(), [](std::uint32_t pixel) { return pixel != 0; })) << name;
+  }
+}
+
+TEST(Pictures, NoShapeAsksForALayerThatItCanDoWithout) {
+  const std::regex fadedShape(R"(<(path|circle|rect|ellipse|line)\s[^>]*\sopacity=[^>]*>)");
+  const Pictures pictures(SourcePath("assets/pictures"));
+  for (const std::string& name : pictures.Names()) {
+    const std::string svg = ReadFile(SourcePath("assets/pictures/" + name + ".svg"));
+    for (auto found = std::sregex_iterator(svg.begin(), svg.end(), fadedShape); found != std::sregex_iterator();
+         ++found) {
+      EXPECT_THAT(found->str(), testing::AllOf(HasSubstr(" fill="), HasSubstr(" stroke="))) << name;
+      EXPECT_THAT(found->str(), Not(HasSubstr("fill=\"none\""))) << name;
+    }
   }
 }
 

@@ -135,7 +135,7 @@ TEST(TextLayout, RevealsCharacterByCharacterWithoutMoving) {
   const TextLayout layout(Parsed("éa<sprite name=coin>"), {});
   int before = -1;
   for (int visible = 0; visible <= 3; ++visible) {
-    const int inked = InkedPixels(*layout.Rasterize(pictures, 1, visible));
+    const int inked = InkedPixels(*layout.Rasterize(*layout.Inlays(pictures, 1, visible), 1, visible));
     EXPECT_TRUE(visible == 0 ? inked == 0 : inked > before) << visible;
     before = inked;
   }
