@@ -188,7 +188,7 @@ std::string JackpotController::CelebrationOfToll() const {
     // It is no close call if hardly anything was missing, nor if half as much again as was asked for has come.
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(), surplus = -Missing();
     const bool wasInDoubt = spin.Gain < 4 * (spin.Gain - surplus);
-    if (wasInDoubt && surplus * 33 <= toll) return "ByAHair";
+    if (spin.HasPaidByAHair(surplus, toll)) return "ByAHair";
     if (wasInDoubt && (size.empty() || surplus * 2 < toll)) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
   } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {

@@ -118,6 +118,7 @@ Task<> SpinGameStateHandler::IntroduceLegends() {
     ShowEntityInformationModel card =
         _needs.Information.Create(EntityUIOptionModel{OptionalEntityInstance(news.Newcomer)});
     card.IsFirstTimeShown = true;
+    card.HowItCame = Format("<style=item>{0}</style>", news.Text);  // it may have been somebody else before
     co_await ShowEntityInfoPopup(_needs.Scenes, std::move(card));
   }
 }

@@ -61,6 +61,11 @@ struct SpinNote {
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
   std::int64_t SpinsLeft = 1;          // to its stage
   std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
+
+  // The stage's last spin was needed, and has left hardly anything.
+  bool HasPaidByAHair(std::int64_t surplus, std::int64_t toll) const {
+    return SpinsLeft <= 0 && Gain < 4 * (Gain - surplus) && surplus * 33 <= toll;
+  }
 };
 
 class RunDiary final : public platform::IInitializable, public platform::IDisposable {

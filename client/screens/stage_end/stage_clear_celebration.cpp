@@ -45,7 +45,7 @@ constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
-constexpr Term ByAWhisker{"Stage/By A Whisker"};
+constexpr Term ByAHair{"Stage/By A Hair"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
@@ -151,11 +151,10 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   }
   const std::int64_t toll = _gameData->StageCost().Visual().Value();
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - toll;
-  constexpr std::int64_t WhiskersInAToll = 50;
   if (change == 0) {
     remarks.push_back(ToTheCoin());
-  } else if (_diary->LatestSpin().SpinsLeft <= 0 && change <= toll / WhiskersInAToll) {
-    remarks.push_back(ByAWhisker(change));
+  } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
+    remarks.push_back(ByAHair(change));
   }
   // A stage gives its experience only once.
   const bool isClearedFirst =

@@ -126,12 +126,13 @@ TEST(StageEnd, IsHeadedByHowItCameAbout) {
 TEST(StageEnd, TellsByHowLittleTheLastSpinHasPaidIt) {
   GamePlayer player(Save().AfterStages(2).Then([](Save& save) {
     save.Game().Inventory.Symbols().clear();
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
+    for (int i = 0; i < 10; ++i)
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
     save.Game().StageData.RemainingStageSpins = 1;
-    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
+    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - 9;
   }));
   player.Tap("spin");
-  player.Until("By a whisker: only 1");
+  player.Until("By a hair: only 1 over");
 }
 
 TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
