@@ -181,7 +181,7 @@ TEST(ItemInformation, CoinsOfThePaidStageAreToldAsSuch) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Play(1);
   player.Tap(platform::Node::World().GetInChildren<SlotItem>()->GetNode().WorldRect().Center());
-  player.Until("In the last stage");
+  player.Until("Last spin of the last stage");
 }
 
 TEST(ItemInformation, ASymbolTellsWhatTheNumberOnItMeans) {
