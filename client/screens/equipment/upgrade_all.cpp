@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
@@ -32,7 +33,9 @@ void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
 }
 
 void UpgradeAll::Start() {
-  _due->Changed().Subscribe([this] { ShowButton(); }).AddTo(UntilDestroyed());
+  platform::MergeWithoutReturnValue(_due->Changed(), _heroes->NullableVisualSelectedHero())
+      .Subscribe([this] { ShowButton(); })
+      .AddTo(UntilDestroyed());
 }
 
 std::string UpgradeAll::PictureOf(const EquipmentAsset& relic) const {
@@ -40,7 +43,7 @@ std::string UpgradeAll::PictureOf(const EquipmentAsset& relic) const {
 }
 
 void UpgradeAll::ShowButton() {
-  const DueUpgrades::Plan plan = _due->PlanAll();
+  const DueUpgrades::Plan plan = _due->PlanAll(_heroes->NullableVisualSelectedHero().Value());
   _button->SetActive(!plan.Levels.empty());
   _offer->ReplaceTemplate((plan.Florins > 0 ? ForFlorins : ForFree)());
   _offer->SetParams(plan.Levels.size(), plan.Florins);
@@ -59,7 +62,7 @@ Task<> UpgradeAll::LevelUpAll() {
   if (std::exchange(_isUpgrading, true)) co_return;
   const platform::Hold upgrading([this] { _isUpgrading = false; });
   std::vector<Fact> grown;
-  for (const auto& [due, levels] : _due->PlanAll().Levels) {
+  for (const auto& [due, levels] : _due->PlanAll(_heroes->NullableVisualSelectedHero().Value()).Levels) {
     const EquipmentAsset& relic = due->Asset;
     std::int32_t risen = 0;
     while (risen < levels && co_await _due->LevelUp(due)) ++risen;

@@ -1,5 +1,5 @@
 // Levels up every relic for which the player has the copies and the florins, and tells what they have become. Before
-// that it shows them, and the price, on all pages alike. Where only one is due, its own sheet does.
+// that it shows them, a hero's own first on their page, and the price. Where only one is due, its own sheet does.
 #pragma once
 
 #include <vector>
@@ -16,14 +16,17 @@ namespace client {
 class DescriptionParser;
 class EquipmentAsset;
 class FactList;
+class HeroesVisualContext;
 class PlayerDataController;
 class UiFader;
 class VxTextTemplate;
 
 class UpgradeAll final : public platform::Component {
  public:
-  void Inject(DueUpgrades& due, PlayerDataController& playerData, DescriptionParser& parser) {
+  void Inject(DueUpgrades& due, const HeroesVisualContext& heroes, PlayerDataController& playerData,
+              DescriptionParser& parser) {
     _due = due;
+    _heroes = heroes;
     _playerData = playerData;
     _parser = parser;
   }
@@ -46,6 +49,7 @@ class UpgradeAll final : public platform::Component {
   platform::Weak<FactList> _facts;
 
   platform::Ptr<DueUpgrades> _due;
+  platform::Ptr<const HeroesVisualContext> _heroes;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<DescriptionParser> _parser;
   bool _isUpgrading = false;

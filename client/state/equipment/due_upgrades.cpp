@@ -26,7 +26,7 @@ platform::Observable<platform::Unit> DueUpgrades::Changed() const {
   return platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data());
 }
 
-DueUpgrades::Outlook DueUpgrades::Weigh() const {
+DueUpgrades::Outlook DueUpgrades::Weigh(Page inView) const {
   std::int64_t coins = _playerData.SoftCurrency().Data().Value();
   Outlook outlook;
   std::vector<Relic>& due = outlook.Due;
@@ -49,7 +49,9 @@ DueUpgrades::Outlook DueUpgrades::Weigh() const {
     return !record || record->SelectedInPickerAmount == 0;
   };
   std::ranges::sort(due, {}, [&](const Relic& relic) {
-    return std::tuple(isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic), relic->Asset.Id());
+    const bool isOutOfView = inView && relic->BelongToHero() != inView;
+    return std::tuple(isOutOfView, isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic),
+                      relic->Asset.Id());
   });
   std::erase_if(due, [&](const Relic& relic) {
     const bool isPaid = price(relic) <= coins && !(outlook.SavedFor && wasNeverTaken(relic));
@@ -60,9 +62,9 @@ DueUpgrades::Outlook DueUpgrades::Weigh() const {
   return outlook;
 }
 
-DueUpgrades::Plan DueUpgrades::PlanAll() const {
+DueUpgrades::Plan DueUpgrades::PlanAll(Page inView) const {
   const std::int64_t coins = _playerData.SoftCurrency().Data().Value();
-  const Outlook outlook = Weigh();
+  const Outlook outlook = Weigh(inView);
   Plan plan;
   plan.SavedFor = outlook.SavedFor;
   for (const Relic& relic : outlook.Due) {

@@ -41,13 +41,14 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice. While one that
   // was ever chosen waits for more florins, none are spent on others.
   std::vector<Relic> Now() const { return Weigh().Due; }
-  // All that the player can pay for: in that order, each relic by as many levels as it can rise.
+  // All that the player can pay for: in that order, but beginning with a hero's own while their page is in view, each
+  // relic by as many levels as it can rise.
   struct Plan {
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
     std::optional<Relic> SavedFor;  // who waits for more florins, and keeps them from others
   };
-  Plan PlanAll() const;
+  Plan PlanAll(Page inView = {}) const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;
 
@@ -64,7 +65,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
     std::optional<Relic> SavedFor;
   };
 
-  Outlook Weigh() const;
+  Outlook Weigh(Page inView = {}) const;
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;

@@ -74,6 +74,18 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForFirstWhatIsInTheRunThe
   EXPECT_EQ(player.Get<DueUpgrades>().Now().front()->Asset.Id(), save.IdOf("Weathervane"));
 }
 
+TEST(EquipmentTab, UpgradesFirstAHerosOwnOnTheirPage) {
+  Save save;
+  for (const char* const name : {"Creel", "Pennant"})
+    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
+  GamePlayer player(save.AtLevel(2).WithCoins(400));  // for either
+  const auto first = [&](DueUpgrades::Page inView) {
+    return player.Get<DueUpgrades>().PlanAll(inView).Levels.at(0).first->Asset.Id();
+  };
+  EXPECT_EQ(first({}), save.IdOf("Creel"));
+  EXPECT_EQ(first(engine::HeroType::Knight), save.IdOf("Pennant"));
+}
+
 TEST(EquipmentTab, LeavesTheFlorinsToARelicInUseThatWaitsForMore) {
   Save save;
   for (const char* const name : {"Creel", "Weathervane"})
