@@ -192,11 +192,10 @@ std::string JackpotController::CelebrationOfToll() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
   const std::string size = CelebrationOf(spin);
   if (spin.SpinsLeft <= 0) {
-    // It is no close call if hardly anything was missing, nor if half as much again as was asked for has come.
+    // Half as much again as was asked for is no close call.
     const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(), surplus = -Missing();
-    const bool wasInDoubt = spin.Gain < 4 * (spin.Gain - surplus);
     if (spin.HasPaidByAHair(surplus, toll)) return "ByAHair";
-    if (wasInDoubt && (size.empty() || surplus * 2 < toll)) return "InTime";
+    if (spin.WasNeeded(surplus) && (size.empty() || surplus * 2 < toll)) return "InTime";
     // What has beaten any spin before is to be seen in its full size.
   } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {
     if (GetScope().Get<RunDiary>().NoteEarlyEnd() || size.empty()) return "Early";

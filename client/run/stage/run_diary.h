@@ -62,9 +62,11 @@ struct SpinNote {
   std::int64_t SpinsLeft = 1;          // to its stage
   std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
 
+  // For the toll that it has paid: hardly anything may have been missing.
+  bool WasNeeded(std::int64_t surplus) const { return Gain < 4 * (Gain - surplus); }
   // The stage's last spin was needed, and has left hardly anything.
   bool HasPaidByAHair(std::int64_t surplus, std::int64_t toll) const {
-    return SpinsLeft <= 0 && Gain < 4 * (Gain - surplus) && surplus * 33 <= toll;
+    return SpinsLeft <= 0 && WasNeeded(surplus) && surplus * 33 <= toll;
   }
 };
 
