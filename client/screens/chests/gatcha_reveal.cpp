@@ -123,7 +123,8 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, bool
   }
   co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
   {
-    const Hold offered = Reveal(_openNextButton->GetNode());
+    // Whoever reached for it as they burst by themselves hit what came in its place, and had closed the page.
+    const Hold offered = burstByThemselves ? Hold() : Reveal(_openNextButton->GetNode());
     // One alone isn't worth a tap of its own.
     bool isAsked = _shownBlobs.size() == 1;
     // They burst one after another by themselves then, and a further tap hurries the next.

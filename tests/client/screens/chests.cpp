@@ -113,9 +113,7 @@ TEST(Chests, AllThatWaitOpenInARowAndThoseOfAKindTogetherButAHerosGift) {
   save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 2}, {notForSale, 1}, {chests[1].ChestId, 2}};
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
-  player.SkipToTheEnd();
   player.Tap("Open the next (2)");
-  player.SkipToTheEnd();
   player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));
   player.ExpectNothingHeldBack();

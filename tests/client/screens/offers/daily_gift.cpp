@@ -28,6 +28,12 @@ class DailyGift : public OffersTest {
   }
 };
 
+void ClaimOnTheNextDay(GamePlayer& player) {
+  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
+  player.BeGreeted();
+  player.Tap("Claim");
+}
+
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   OpenFromTheShop();
   Player.Tap("claimButton");
@@ -75,23 +81,32 @@ TEST(DailyGifts, BringAllElseThatWaits) {
     GamePlayer player(save);
     const Harvest& harvest = player.Get<Harvest>();
     EXPECT_EQ(harvest.Count(), 5) << "with the free basket";
-    StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-    player.BeGreeted();
-    player.Tap("Claim");
+    ClaimOnTheNextDay(player);
     player.Play(0);
     EXPECT_EQ(harvest.Count(), 0);
   }
+}
+
+TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapIs) {
+  Save save;
+  save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
+  GamePlayer player(save);
+  ClaimOnTheNextDay(player);
+  player.Until("All yours!");
+  for (int taps = 0; taps < 50 && !player.Sees("Spyglass"); ++taps) {
+    EXPECT_FALSE(player.Sees("Pop them")) << "which would be gone before it is tapped";
+    player.Tap(platform::Node::World().Find("collectButton")->WorldRect().Center());
+    player.Wait(0.1f);
+  }
+  player.Tap("Collect");
 }
 
 TEST(DailyGifts, ThatAreAChestAreOpenedAtOnce) {
   Save save;
   save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 2;
   GamePlayer player(save);
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.BeGreeted();
-  player.Tap("Claim");
+  ClaimOnTheNextDay(player);
   player.Until("Guild Coffer");
-  player.Tap("Pop them");
   player.Tap("Collect");
 }
 
