@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* Again = "StartingHero's first world again";
 
-// Times what a simulated player does, by strangers' journals: whoever has cleared a world has learned.
+// Times what a simulated player does: whoever has cleared a world has learned.
 constexpr double ClearersEarn = 1.3;
 
 struct Visit {
