@@ -102,11 +102,12 @@ bool JackpotController::IsRecordOfWorld(const SpinNote& spin) const {
   return IsRecord(spin) && spin.BestBefore < spin.BestOfWorldBefore && spin.Gain > spin.BestOfWorldBefore;
 }
 
-bool JackpotController::IsRobbedOfARecord(const SpinNote& spin) {
+bool JackpotController::NoteRobbedRecord(const SpinNote& spin) {
   const std::vector<engine::Payment>& payments = GetScope().Get<RunDiary>().LastSpin().Payments;
-  if (_hasSeenARobbery || !IsEnabled() || payments.empty()) return false;
+  if (_hasNotedARobbery || !IsEnabled() || payments.empty()) return false;
   const std::int64_t highest = std::ranges::max(payments | std::views::transform(Reckoning::HighestOf));
-  return _hasSeenARobbery = highest > spin.Gain && highest * 100 >= _recordPercentage * spin.BestBefore;
+  _hasNotedARobbery = highest > spin.Gain && highest * 100 >= _recordPercentage * spin.BestBefore;
+  return _hasNotedARobbery;
 }
 
 std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
@@ -149,7 +150,7 @@ Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPa
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
   const std::string celebration = CelebrationOf(spin);
   if (decides || celebration.empty()) co_return;
-  if (celebration == "RecordOfWorld" || IsRobbedOfARecord(spin)) co_await (_celebration = Explain());
+  if (celebration == "RecordOfWorld" || NoteRobbedRecord(spin)) co_await (_celebration = Explain());
   if (IsDestroyed()) co_return;
   _celebration = Feast(celebration);
   co_await _celebration;

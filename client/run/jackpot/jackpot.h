@@ -80,8 +80,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsRecord(const SpinNote& spin) const;
   // For the first time in this run.
   bool IsRecordOfWorld(const SpinNote& spin) const;
-  // One payment would have been a record, had a villain not taken most of it. It is told once, since he comes again.
-  bool IsRobbedOfARecord(const SpinNote& spin);
+  // Whether one payment would have been a record, had a villain not taken most of it. It is told once, since he comes
+  // again.
+  bool NoteRobbedRecord(const SpinNote& spin);
   // A tap ends either of them at once.
   platform::Task<> Show(std::string trigger, float seconds = 1.3f) const;
   // Before a spin that has saved or crowned the run is celebrated, it tells how its greatest payment came about.
@@ -113,7 +114,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<platform::Node> _shore;  // the nearer, the less a missed toll lacks
   platform::Weak<VxTextTemplate> _missing;
 
-  bool _hasSeenARobbery = false;
+  bool _hasNotedARobbery = false;
   platform::Task<> _celebration = platform::Task<>::CompletedTask();
 };
 
