@@ -64,8 +64,9 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
-  const std::int64_t gainOfASpin = co_await UnlessClosed(_needs.Appraiser.UsualGain());
+  const Task<std::int64_t> usualGain = _needs.Appraiser.UsualGain();  // reckoned while the page opens
   const Screen screen = co_await ShowQuestionMarkEvent();
+  const std::int64_t gainOfASpin = co_await UnlessClosed(usualGain);
   const InputState next =
       co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainOfASpin));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
