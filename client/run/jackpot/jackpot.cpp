@@ -221,7 +221,7 @@ Task<> JackpotController::Explain() const {
   if (!isMuch || !hasGrown || Reckoning::StepsOf(greatest).size() < 2) co_return;
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger("Explains");
-  co_await WhenAny({_reckoning->Tell(greatest), tapped});
+  co_await WhenAny({_reckoning->Tell(greatest, tapped), tapped});
 }
 
 Task<> JackpotController::Feast(std::string name) const {

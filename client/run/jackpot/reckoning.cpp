@@ -66,7 +66,7 @@ std::int64_t Reckoning::HighestOf(const engine::Payment& payment) {
   return highest;
 }
 
-Task<> Reckoning::Tell(engine::Payment payment) const {
+Task<> Reckoning::Tell(engine::Payment payment, Task<> left) const {
   const auto pictureOf = [this](const Guid& item) {
     const std::string picture = _resources->PictureOf(item);
     return picture.empty() ? SpinPayer::OfARule : picture;
@@ -84,7 +84,7 @@ Task<> Reckoning::Tell(engine::Payment payment) const {
   }
   co_await GameTime::DelayGameTime(_secondsBefore);
   for (std::size_t index = 0; index < steps.size(); ++index) {
-    if (IsDestroyed() || !shown[index]) co_return;
+    if (IsDestroyed() || left.IsCompleted()) co_return;
     shown[index]->SetTrigger("Show");
     _animator->SetTrigger("Raise");
     _raiseSound.Play2D({.Pitch = _pitches[std::min(index, _pitches.size() - 1)]});

@@ -37,8 +37,8 @@ class Reckoning final : public platform::Component {
 
   void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
 
-  // Ends when all has been told.
-  platform::Task<> Tell(engine::Payment payment) const;
+  // Ends when all has been told, or as soon as nobody listens.
+  platform::Task<> Tell(engine::Payment payment, platform::Task<> left) const;
 
   static void Describe(platform::Description<Reckoning>& type);
 
