@@ -154,7 +154,7 @@ class EntityPickerService::Generation {
     std::vector<Guid> timely;
     std::int32_t fresh = 0;
     for (const Guid& id : all) {
-      if (!HasCompanyFor(_context, *content.GetRelicById(id)->Components)) continue;
+      if (!MeetsNeeds(_context, *content.GetRelicById(id)->Components)) continue;
       timely.push_back(id);
       fresh += !IsReplaced(id) && !Reserved().Contains(id);
     }

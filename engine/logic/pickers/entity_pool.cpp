@@ -43,7 +43,7 @@ bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
   }
   const auto dependency = components.Get<DependencyComponent>(true);
   if (dependency && !OwnsMembersOf(game, *dependency->EntityTypes->Get(context))) return false;
-  if (!HasCompanyFor(context, components)) return false;
+  if (!MeetsNeeds(context, components)) return false;
   if (components.Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, symbol.Id)) return false;
   if (components.Has<CountsOnceComponent>(true) && Owns(game, symbol.Id)) return false;
 
@@ -118,7 +118,7 @@ void DependencyComponent::Describe(Description<DependencyComponent>& type) {
       .Member<&DependencyComponent::EntityTypes>("EntityTypes");
 }
 
-bool HasCompanyFor(const IGameContext& context, const EntityGameComponentController& components) {
+bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components) {
   const auto plain = components.Get<NeedsPlainSymbolsComponent>(true);
   if (plain && std::ssize(GetUpgradableSymbols(context)) < plain->Amount) return false;
   const auto kin = components.Get<NeedsCompanyFromStageComponent>(true);

@@ -55,8 +55,8 @@ class NeedsPlainSymbolsComponent final : public IGameComponent {
   static void Describe(platform::Description<NeedsPlainSymbolsComponent>& type);
 };
 
-// Whether the run has what these two ask for.
-bool HasCompanyFor(const IGameContext& context, const EntityGameComponentController& components);
+// Whether the run has the company and the plain symbols that an item needs.
+bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components);
 
 // Two of the symbol do no more than one, so it is offered only to who has none.
 struct CountsOnceComponent final : IGameComponent {
