@@ -181,8 +181,7 @@ void GainsDisplayController::PlayNote(std::size_t before, std::size_t later, boo
 }
 
 Task<> GainsDisplayController::Celebrate() const {
-  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->Payers())
-                            : Task<>::CompletedTask();
+  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen() : Task<>::CompletedTask();
 }
 
 Task<> GainsDisplayController::UntilCelebrated() const {
@@ -229,7 +228,9 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
   if (IsDestroyed()) co_return;
   SetIconFocus(true, _slotMachine->LastResult(), ShowHelp(group)).Forget();
   if (isGreatest) {
-    for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) _popups->DisplayGainItem(reason);
+    for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) {
+      if (!_slotMachine->GetRelic(reason.Actor.value())) _popups->DisplayGainItem(reason);  // those wear theirs
+    }
   }
   co_await GameTime::DelayGameTime(_sparkTime);
 }

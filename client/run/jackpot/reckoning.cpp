@@ -60,12 +60,6 @@ auto Reckoning::StepsOf(const engine::Payment& payment) -> std::vector<Step> {
   return steps;
 }
 
-std::int64_t Reckoning::HighestOf(const engine::Payment& payment) {
-  std::int64_t highest = payment.Coins;
-  for (const Step& step : StepsOf(payment)) highest = std::max(highest, step.Coins);
-  return highest;
-}
-
 Task<> Reckoning::Tell(engine::Payment payment, Task<> left) const {
   const auto pictureOf = [this](const Guid& item) {
     const std::string picture = _resources->PictureOf(item);

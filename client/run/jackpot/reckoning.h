@@ -32,8 +32,6 @@ class Reckoning final : public platform::Component {
   };
   // What hardly changes the sum goes without saying, and is in it from the next step on.
   static std::vector<Step> StepsOf(const engine::Payment& payment);
-  // Before a villain took his share.
-  static std::int64_t HighestOf(const engine::Payment& payment);
 
   void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
 

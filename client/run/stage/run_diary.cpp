@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -37,6 +39,27 @@ void PaidSpin::Describe(platform::Description<PaidSpin>& type) {
   type.Member<&PaidSpin::Coins>("Coins").Member<&PaidSpin::Payments>("Payments");
 }
 
+PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
+  const auto isVillain = [&](const platform::Guid& id) {
+    const auto symbol = platform::As<const SymbolAsset>(resources.GetEntity(id));
+    return symbol && symbol->IsCurse();
+  };
+  const auto takes = [&](const engine::Payment::Part& part) {
+    return part.Value < (part.Multiplies ? 1 : 0) && isVillain(part.By);
+  };
+  std::erase_if(spin.Payments, [&](const auto& payment) { return payment.Coins < 0 && isVillain(payment.Payer); });
+  // A rule makes more of all the others.
+  std::ranges::partition(spin.Payments, [](const auto& payment) { return payment.Payer != platform::Guid(); });
+  spin.Coins = 0;
+  for (engine::Payment& payment : spin.Payments) {
+    const bool isOfARule = payment.Payer == platform::Guid();
+    if (isOfARule) payment.Own = spin.Coins / payment.Stake;
+    if (std::erase_if(payment.Parts, takes) > 0 || isOfARule) payment.Coins = payment.Sum();
+    spin.Coins += payment.Coins;
+  }
+  return spin;
+}
+
 void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
   type.Member<&P::Run>("Run")
@@ -69,21 +92,26 @@ void RunDiary::Initialize() {
 }
 
 void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
-  const std::int64_t gain = spin.Coins;
+  _made = Unrobbed(spin, _resources);
+  if (_made.Coins <= 2 * spin.Coins) _made = spin;
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   const bool areSpinsPaidFor = Page().RevivedInStage == _run.PresentStageIndex().Visual().Value();
-  _latestSpin = {gain, Page().Best.Coins, ofWorld, spinsLeft, areSpinsPaidFor ? 0 : spinsLeft};
+  _latestSpin = {.Gain = spin.Coins,
+                 .Made = _made.Coins,
+                 .BestBefore = Page().Best.Coins,
+                 .BestOfWorldBefore = ofWorld,
+                 .SpinsLeft = spinsLeft,
+                 .SpinsToSpare = areSpinsPaidFor ? 0 : spinsLeft,
+                 .MostToSpareBefore = Page().MostSpinsSpared};
   Page().Last = std::move(spin);
-  if (gain > Page().Best.Coins) Page().Best = Page().Last;
-  ofWorld = std::max(ofWorld, gain);
+  if (_made.Coins > Page().Best.Coins) Page().Best = _made;
+  ofWorld = std::max(ofWorld, _made.Coins);
   _pages.SaveChanges();
 }
 
-bool RunDiary::NoteEarlyEnd() {
-  if (_latestSpin.SpinsToSpare <= Page().MostSpinsSpared) return false;
-  Page().MostSpinsSpared = _latestSpin.SpinsToSpare;
+void RunDiary::NotePaidStage() {
+  Page().MostSpinsSpared = std::max(Page().MostSpinsSpared, _latestSpin.SpinsToSpare);
   _pages.SaveChanges();
-  return true;
 }
 
 void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
