@@ -44,7 +44,8 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
                &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_reckoning,
                &JackpotController::_leastPercentageExplained, &JackpotController::_leastGrowthExplained,
-               &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_boss,
+               &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_keeper,
+               &JackpotController::_keeperName, &JackpotController::_keeperToll, &JackpotController::_boss,
                &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_shore,
                &JackpotController::_missing>();
 }
@@ -178,6 +179,19 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
   burst->SetPosition(position);
   co_await DelaySeconds(_durationTillDestroyed);
   if (burst) burst->Destroy();
+}
+
+Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
+  constexpr float SecondsForTheBoardToGrow = 0.5f, SecondsToBeSeen = 2;
+  const Task<> tapped = WaitForAnyInput();
+  co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
+  if (!IsEnabled() || IsDestroyed() || tapped.IsCompleted()) co_return;
+  GameDataController& run = GetScope().Get<GameDataController>();
+  _keeper->SetPicture(boss.Sprite());
+  _keeperName->SetText(boss.Name());
+  _keeperToll->SetParams(run.StageCost().Visual().Value(), run.RemainingSpins().Value());
+  co_await Show("BossWaits", SecondsToBeSeen);
+  if (!IsDestroyed()) _jackpotSlotMachineAnimator->SetTrigger("Rests");  // the next spin is not his
 }
 
 Task<> JackpotController::TryCelebrateRobbedRecord() {

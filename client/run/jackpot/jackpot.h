@@ -1,8 +1,8 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
 // world, and one that pays the toll: a table tells what is said of it. A record of which villains take most is
-// celebrated before they come. A toll that is missed has its moment in the same place. The player can switch all of it
-// off.
+// celebrated before they come. A toll that is missed has its moment in the same place, as has a boss when he arrives.
+// The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -66,6 +66,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
 
   bool IsGreatSpin() const override;
   bool IsClimax() const override;
+  platform::Task<> TryPresentBoss(const SymbolAsset& boss) override;
   platform::Task<> TryCelebrateRobbedRecord() override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen() override;
@@ -110,6 +111,9 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _leastGrowthExplained = 3;       // times what the payer was worth
   platform::Weak<VxTextTemplate> _spinsToSpare;
   platform::Weak<VxTextTemplate> _surplus;
+  platform::Weak<platform::Image> _keeper;  // the boss, as long as he stands his ground
+  platform::Weak<platform::Label> _keeperName;
+  platform::Weak<VxTextTemplate> _keeperToll;  // takes the coins and the spins
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
   platform::Weak<platform::Image> _prize;
