@@ -48,10 +48,10 @@ class Reckoning final : public platform::Component {
   platform::Template<platform::Animator> _step;  // has one named Show
   AudioClipFxPack _raiseSound;
   std::vector<float> _pitches{1};  // the last also for all later steps
-  float _secondsBefore = 0.25f;
+  float _secondsBefore = 0.2f;
   float _secondsOfStep = 0.25f;  // if there are few
-  float _secondsOfAllSteps = 1;
-  float _secondsAfter = 0.35f;
+  float _secondsOfAllSteps = 0.9f;
+  float _secondsAfter = 0.3f;
 
   platform::Ptr<const VarnholdResourceProvider> _resources;
 };
