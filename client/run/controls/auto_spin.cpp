@@ -106,6 +106,8 @@ void AutoSpinController::Start() {
         const bool isOffered = isWaiting && _autoSpinButton->GetNode().IsActiveSelf();
         if (isOffered) _isIntroduced.Set(true);
         KeepItsCornerFree();
+        // Whoever meets a boss wants to get ready for him.
+        if (isWaiting && IsAtABoss() && _gameData->SpinsAmountDoneInThisStage().Value() == 0) _waitsForATap = true;
         if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
@@ -189,9 +191,12 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride.Dispose();
 }
 
+bool AutoSpinController::IsAtABoss() const {
+  return static_cast<bool>(_foes->BossOf(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value())));
+}
+
 bool AutoSpinController::DecidesAStage() const {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || _foes->BossOf(stage);
+  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || IsAtABoss();
 }
 
 Task<> AutoSpinController::Begin() {

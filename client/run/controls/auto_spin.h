@@ -63,6 +63,7 @@ class AutoSpinController final : public platform::Component {
   void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
+  bool IsAtABoss() const;
   bool DecidesAStage() const;
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();

@@ -124,7 +124,7 @@ struct JackpotController::Moment {
 constexpr JackpotController::Moment JackpotController::Moments[] = {
     {"BossGivesWay", [](const Occasion& it) { return it.BeatsBoss; }, 1.3f},
     {"WagerWon", [](const Occasion& it) { return it.WinsWager; }, 1.3f},
-    {"ToTheCoin", [](const Occasion& it) { return it.Surplus == 0; }, 2.4f},
+    {"ToTheCoin", [](const Occasion& it) { return it.Spin.HasPaidToTheCoin(it.Surplus); }, 2.4f},
     {"ByAHair", [](const Occasion& it) { return it.IsByAHair(); }, 2.4f},
     {"InTime", [](const Occasion& it) { return it.IsInTime(); }},
     {"RecordOfWorld", [](const Occasion& it) { return it.IsRecordOfWorld; }},

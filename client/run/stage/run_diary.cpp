@@ -1,6 +1,7 @@
 #include "client/run/stage/run_diary.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -47,16 +48,23 @@ PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
   const auto takes = [&](const engine::Payment::Part& part) {
     return part.Value < (part.Multiplies ? 1 : 0) && isVillain(part.By);
   };
-  std::erase_if(spin.Payments, [&](const auto& payment) { return payment.Coins < 0 && isVillain(payment.Payer); });
+  // The balance may know of coins that no payment tells of.
+  for (const engine::Payment& payment : spin.Payments) spin.Coins -= payment.Coins;
+  bool isRobbed = std::erase_if(spin.Payments, [&](const engine::Payment& payment) {
+                    return payment.Coins < 0 && isVillain(payment.Payer);
+                  }) > 0;
   // A rule makes more of all the others.
-  std::ranges::partition(spin.Payments, [](const auto& payment) { return payment.Payer != platform::Guid(); });
-  spin.Coins = 0;
+  const auto isOfARule = [](const engine::Payment& payment) { return payment.Payer == platform::Guid(); };
+  std::ranges::partition(spin.Payments, std::not_fn(isOfARule));
+  std::int64_t paid = 0;
   for (engine::Payment& payment : spin.Payments) {
-    const bool isOfARule = payment.Payer == platform::Guid();
-    if (isOfARule) payment.Own = spin.Coins / payment.Stake;
-    if (std::erase_if(payment.Parts, takes) > 0 || isOfARule) payment.Coins = payment.Sum();
-    spin.Coins += payment.Coins;
+    const bool hasLost = std::erase_if(payment.Parts, takes) > 0;
+    isRobbed = isRobbed || hasLost;
+    if (isRobbed && isOfARule(payment)) payment.Own = paid / payment.Stake;
+    if (hasLost || (isRobbed && isOfARule(payment))) payment.Coins = payment.Sum();
+    paid += payment.Coins;
   }
+  spin.Coins += paid;
   return spin;
 }
 
@@ -93,10 +101,12 @@ void RunDiary::Initialize() {
 
 void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
   _made = Unrobbed(spin, _resources);
-  if (_made.Coins <= 2 * spin.Coins) _made = spin;
+  const std::int64_t taken = _made.Coins - spin.Coins;
+  if (taken <= spin.Coins) _made = spin;
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   const bool areSpinsPaidFor = Page().RevivedInStage == _run.PresentStageIndex().Visual().Value();
   _latestSpin = {.Gain = spin.Coins,
+                 .Taken = taken,
                  .Made = _made.Coins,
                  .BestBefore = Page().Best.Coins,
                  .BestOfWorldBefore = ofWorld,

@@ -62,6 +62,7 @@ struct RunDiaryPages final : platform::Object {
 // it.
 struct SpinNote {
   std::int64_t Gain = 0;
+  std::int64_t Taken = 0;  // by villains
   std::int64_t Made = 0;
   std::int64_t BestBefore = 0;
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
@@ -71,6 +72,8 @@ struct SpinNote {
 
   bool IsRobbed() const { return Gain < Made; }
 
+  // By chance, and not because a villain has left just that.
+  bool HasPaidToTheCoin(std::int64_t surplus) const { return surplus == 0 && Taken == 0; }
   // For the toll that it has paid: hardly anything may have been missing.
   bool WasNeeded(std::int64_t surplus) const { return Gain < 4 * (Gain - surplus); }
   // The stage's last spin was needed, and has left hardly anything.

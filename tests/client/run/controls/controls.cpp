@@ -120,6 +120,23 @@ TEST(AutoSpin, GoesOnInTheNextStage) {
       [&] { return run.StageCompletedIndex().Data().Value() == 7 && run.SpinsAmountDoneInThisStage().Value() == 1; });
 }
 
+TEST(AutoSpin, LeavesTheFirstSpinAgainstABossToThePlayer) {
+  NearTheToll save;
+  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 8;
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
+  GamePlayer player(save);
+  LetTheReelsSpin(player);
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  player.Wait(5);
+  const std::int64_t all = SpinsLeft(player);
+  EXPECT_EQ(player.Get<GameDataController>().SpinsAmountDoneInThisStage().Value(), 0);
+  player.Tap("spin");
+  player.Tap("skip");
+  player.Until([&] { return SpinsLeft(player) == all - 2; }, "they spin on");
+}
+
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
   constexpr int Boss = 9;
   for (const auto& [stage, spins, hurries] : {std::tuple(6, 3, true), {6, 1, false}, {Boss, 3, false}}) {
