@@ -2,8 +2,12 @@
 
 #include <algorithm>
 
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/text/text.h"
+#include "engine/config/game_config.h"
+#include "engine/config/run/spin_investment_config.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
@@ -73,6 +77,25 @@ void StakeReminder::Awake() {
       .Subscribe([this](std::int32_t amount) {
         _spinsTaken->GetNode().SetActive(amount != 1);
         _spinsTaken->SetParams(amount);
+      })
+      .AddTo(UntilDestroyed());
+}
+
+void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run,
+                          const VarnholdResourceProvider& resources) {
+  _multipleSpinContext = context;
+  _run = run;
+  _resources = resources;
+}
+
+void StakeRefusal::Describe(Description<StakeRefusal>& type) { type.Members<&StakeRefusal::_reason>(); }
+
+void StakeRefusal::Awake() {
+  _multipleSpinContext->MultipleSpinsOptions()
+      .Subscribe([this](const auto& options) {
+        const bool isLastSpin = _run->RemainingSpins().Value() < 2;
+        _reason->GetNode().SetActive(options.size() < 2 && !isLastSpin);
+        _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
       })
       .AddTo(UntilDestroyed());
 }

@@ -16,6 +16,7 @@ class Animator;
 namespace client {
 
 class GameDataController;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 
 struct MultipleSpinsButtonModel {
@@ -88,6 +89,21 @@ class StakeReminder final : public platform::Component {
 
   platform::Weak<VxTextTemplate> _spinsTaken;
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+};
+
+// Why no stake can be chosen, in a stage that has too few spins for one.
+class StakeRefusal final : public platform::Component {
+ public:
+  void Inject(MultipleSpinsContext& context, GameDataController& run, const VarnholdResourceProvider& resources);
+  static void Describe(platform::Description<StakeRefusal>& type);
+
+ private:
+  void Awake() override;
+
+  platform::Weak<VxTextTemplate> _reason;  // takes how many it would need
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Ptr<GameDataController> _run;
+  platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 
 // A picture for each stake above one; the last serves all that are higher.
