@@ -31,6 +31,25 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   EXPECT_EQ(stake.Value(), 1);
 }
 
+TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
+  Save save;
+  save.AtLevel(7).AfterStages(1).WithTheStagePaid().Game().StageData.RemainingStageSpins = 4;
+  GamePlayer player(save);
+  player.Play(0);
+  player.Tap("stake");
+  player.Tap("spin");
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  ASSERT_EQ(player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber().Value(), 2);
+  const std::int64_t all = SpinsLeft(player);
+  player.Tap("spin");
+  player.Until("Takes 2 spins: tap again");
+  player.Wait(1);
+  EXPECT_EQ(SpinsLeft(player), all);
+  player.Tap("spin");
+  player.Until([&] { return SpinsLeft(player) == all - 2; }, "the staked spin");
+}
+
 TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {
   GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
   player.Play(0);
