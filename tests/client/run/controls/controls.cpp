@@ -156,6 +156,21 @@ TEST(AutoSpin, LeavesTheFirstSpinAgainstABossToThePlayer) {
   player.Until([&] { return SpinsLeft(player) == all - 2; }, "they spin on");
 }
 
+TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereAllThatIsLeftCanBeStaked) {
+  for (const bool hasStaked : {false, true}) {
+    NearTheToll save;
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
+    save.AtLevel(7).Game().StageData.RemainingStageSpins = 4;
+    GamePlayer player(save);
+    player.Play(1);
+    for (int taps = 0; taps < (hasStaked ? 2 : 0); ++taps) player.Tap("stake");  // and back
+    LetTheReelsSpin(player);
+    player.Tap("skip");
+    player.Wait(5);
+    EXPECT_EQ(SpinsLeft(player), hasStaked ? 2 : 1);
+  }
+}
+
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
   constexpr int Boss = 9;
   for (const auto& [stage, spins, hurries] : {std::tuple(6, 3, true), {6, 1, false}, {Boss, 3, false}}) {
