@@ -278,7 +278,7 @@ Task<> JackpotController::Explain(PaidSpin spin) const {
 }
 
 Task<> JackpotController::Feast(std::string name, std::int64_t coins) const {
-  constexpr float SecondsOfCounting = 0.7f, SecondsOfJoy = 1.2f;  // which whatever follows covers before it has faded
+  constexpr float SecondsOfCounting = 0.65f, SecondsOfJoy = 1.05f;  // which whatever follows covers before it has faded
   const Task<> tapped = WaitForAnyInput();
   _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger("Counts");
