@@ -38,6 +38,7 @@ class EntityInfoPopup final : public platform::Component {
   void Open(const ShowEntityInformationModel& model);
   platform::Task<ShowEntityInformationCloseActionType> WaitUntilClosed();
   void ShowLast();
+  void ShowShare(const ShowEntityInformationModel& model) const;
   void ShowConfirmation(ShowConfirmationType type);
   void OnCloseClicked();
 
@@ -47,6 +48,7 @@ class EntityInfoPopup final : public platform::Component {
   platform::Weak<platform::Image> _confirmFace;
   platform::Weak<platform::Label> _confirmText;
   platform::Weak<platform::Node> _cellTitle;
+  platform::Weak<platform::Label> _stageShare;
   platform::Weak<SlotHistoryContainer> _slotHistoryContainer;
   platform::Weak<platform::Node> _historyArea;
   platform::Weak<platform::Label> _whenItPaid;

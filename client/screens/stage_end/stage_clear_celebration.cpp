@@ -181,7 +181,7 @@ std::string Celebration::Surplus() const {
 }
 
 // Of what lasts, one thing is enough: the page that closes the run tells of all. Stars come first, but a stage gives
-// them only once: later their place tells where the next ones are.
+// them only once: a later run's first page tells where the next ones are, and no other, which looked like a fine.
 void Celebration::ShowRewards(const StageCompletedData& data) {
   const ClientRewards rewards = Aggregate(data.StageEndRewards);
   const auto find = [&rewards](ClientRewardType type) {
@@ -206,7 +206,7 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   if (_marks->GetNode().IsActiveSelf() && stall > cleared) _marks->SetName(ForTheStallAfter(*stall + 1));
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool areStarsAhead =
-      !stars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount() && !_gameData->IsInTournament();
+      !stars && data.NewStageIndex == 1 && best < _gameData->WorldStagesCount() && !_gameData->IsInTournament();
   _starsAhead->GetNode().Parent()->SetActive(areStarsAhead);
   _starsAhead->SetParams(best + 1);
   _gains->SetActive(areStarsAhead || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());
