@@ -132,7 +132,7 @@ void InventoryUIController::SyncTiles() {
     _relics->Show(_relicTiles);
   }
   _whatTheyPaid->GetNode().SetActive(shares.AreKnown());
-  _whatTheyPaid->SetText(shares.Sum());
+  _whatTheyPaid->SetText(_isRemoveMode ? shares.Legend() : shares.Sum());
   _removalChoice->GetNode().SetActive(_isRemoveMode || shares.AreKnown());
 }
 

@@ -35,7 +35,7 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
     }
     return sum;
   };
-  const StageShare& share = tile.AdditionalParams.Share.emplace(sumOf(_paid), sumOf(_helped));
+  const StageShare& share = tile.AdditionalParams.Share.emplace(sumOf(_paid), sumOf(_helped), _isStageOver);
   _untold -= share.Paid;
 }
 

@@ -10,7 +10,6 @@
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/entity_information.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
@@ -31,8 +30,6 @@ namespace {
 constexpr float SecondsOfJoy = 1.6f;
 constexpr Term LastSpin{"Items/Last Spin"};
 constexpr Term LastStage{"Items/Last Stage"};
-constexpr Term InAStage{"Items/In A Stage"};
-constexpr Term InAStageAndHelped{"Items/In A Stage And Helped"};
 
 Task<Ref<EntityInfoPopup>> LoadEntityInfoPopup(ScenesController& scenes) {
   const auto root = co_await ShowSceneAs<SceneController>(scenes, SceneConsts::EntityInfoPopup);
@@ -125,19 +122,12 @@ void EntityInfoPopup::ShowLast() {
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
   _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
-  ShowShare(model);
+  // The last spin's account alone seemed to contradict it.
+  const std::string share = model.EntityUIOptionModel ? TellShare(*model.EntityUIOptionModel) : "";
+  _stageShare->GetNode().Parent()->SetActive(!share.empty());
+  _stageShare->SetText(share);
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
-}
-
-// Of a whole stage, as the tile has told that led here. The last spin's account alone seemed to contradict it.
-void EntityInfoPopup::ShowShare(const ShowEntityInformationModel& model) const {
-  const auto params = model.EntityUIOptionModel ? model.EntityUIOptionModel->AdditionalParams
-                                                : EntityUIOptionModelAdditionalParams();
-  const StageShare share = params.Share.value_or(StageShare());
-  _stageShare->GetNode().Parent()->SetActive(share.Paid != 0 || share.Helped > 0);
-  _stageShare->SetText((share.Helped > 0 ? InAStageAndHelped : InAStage)(
-      HasANewStageBegun() ? 2 : 1, params.Count, TellCoins(share.Paid), TellCoins(share.Helped)));
 }
 
 // A removal is offered also to those who only look, and nothing brings the symbol back.
@@ -167,8 +157,9 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmBase,
                &EntityInfoPopup::_confirmFace, &EntityInfoPopup::_confirmText, &EntityInfoPopup::_cellTitle,
-               &EntityInfoPopup::_stageShare, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_whenItPaid,
-               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_stageShare, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
+               &EntityInfoPopup::_whenItPaid, &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator,
+               &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

@@ -38,7 +38,6 @@ class EntityInfoPopup final : public platform::Component {
   void Open(const ShowEntityInformationModel& model);
   platform::Task<ShowEntityInformationCloseActionType> WaitUntilClosed();
   void ShowLast();
-  void ShowShare(const ShowEntityInformationModel& model) const;
   void ShowConfirmation(ShowConfirmationType type);
   void OnCloseClicked();
 
