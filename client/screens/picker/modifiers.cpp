@@ -157,7 +157,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     modifiers.insert(modifiers.begin(), std::move(modifier));
   };
   // Between two stages the map has told them, and later they are old.
-  const bool areNewsFresh = !_gameData->IsBetweenStages() && _gameData->SpinsAmountDoneInThisStage().Value() > 0;
+  const bool areNewsFresh = !_gameData->IsBetweenStages() &&
+                            _contexts->GetGameContext(nullptr, nullptr).Game()->StageData.CurrentStageSpinNumber > 0;
   if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && areNewsFresh)
     putFirst({.Description = absent->Text, .Icon = absent->Picture});
   if (rules.EntityType() == engine::EntityType::Symbol) {

@@ -76,7 +76,7 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   TapTile(player, "Ballad");
   player.Until("In this stage: paid 12");
   player.Tap("close");
-  TapTile(player, "Penny");
+  TapTile(player, "Penny ×3");
   player.Until("In this stage, together: paid 9");
 }
 
