@@ -19,7 +19,7 @@ constexpr Term TakenByOthers{"Items/Taken By Others"};
 
 StageShares::StageShares(const GameDataController& run, bool areForACharm)
     : _paid(run.LastGameDto().Value()->GameSessionData.Statistics->PaidInStage),
-      _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0),
+      _isStageOver(run.IsBeforeAStagesFirstSpin()),
       _areForACharm(areForACharm) {
   if (!areForACharm) _helped = run.LastGameDto().Value()->GameSessionData.Statistics->HelpInStage;
   for (const auto& [item, coins] : _paid) _all += coins;

@@ -46,7 +46,7 @@ bool IsGoblinAtLarge() {
 // Then a card's numbers have grown since its last spin.
 bool HasANewStageBegun() {
   const auto run = GameDataController::Instance().Value();
-  return run && (run->IsBetweenStages() || run->SpinsAmountDoneInThisStage().Value() == 0);
+  return run && run->IsBeforeAStagesFirstSpin();
 }
 
 }  // namespace

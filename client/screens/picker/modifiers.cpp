@@ -156,9 +156,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   const auto putFirst = [&modifiers](PickerModifiersItemModel modifier) {
     modifiers.insert(modifiers.begin(), std::move(modifier));
   };
-  // Between two stages the map has told them, and later they are old.
-  const bool areNewsFresh = !_gameData->IsBetweenStages() &&
-                            _contexts->GetGameContext(nullptr, nullptr).Game()->StageData.CurrentStageSpinNumber > 0;
+  const bool areNewsFresh = !_gameData->IsBeforeAStagesFirstSpin();  // or else the map has told them
   if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && areNewsFresh)
     putFirst({.Description = absent->Text, .Icon = absent->Picture});
   if (rules.EntityType() == engine::EntityType::Symbol) {
