@@ -200,9 +200,9 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   if (!stars) _toKeep->GetNode().Find("token")->Get<platform::Image>()->SetPicture("");
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
-  show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
   const auto cleared = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()) - 1;
   const std::optional<std::int32_t> stall = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), cleared);
+  show(*_marks, stall ? marks : std::nullopt);  // or else nothing can be bought for them
   if (_marks->GetNode().IsActiveSelf() && stall > cleared) _marks->SetName(ForTheStallAfter(*stall + 1));
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool areStarsAhead =
