@@ -190,7 +190,7 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
     player.Play(0);
     ASSERT_EQ(player.CanTap("tokens"), tokens > 0);
     if (tokens > 0) player.Tap("tokens");
-    if (tokens > 0) player.Until("this leaves an empty cell");
+    if (tokens > 0) player.Until("leaves a cell empty");
   }
 }
 
