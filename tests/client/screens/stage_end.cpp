@@ -279,7 +279,7 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
 
 TEST(StageEnd, BringsMarksOnlyWhileAStallIsLeft) {
   for (const auto& [cleared, areBrought] : {std::pair(7, true), {8, false}}) {
-    GamePlayer player(Save().AfterStages(cleared).WithTheStagePaid());
+    GamePlayer player(Save(engine::HeroType::Knight).AfterStages(cleared).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
     EXPECT_EQ(platform::Node::World().Find("gains")->Find("marks")->IsActive(), areBrought) << cleared;
