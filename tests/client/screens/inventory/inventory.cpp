@@ -198,8 +198,7 @@ TEST(Inventory, TellsWhatARemovalComesTo) {
   struct {
     int Pebbles, Midges;
     const char* Effect;
-  } const cases[] = {
-      {10, 2, "All your symbols fit"}, {10, 3, "Villains take up cells"}, {13, 0, "The fewer you own"}};
+  } const cases[] = {{10, 2, "All your symbols fit"}, {10, 3, "Villains take up cells"}, {13, 0, "The fewer you own"}};
   for (const auto& [pebbles, midges, effect] : cases) {
     SatchelSave save(1);
     save.Game().Inventory.Symbols().clear();
