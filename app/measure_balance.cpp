@@ -39,7 +39,7 @@ void Measure(const app::Arguments& arguments) {
       {"endless", app::MeasureEndless}, {"stakes", app::MeasureStakes},       {"relics", app::MeasureRelics},
       {"worth", app::MeasureWorth},     {"questions", app::MeasureQuestions}, {"symbols", app::MeasureSymbols},
       {"picks", app::MeasurePicks},     {"answers", app::MeasureAnswers},     {"bets", app::MeasureBets},
-      {"leads", app::MeasureLeads},     {"builds", app::MeasureBuilds},       {"weeks", app::MeasureWeeks}};
+      {"leads", app::MeasureLeads},     {"builds", app::MeasureBuilds},       {"weeks", app::MeasureWeeks},           {"starts", app::MeasureStarts},{"runaways", app::MeasureRunaways}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (only && *only != name) continue;
