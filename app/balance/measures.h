@@ -15,7 +15,6 @@ void MeasureStakes(Laboratory& lab, Report& report);
 
 // starts.cpp: whether anybody is lost before having begun
 void MeasureStarts(Laboratory& lab, Report& report);
-void MeasureRunaways(Laboratory& lab, Report& report);
 
 // choices.cpp: what it matters what one takes
 void MeasureRelics(Laboratory& lab, Report& report);

@@ -10,7 +10,6 @@
 #include "app/balance/report.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/worlds/hero_metadata.h"
-#include "engine/config/worlds/world.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/input_states.h"
 #include "simulation/career.h"
@@ -22,41 +21,38 @@ using namespace engine;
 namespace {
 
 constexpr int EarlyStages = 3;
+constexpr int SafeStages = 2;  // of them
 
 struct Start {
   std::string Relic;  // with which the run begins
   int StagesCompleted = 0;
-  std::vector<StageRecord> Stages;
 };
 
-constexpr auto IsRelicPicker = [](const IGameInputState& state) {
-  const auto picker = platform::As<const EntityPickInputState>(state);
-  return picker && picker->PickMetadata->EntityType() == EntityType::Relic;
-};
-
-// Of one player who comes to that world for the first time, with whatever relic and luck.
+// Of one player who comes to that world for the first time.
 std::vector<Start> BeginOften(TrialEngine& engine, HeroType hero, int world, std::uint32_t seed) {
   constexpr std::uint32_t Tries = 10;
   const Habits habits = {.Kind = PlayerKind::Thorough, .DoesReroll = true};
   Career(engine, habits, seed).Reach(hero, world);
   engine(engine.Api->SetActiveGameToHeroGame({hero}));
   const TrialEngine::Moment here = engine.Remember();
-  std::vector<Start> starts;
+  const auto isRelicPicker = [](const IGameInputState& state) {
+    const auto picker = platform::As<const EntityPickInputState>(state);
+    return picker && picker->PickMetadata->EntityType() == EntityType::Relic;
+  };
+  std::vector<Start> starts(Tries);
   for (std::uint32_t i = 0; i < Tries; ++i) {
     const std::uint32_t luck = (seed * Tries + i) * 7919 % 1'000'000'000;
     engine.ReturnTo(here, static_cast<std::int32_t>(luck));
     RunPlayer player(engine, habits, luck);
-    Start& start = starts.emplace_back();
-    if (player.PlayUntil(IsRelicPicker, EarlyStages)) {
+    if (player.PlayUntil(isRelicPicker, EarlyStages)) {
       const auto picker = platform::As<const EntityPickInputState>(engine.Game().InputQueue.CurrentState());
-      const std::size_t card = i % picker->EntityMetadataReferencesList.size();
-      start.Relic =
-          engine.Content().GetAnyEntityById(picker->EntityMetadataReferencesList[card]->EntityId())->Name;
+      const auto& cards = picker->EntityMetadataReferencesList;
+      const std::size_t card = i % cards.size();
+      starts[i].Relic = engine.Content().GetAnyEntityById(cards[card]->EntityId())->Name;
       engine(engine.Api->PickEntity({PickActionType::Pick, static_cast<std::int32_t>(card)}));
     }
     player.PlayStages(EarlyStages);
-    start.Stages = player.Record().Stages;
-    start.StagesCompleted = engine.Game().GameSessionData.StagesCompleted;
+    starts[i].StagesCompleted = engine.Game().GameSessionData.StagesCompleted;
   }
   return starts;
 }
@@ -64,40 +60,31 @@ std::vector<Start> BeginOften(TrialEngine& engine, HeroType hero, int world, std
 }  // namespace
 
 void MeasureStarts(Laboratory& lab, Report& report) {
-  report.Title("Runs of good players that are lost in their first or second stage, by the relic that they begin with");
-  std::set<platform::Guid> measured;
-  for (const HeroType hero : {HeroType::StartingHero, HeroType::Knight, HeroType::CrimeWorld}) {
-    const auto& worlds = lab.Content().Heroes().At(hero)->WorldIds;
-    for (int world = 0; std::cmp_less(world, worlds.size()); ++world) {
-      const std::string name = fmt::format("{} {}", platform::ToString(hero), world + 1);
-      if (!lab.IsAskedFor(name) || !measured.insert(worlds[static_cast<std::size_t>(world)]).second) continue;
-      std::map<std::string, std::array<double, 4>> lost;  // in the first, in the second, of how many
-      const auto starts = lab.Repeat(
+  report.Title("Early stages that are lost by who plays well, with whatever relic the run begins");
+  std::set<platform::Guid> measured;  // the last world is everybody's
+  for (const auto& [hero, record] : lab.Content().Heroes()) {
+    for (int world = 0; std::cmp_less(world, record->WorldIds.size()); ++world) {
+      const std::string name = NameOf(hero, world);
+      if (!lab.IsAskedFor(name)) continue;
+      if (!measured.insert(record->WorldIds[static_cast<std::size_t>(world)]).second) continue;
+      const auto players = lab.Repeat(
           200, [&](TrialEngine& engine, std::uint32_t seed) { return BeginOften(engine, hero, world, seed); });
-      for (const Start& start : starts | std::views::join) {
-        for (const std::string& relic : {std::string(), start.Relic}) {
-          auto& [first, second, third, all] = lost[relic];
-          first += start.StagesCompleted == 0, second += start.StagesCompleted == 1, third += start.StagesCompleted == 2, ++all;
-        }
+      double came = 0;
+      std::map<std::string, std::pair<double, double>> relics;  // how many are lost while it should be safe, of all
+      for (const Start& start : players | std::views::join) {
+        auto& [lost, all] = relics[start.Relic];
+        ++came, ++all, lost += start.StagesCompleted < SafeStages;
       }
-      for (std::size_t stage = 0; stage < EarlyStages; ++stage) {
-        std::vector<double> tolls;
-        for (const Start& start : starts | std::views::join) {
-          if (start.Stages.size() > stage) tolls.push_back(start.Stages[stage].Tolls);
-        }
-        std::ranges::sort(tolls);
-        const auto at = [&](double part) { return tolls[static_cast<std::size_t>(part * static_cast<double>(tolls.size()))]; };
-        report.Row(fmt::format("  tolls gathered in stage {}: 1, 5, 25, 50, 90 %", stage + 1),
-                   fmt::format("{:.2f} {:.2f} {:.2f} {:.2f} {:.2f}", at(0.01), at(0.05), at(0.25), at(0.5), at(0.9)), 0);
+      for (int stage = 0; stage < EarlyStages; ++stage) {
+        const auto lost =
+            static_cast<double>(std::ranges::count(players | std::views::join, stage, &Start::StagesCompleted));
+        report.Share(fmt::format("{}, stage {}", name, stage + 1), lost, came, Aim{0, stage < SafeStages ? 1.0 : 10.0});
+        came -= lost;
       }
-      const auto& [first, second, third, all] = lost[""];
-      report.Share(name + ": in the first", first, all, Aim{0, 1});
-      report.Share(name + ": in the second", second, all, Aim{0, 1});
-      report.Share(name + ": in the third", third, all, Aim{0, 5});
-      for (const auto& [relic, ofRelic] : lost) {
-        if (relic.empty()) continue;
-        report.Row("  " + relic, fmt::format("{:.0f} + {:.0f} of {:.0f}", ofRelic[0], ofRelic[1], ofRelic[3]), 0);
-      }
+      const auto worst =
+          std::ranges::max_element(relics, {}, [](const auto& it) { return it.second.first / it.second.second; });
+      report.Share(fmt::format("  the first {} with {}", SafeStages, worst->first), worst->second.first,
+                   worst->second.second);
     }
   }
 }

@@ -73,9 +73,9 @@ std::vector<Guid> LastHopesOf(const IGameContext& context) {
       return hopes;
     }
   }
-  const bool isLucky = FallsShort(context, config.LastHopePace) && offered.Count() < config.LastHopeChances.size() &&
-                       context.Container().GetInstance<IRandomProvider>().Chance01(
-                           config.LastHopeChances[offered.Count()]);
+  const bool isLucky =
+      FallsShort(context, config.LastHopePace) && offered.Count() < config.LastHopeChances.size() &&
+      context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChances[offered.Count()]);
   return isLucky ? hopes : std::vector<Guid>();
 }
 

@@ -161,7 +161,8 @@ bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEv
 
 bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
   const std::vector<Guid> hopes = LastHopesOf(context);
-  return !hopes.empty() && TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(hopes, id) > 0; }, picker);
+  return !hopes.empty() &&
+         TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(hopes, id) > 0; }, picker);
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
