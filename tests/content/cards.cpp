@@ -812,8 +812,8 @@ const Story Stories[] = {
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {20}, "Ballad, Ballad, Midges"},
     {"Ballad, Midges, Minnow", {9, 9, 13}, "Ballad, Minnow"},
-    {"Goat, -, Ballad", {0}, "Ballad, Goat"},
-    {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
+    {"Goat, -, Ballad", {6}, "Ballad, Goat"},
+    {"Ballad, Goat, Reed", {7, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
     {"Ballad, Ghost, Glow Worm", {0, 14}, "Ballad, Glow Worm", "", 1, true},
     {"Whirlpool, -, Ballad", {6}, "Ballad, Whirlpool"},
@@ -846,7 +846,7 @@ const Story Stories[] = {
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.
-    {"Ballad, Compass Rose, -, Water Mill", {34}, "Ballad, Compass Rose, Water Mill"},
+    {"Ballad, Compass Rose, -, Water Mill", {29}, "Ballad, Compass Rose, Water Mill"},
     {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     // Nobody copies what another is still gathering, or they would pay each other ever more.
     {"Ballad, Wishing Well, Reflection", {26}, "Ballad, Reflection, Wishing Well", "", 1, true},
