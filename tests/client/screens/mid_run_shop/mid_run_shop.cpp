@@ -47,7 +47,8 @@ struct ShopSave : BoardSave {
     engine::InGameShopInputState& shop = *Awaited<engine::InGameShopInputState>();
     const auto offer = shop.BoosterPacks.at(0).As<engine::InGameBoosterPackShopOffer>();
     for (const auto& pack : Content.BoosterPacks) {
-      if (pack->Type == type && pack->BoostAmount == boosts.value_or(pack->BoostAmount)) offer->BoosterPackId = pack->Id;
+      if (pack->Type == type && pack->BoostAmount == boosts.value_or(pack->BoostAmount))
+        offer->BoosterPackId = pack->Id;
     }
     offer->Price.InGameShopCurrencyOriginalPrice = 30;
     Get<engine::InGameShopService>().RegeneratePrices(Context(), shop);
