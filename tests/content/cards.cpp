@@ -1031,15 +1031,18 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
 
 TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   const Card Minnow{"Minnow", ""};
-  std::vector<std::int64_t> paid;
-  for (const bool hasPie : {false, true}) {
-    CardBench bench({3, 1});
-    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
-    if (hasPie) bench.Carry("Eel Pie", 2);
-    bench.Game->StageData.RemainingStageSpins = 1;
-    paid.push_back(bench.Spin());
+  for (const std::int32_t stake : {1, 2}) {
+    std::vector<std::int64_t> paid;
+    for (const bool hasPie : {false, true}) {
+      CardBench bench({3, 1});
+      bench.Stake = stake;
+      for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+      if (hasPie) bench.Carry("Eel Pie", 2);
+      bench.Game->StageData.RemainingStageSpins = stake;
+      paid.push_back(bench.Spin());
+    }
+    EXPECT_EQ(paid[1], 2 * paid[0]) << "with a stake of " << stake;
   }
-  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {

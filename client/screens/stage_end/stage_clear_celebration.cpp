@@ -151,7 +151,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   }
   const std::int64_t toll = _gameData->StageCost().Visual().Value();
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - toll;
-  if (change == 0) {
+  if (_diary->LatestSpin().HasPaidToTheCoin(change)) {
     remarks.push_back(ToTheCoin());
   } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
     remarks.push_back(ByAHair(change));
