@@ -26,8 +26,8 @@ constexpr Term ForFree{"Items/Upgrade All Free"};
 }  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
-  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_saving,
-               &UpgradeAll::_fader, &UpgradeAll::_facts>()
+  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_order,
+               &UpgradeAll::_saving, &UpgradeAll::_fader, &UpgradeAll::_facts>()
       .Tagged(Operation::Of<&UpgradeAll::OnClicked>())
       .Tagged(Operation::Of<&UpgradeAll::Close>());
 }
@@ -50,6 +50,7 @@ void UpgradeAll::ShowButton() {
   std::string which;
   for (const auto& [relic, levels] : plan.Levels) which += PictureOf(relic->Asset);
   _which->SetText(which);
+  _order->SetActive(plan.IsShort);
   const bool isSaving = plan.Levels.empty() && plan.SavedFor;
   _saving->GetNode().SetActive(isSaving);
   if (!isSaving) return;

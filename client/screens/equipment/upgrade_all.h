@@ -44,6 +44,7 @@ class UpgradeAll final : public platform::Component {
   platform::Weak<platform::Node> _button;
   platform::Weak<VxTextTemplate> _offer;
   platform::Weak<platform::Label> _which;
+  platform::Weak<platform::Node> _order;   // told where it matters who comes first
   platform::Weak<VxTextTemplate> _saving;  // in its place: takes the relic, the florins there are and those it takes
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;

@@ -43,20 +43,22 @@ DueUpgrades::Outlook DueUpgrades::Weigh(Page inView) const {
   const auto staysAshore = [hero = _playerData.SelectedHero().Value()](const Relic& relic) {
     return relic->BelongToHero().value_or(hero) != hero;
   };
-  const auto wasNeverTaken = [this](const Relic& relic) {
+  const auto timesTaken = [this](const Relic& relic) {
     const auto& records = _playerData.Progress().Value()->StatisticsTracker.EntitiesStatistics;
     const auto* const record = records.Find(relic->Asset.Id());
-    return !record || record->SelectedInPickerAmount == 0;
+    return record ? record->SelectedInPickerAmount : 0;
   };
   std::ranges::sort(due, {}, [&](const Relic& relic) {
     const bool isOutOfView = inView && relic->BelongToHero() != inView;
-    return std::tuple(isOutOfView, isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic),
+    return std::tuple(isOutOfView, isLeftOut(relic), staysAshore(relic), -timesTaken(relic), price(relic),
                       relic->Asset.Id());
   });
   std::erase_if(due, [&](const Relic& relic) {
-    const bool isPaid = price(relic) <= coins && !(outlook.SavedFor && wasNeverTaken(relic));
+    const bool isInUse = timesTaken(relic) > 0;
+    const bool isPaid = price(relic) <= coins && (isInUse || !outlook.SavedFor);
     if (isPaid) coins -= price(relic);
-    if (!isPaid && !outlook.SavedFor && !wasNeverTaken(relic)) outlook.SavedFor = relic;
+    if (!isPaid && isInUse && !outlook.SavedFor) outlook.SavedFor = relic;
+    outlook.IsShort |= !isPaid;
     return !isPaid;
   });
   return outlook;
@@ -67,6 +69,7 @@ DueUpgrades::Plan DueUpgrades::PlanAll(Page inView) const {
   const Outlook outlook = Weigh(inView);
   Plan plan;
   plan.SavedFor = outlook.SavedFor;
+  plan.IsShort = outlook.IsShort;
   for (const Relic& relic : outlook.Due) {
     const std::int64_t left = coins - plan.Florins;
     if (const std::int32_t levels = relic->GetUpgradeAbleAmount(left); levels > 0) {

@@ -37,9 +37,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Initialize() override;
   void Dispose() override { _changes.Dispose(); }
 
-  // First what is in the present run, then what its hero can take along, and of that what the player has ever chosen,
-  // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice. While one that
-  // was ever chosen waits for more florins, none are spent on others.
+  // First what is in the present run, then what its hero can take along, and of that what the player has chosen most
+  // often, and then the cheapest. While one that was ever chosen waits for more florins, none are spent on others.
   std::vector<Relic> Now() const { return Weigh().Due; }
   // All that the player can pay for: in that order, but beginning with a hero's own while their page is in view, each
   // relic by as many levels as it can rise.
@@ -47,6 +46,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
     std::optional<Relic> SavedFor;  // who waits for more florins, and keeps them from others
+    bool IsShort = false;           // of florins for all that have the copies
   };
   Plan PlanAll(Page inView = {}) const;
   // Whether the engine has agreed.
@@ -63,6 +63,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   struct Outlook {
     std::vector<Relic> Due;
     std::optional<Relic> SavedFor;
+    bool IsShort = false;
   };
 
   Outlook Weigh(Page inView = {}) const;
