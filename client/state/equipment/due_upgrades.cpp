@@ -112,7 +112,7 @@ platform::Observable<std::int32_t> DueUpgrades::Count() const {
 
 DueUpgrades::Page DueUpgrades::PageToOpen(Page usual) const {
   const Counts& counts = _byPage.Value();
-  return counts.empty() || counts.contains(usual) ? usual : counts.begin()->first;
+  return counts.contains(usual) || !counts.contains({}) ? usual : Page();
 }
 
 }  // namespace client

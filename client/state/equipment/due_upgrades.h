@@ -56,7 +56,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   // Whatever may be due, or its price, is another; also where the counts are the same.
   platform::Observable<platform::Unit> Changed() const;
   platform::Observable<std::int32_t> Count() const;
-  // `usual` unless only others have any.
+  // `usual`, or that of all heroes if only they have any. Nobody wants another hero's.
   Page PageToOpen(Page usual) const;
 
  private:
