@@ -2,7 +2,6 @@
 
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/entity_instances.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
@@ -26,8 +25,8 @@ constexpr Term ForFree{"Items/Upgrade All Free"};
 }  // namespace
 
 void UpgradeAll::Describe(platform::Description<UpgradeAll>& type) {
-  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_order,
-               &UpgradeAll::_saving, &UpgradeAll::_fader, &UpgradeAll::_facts>()
+  type.Members<&UpgradeAll::_button, &UpgradeAll::_offer, &UpgradeAll::_which, &UpgradeAll::_order, &UpgradeAll::_fader,
+               &UpgradeAll::_facts>()
       .Tagged(Operation::Of<&UpgradeAll::OnClicked>())
       .Tagged(Operation::Of<&UpgradeAll::Close>());
 }
@@ -51,12 +50,6 @@ void UpgradeAll::ShowButton() {
   for (const auto& [relic, levels] : plan.Levels) which += PictureOf(relic->Asset);
   _which->SetText(which);
   _order->SetActive(plan.IsShort);
-  const bool isSaving = plan.Levels.empty() && plan.SavedFor;
-  _saving->GetNode().SetActive(isSaving);
-  if (!isSaving) return;
-  const EquipmentInstance& relic = **plan.SavedFor;
-  _saving->SetParams(PictureOf(relic.Asset) + "\u00a0" + relic.Asset.Name(), _playerData->SoftCurrency().Data().Value(),
-                     relic.LevelUpCost()->SoftCurrencyCost);
 }
 
 Task<> UpgradeAll::LevelUpAll() {

@@ -17,17 +17,14 @@ class DescriptionParser;
 class EquipmentAsset;
 class FactList;
 class HeroesVisualContext;
-class PlayerDataController;
 class UiFader;
 class VxTextTemplate;
 
 class UpgradeAll final : public platform::Component {
  public:
-  void Inject(DueUpgrades& due, const HeroesVisualContext& heroes, PlayerDataController& playerData,
-              DescriptionParser& parser) {
+  void Inject(DueUpgrades& due, const HeroesVisualContext& heroes, DescriptionParser& parser) {
     _due = due;
     _heroes = heroes;
-    _playerData = playerData;
     _parser = parser;
   }
 
@@ -44,14 +41,12 @@ class UpgradeAll final : public platform::Component {
   platform::Weak<platform::Node> _button;
   platform::Weak<VxTextTemplate> _offer;
   platform::Weak<platform::Label> _which;
-  platform::Weak<platform::Node> _order;   // told where it matters who comes first
-  platform::Weak<VxTextTemplate> _saving;  // in its place: takes the relic, the florins there are and those it takes
+  platform::Weak<platform::Node> _order;  // told where it matters who comes first
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;
 
   platform::Ptr<DueUpgrades> _due;
   platform::Ptr<const HeroesVisualContext> _heroes;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<DescriptionParser> _parser;
   bool _isUpgrading = false;
 };

@@ -50,14 +50,12 @@ DueUpgrades::Outlook DueUpgrades::Weigh(Page inView) const {
   };
   std::ranges::sort(due, {}, [&](const Relic& relic) {
     const bool isOutOfView = inView && relic->BelongToHero() != inView;
-    return std::tuple(isOutOfView, isLeftOut(relic), staysAshore(relic), -timesTaken(relic), price(relic),
-                      relic->Asset.Id());
+    return std::tuple(isOutOfView, isLeftOut(relic), staysAshore(relic), -timesTaken(relic),
+                      -static_cast<std::int32_t>(relic->RarityType()), price(relic), relic->Asset.Id());
   });
   std::erase_if(due, [&](const Relic& relic) {
-    const bool isInUse = timesTaken(relic) > 0;
-    const bool isPaid = price(relic) <= coins && (isInUse || !outlook.SavedFor);
+    const bool isPaid = price(relic) <= coins;
     if (isPaid) coins -= price(relic);
-    if (!isPaid && isInUse && !outlook.SavedFor) outlook.SavedFor = relic;
     outlook.IsShort |= !isPaid;
     return !isPaid;
   });
@@ -68,7 +66,6 @@ DueUpgrades::Plan DueUpgrades::PlanAll(Page inView) const {
   const std::int64_t coins = _playerData.SoftCurrency().Data().Value();
   const Outlook outlook = Weigh(inView);
   Plan plan;
-  plan.SavedFor = outlook.SavedFor;
   plan.IsShort = outlook.IsShort;
   for (const Relic& relic : outlook.Due) {
     const std::int64_t left = coins - plan.Florins;

@@ -38,15 +38,14 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Dispose() override { _changes.Dispose(); }
 
   // First what is in the present run, then what its hero can take along, and of that what the player has chosen most
-  // often, and then the cheapest. While one that was ever chosen waits for more florins, none are spent on others.
+  // often, and then the rarest.
   std::vector<Relic> Now() const { return Weigh().Due; }
   // All that the player can pay for: in that order, but beginning with a hero's own while their page is in view, each
   // relic by as many levels as it can rise.
   struct Plan {
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
-    std::optional<Relic> SavedFor;  // who waits for more florins, and keeps them from others
-    bool IsShort = false;           // of florins for all that have the copies
+    bool IsShort = false;  // of florins for all that have the copies
   };
   Plan PlanAll(Page inView = {}) const;
   // Whether the engine has agreed.
@@ -62,7 +61,6 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
  private:
   struct Outlook {
     std::vector<Relic> Due;
-    std::optional<Relic> SavedFor;
     bool IsShort = false;
   };
 
