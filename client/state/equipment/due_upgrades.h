@@ -10,6 +10,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
+#include "platform/core/guid.h"
 #include "platform/reactive/property.h"
 
 namespace engine {
@@ -37,17 +38,20 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Initialize() override;
   void Dispose() override { _changes.Dispose(); }
 
-  // First what is in the present run, then what its hero can take along, and of that what the player has chosen most
-  // often, and then the rarest.
-  std::vector<Relic> Now() const { return Weigh().Due; }
-  // All that the player can pay for: in that order, but beginning with a hero's own while their page is in view, each
-  // relic by as many levels as it can rise.
+  // Ids of relics.
+  struct Wishes {
+    std::vector<platform::Guid> First;
+    std::vector<platform::Guid> Without;
+  };
   struct Plan {
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
-    bool IsShort = false;  // of florins for all that have the copies
+    std::vector<Relic> LeftOut;  // that have the copies, too
   };
-  Plan PlanAll(Page inView = {}) const;
+  // What the player can pay for. First comes what is in the present run, then what its hero can take along, and of that
+  // what the player has chosen most often, and then the rarest; before all others a hero's own while their page is in
+  // view. What florins are left pay for further levels.
+  Plan PlanAll(Page inView = {}, const Wishes& wishes = {}) const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;
 
@@ -59,12 +63,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   Page PageToOpen(Page usual) const;
 
  private:
-  struct Outlook {
-    std::vector<Relic> Due;
-    bool IsShort = false;
-  };
-
-  Outlook Weigh(Page inView = {}) const;
+  std::vector<Relic> WithTheCopies(Page inView, const Wishes& wishes) const;  // in that order
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;

@@ -71,7 +71,7 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForAndFirstWhatIsInTheRun
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Relics().push_back(
       platform::Make<engine::Relic>(engine::RelicMetadataReferences(save.IdOf("Creel"))));
   player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
-  EXPECT_EQ(player.Get<DueUpgrades>().Now().front()->Asset.Id(), save.IdOf("Creel"));
+  EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.front().first->Asset.Id(), save.IdOf("Creel"));
 }
 
 TEST(EquipmentTab, UpgradesFirstAHerosOwnOnTheirPage) {
@@ -86,7 +86,7 @@ TEST(EquipmentTab, UpgradesFirstAHerosOwnOnTheirPage) {
   EXPECT_EQ(first(engine::HeroType::Knight), save.IdOf("Pennant"));
 }
 
-TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostAndSaysSoWhereTheFlorinsAreShort) {
+TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostUnlessThePlayerChoosesAnother) {
   Save save;
   for (const char* const name : {"Creel", "Weathervane"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
@@ -94,10 +94,17 @@ TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostAndSaysSoWhereTheFlorinsAreShort) 
   taken.SelectedInPickerAmount = 1;
   save.Player().Progress.StatisticsTracker.EntitiesStatistics.Set(save.IdOf("Creel"), taken);
   GamePlayer player(save.AtLevel(2).WithCoins(800));  // for either
-  EXPECT_THAT(player.Get<DueUpgrades>().Now(), testing::SizeIs(1));
-  EXPECT_EQ(player.Get<DueUpgrades>().Now().front()->Asset.Id(), save.IdOf("Creel"));
+  const auto levelOf = [&](const char* name) {
+    return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
+  };
+  EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.at(0).first->Asset.Id(), save.IdOf("Creel"));
   player.Tap("Relics");
-  player.Until("What you use most comes first.");
+  player.Until("Tap to choose. What you use most comes first.");
+  player.Tap("Choice: Weathervane");
+  player.Tap("upgradeButton");
+  player.Tap("Continue");
+  EXPECT_EQ(levelOf("Weathervane"), 1);
+  EXPECT_EQ(levelOf("Creel"), 0);
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
