@@ -812,8 +812,8 @@ const Story Stories[] = {
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {20}, "Ballad, Ballad, Midges"},
     {"Ballad, Midges, Minnow", {9, 9, 13}, "Ballad, Minnow"},
-    {"Goat, -, Ballad", {0}, "Ballad, Goat"},
-    {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
+    {"Goat, -, Ballad", {6}, "Ballad, Goat"},
+    {"Ballad, Goat, Reed", {7, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
     {"Ballad, Ghost, Glow Worm", {0, 14}, "Ballad, Glow Worm", "", 1, true},
     {"Whirlpool, -, Ballad", {6}, "Ballad, Whirlpool"},
@@ -1039,15 +1039,18 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
 
 TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   const Card Minnow{"Minnow", ""};
-  std::vector<std::int64_t> paid;
-  for (const bool hasPie : {false, true}) {
-    CardBench bench({3, 1});
-    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
-    if (hasPie) bench.Carry("Eel Pie", 2);
-    bench.Game->StageData.RemainingStageSpins = 1;
-    paid.push_back(bench.Spin());
+  for (const std::int32_t stake : {1, 2}) {
+    std::vector<std::int64_t> paid;
+    for (const bool hasPie : {false, true}) {
+      CardBench bench({3, 1});
+      bench.Stake = stake;
+      for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+      if (hasPie) bench.Carry("Eel Pie", 2);
+      bench.Game->StageData.RemainingStageSpins = stake;
+      paid.push_back(bench.Spin());
+    }
+    EXPECT_EQ(paid[1], 2 * paid[0]) << "with a stake of " << stake;
   }
-  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
