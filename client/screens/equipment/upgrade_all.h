@@ -11,7 +11,7 @@
 namespace platform {
 class Button;
 class CanvasGroup;
-}
+}  // namespace platform
 
 namespace client {
 
