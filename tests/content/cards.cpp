@@ -935,9 +935,17 @@ const Story Stories[] = {
     {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
     {"-", {0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
+    {"Ballad", {12, 12, 24, 12, 12, 24}, "Ballad", "Rain Barrel", 4},
+    {"Ballad", {24, 12, 12}, "Ballad", "Teapot", 3},
+    {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
+    {"Ballad", {12}, "Ballad", "Wishbone"},
+    {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
+    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Velvet Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
+    {"Ballad", {16, 12}, "Ballad", "Teapot", 3, false, 3},
+    {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
