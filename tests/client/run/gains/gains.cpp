@@ -476,7 +476,7 @@ TEST(Gains, OfWhoeverHasGrownWithACharmAreTheirs) {
   EXPECT_EQ(PaymentsOf(player.Get<SpinContext>()).at(0).Payer, save.IdOf("Willow"));
   player.Tap("whoPaid");
   player.Until("Sapling, then Willow");
-  player.Until("While still a");
+  player.Until("Kept from the");
 }
 
 TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
@@ -597,6 +597,17 @@ TEST(Gains, WhoEarnsMostButHadNoRoomIsNamedAtTheNextPick) {
   GamePlayer player{std::move(save)};
   player.Tap("spin");
   player.Until("No room this spin: Pike");
+}
+
+TEST(Gains, NobodyIsMissedWhomTheBoardHadRoomFor) {
+  GamePlayer player{BoardSave({"Pike"}, {2, 1})};
+  player.Tap("spin");
+  const auto canPick = [&] { return player.CanTap("option1"); };
+  player.Until(canPick, "the pick");
+  player.Restart();  // after which nobody knows where it lay
+  player.Until(canPick, "the pick again");
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("No room"));
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
