@@ -746,12 +746,12 @@ const Story Stories[] = {
     {"Berry, Duck, Marsh Gas", {17}, ""},
     {"Marsh Gas, Reflection, Ballad", {63}, "Ballad"},
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
-    {"Inkblot, -, Inkblot", {9}, "Verse"},
+    {"Inkblot, -, Inkblot", {11}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
     // Nobody flees from what they have just become.
     {"Minnow, Minnow, Minnow", {11}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {16}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
