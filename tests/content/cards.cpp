@@ -846,7 +846,7 @@ const Story Stories[] = {
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.
-    {"Ballad, Compass Rose, -, Water Mill", {34}, "Ballad, Compass Rose, Water Mill"},
+    {"Ballad, Compass Rose, -, Water Mill", {29}, "Ballad, Compass Rose, Water Mill"},
     {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     // Nobody copies what another is still gathering, or they would pay each other ever more.
     {"Ballad, Wishing Well, Reflection", {26}, "Ballad, Reflection, Wishing Well", "", 1, true},
