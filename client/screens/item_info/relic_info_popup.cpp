@@ -226,6 +226,7 @@ void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const
     facts.push_back({.Text = CountedSoFar(relic->Counter, *goal)});
   if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
     facts.push_back({.Text = UsedAlready(relic->Counter)});
+  if (std::string share = TellShare(_model); !share.empty()) facts.push_back({.Text = std::move(share)});
 }
 
 // Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a

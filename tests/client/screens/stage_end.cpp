@@ -277,6 +277,15 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   robot::Autoplay(player).Until([] { return platform::Node::World().Find("haul")->IsActive(); });
 }
 
+TEST(StageEnd, BringsMarksOnlyWhileAStallIsLeft) {
+  for (const auto& [cleared, areBrought] : {std::pair(7, true), {8, false}}) {
+    GamePlayer player(Save(engine::HeroType::Knight).AfterStages(cleared).WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("Paid");
+    EXPECT_EQ(platform::Node::World().Find("gains")->Find("marks")->IsActive(), areBrought) << cleared;
+  }
+}
+
 TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {
   GamePlayer player(
       Save().AfterStages(1).WithTheStagePaid().Then([](Save& save) { save.Game().StageData.RemainingStageSpins = 1; }));

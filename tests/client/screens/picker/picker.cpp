@@ -619,9 +619,9 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Next spin: 2–3 with your pick, usually 3");
+  player.Until("Next spin: usually 3 2–3 with these cards");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin: 1–2 with your pick, usually 2");
+  player.Until("Next spin: usually 2 1–2 with these cards");
 }
 
 TEST(Picker, SaysWhenAnotherChoiceComesBeforeTheSpin) {
