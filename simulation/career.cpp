@@ -52,7 +52,7 @@ CareerRecord Career::Play(int days, int runsADay) {
   return std::move(_record);
 }
 
-RunRecord Career::PlayFirstTime(HeroType hero, int world) {
+void Career::Reach(HeroType hero, int world) {
   PlayLessons();
   const auto clear = [&](HeroType who) {
     PlayRun(who, {.Earns = PaysAnything});
@@ -62,6 +62,10 @@ RunRecord Career::PlayFirstTime(HeroType hero, int world) {
   while (_engine.Player().Progress.HeroCatalog.GetHeroDataByType(hero).LastUnlockedWorldIndex < world) clear(hero);
   // Whoever has lost some runs in between meets another road.
   _engine.Player().Progress.StatisticsTracker.GamesPlayed += static_cast<std::uint32_t>(_dice() % Roads);
+}
+
+RunRecord Career::PlayFirstTime(HeroType hero, int world) {
+  Reach(hero, world);
   PlayRun(hero);
   return std::move(_record.Runs.back());
 }

@@ -32,7 +32,8 @@ class Career {
       : _engine(engine), _api(*engine.Api), _habits(habits), _dice(seed) {}
 
   CareerRecord Play(int days, int runsADay);
-  // The first run in a hero's world, of who has cleared as few others as one can before, by tolls that anybody pays.
+  // Up to the first run in a hero's world, having cleared as few others as one can, by tolls that anybody pays.
+  void Reach(HeroType hero, int world);
   RunRecord PlayFirstTime(HeroType hero, int world);
   // A newcomer's second run in the first world, after one that was lost near its end.
   RunRecord PlayAgain();

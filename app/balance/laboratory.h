@@ -69,6 +69,7 @@ class Laboratory {
   engine::TrialEngine _engine{_folder.Data};
 };
 
+std::string NameOf(engine::HeroType hero, int world);
 double Wins(const std::vector<engine::RunRecord>& runs);
 // Of those who come to a stage, which is counted from 0.
 double PercentWhoPay(const std::vector<engine::RunRecord>& runs, int stage);

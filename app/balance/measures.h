@@ -13,6 +13,9 @@ void MeasureNextWorlds(Laboratory& lab, Report& report);
 void MeasureEndless(Laboratory& lab, Report& report);
 void MeasureStakes(Laboratory& lab, Report& report);
 
+// starts.cpp: whether anybody is lost before having begun
+void MeasureStarts(Laboratory& lab, Report& report);
+
 // choices.cpp: what it matters what one takes
 void MeasureRelics(Laboratory& lab, Report& report);
 void MeasureWorth(Laboratory& lab, Report& report);

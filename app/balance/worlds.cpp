@@ -165,11 +165,6 @@ void TellHowOftenOneFears(const std::vector<RunRecord>& runs, Report& report) {
   report.Average("  of them in each run", fears, Aim{2, 5});
 }
 
-std::string NameOf(HeroType hero, int world) {
-  constexpr const char* Ordinals[] = {"first", "second", "third"};
-  return fmt::format("{}'s {} world", platform::ToString(hero), Ordinals[world]);
-}
-
 }  // namespace
 
 void MeasureWorlds(Laboratory& lab, Report& report) {

@@ -812,8 +812,8 @@ const Story Stories[] = {
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {20}, "Ballad, Ballad, Midges"},
     {"Ballad, Midges, Minnow", {9, 9, 13}, "Ballad, Minnow"},
-    {"Goat, -, Ballad", {0}, "Ballad, Goat"},
-    {"Ballad, Goat, Reed", {0, 13}, "Ballad, Reed"},
+    {"Goat, -, Ballad", {6}, "Ballad, Goat"},
+    {"Ballad, Goat, Reed", {7, 13}, "Ballad, Reed"},
     {"Ghost, Ballad, Ballad", {12}, "Ballad, Ballad, Ghost"},
     {"Ballad, Ghost, Glow Worm", {0, 14}, "Ballad, Glow Worm", "", 1, true},
     {"Whirlpool, -, Ballad", {6}, "Ballad, Whirlpool"},
@@ -846,7 +846,7 @@ const Story Stories[] = {
     {"Juggler, -", {6, 6, 11}, "Juggler, Knucklebone"},
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.
-    {"Ballad, Compass Rose, -, Water Mill", {34}, "Ballad, Compass Rose, Water Mill"},
+    {"Ballad, Compass Rose, -, Water Mill", {29}, "Ballad, Compass Rose, Water Mill"},
     {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     // Nobody copies what another is still gathering, or they would pay each other ever more.
     {"Ballad, Wishing Well, Reflection", {26}, "Ballad, Reflection, Wishing Well", "", 1, true},
@@ -935,9 +935,17 @@ const Story Stories[] = {
     {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
     {"-", {0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
+    {"Ballad", {12, 12, 24, 12, 12, 24}, "Ballad", "Rain Barrel", 4},
+    {"Ballad", {24, 12, 12}, "Ballad", "Teapot", 3},
+    {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
+    {"Ballad", {12}, "Ballad", "Wishbone"},
+    {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
+    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Velvet Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
+    {"Ballad", {16, 12}, "Ballad", "Teapot", 3, false, 3},
+    {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -1031,15 +1039,18 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
 
 TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   const Card Minnow{"Minnow", ""};
-  std::vector<std::int64_t> paid;
-  for (const bool hasPie : {false, true}) {
-    CardBench bench({3, 1});
-    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
-    if (hasPie) bench.Carry("Eel Pie", 2);
-    bench.Game->StageData.RemainingStageSpins = 1;
-    paid.push_back(bench.Spin());
+  for (const std::int32_t stake : {1, 2}) {
+    std::vector<std::int64_t> paid;
+    for (const bool hasPie : {false, true}) {
+      CardBench bench({3, 1});
+      bench.Stake = stake;
+      for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+      if (hasPie) bench.Carry("Eel Pie", 2);
+      bench.Game->StageData.RemainingStageSpins = stake;
+      paid.push_back(bench.Spin());
+    }
+    EXPECT_EQ(paid[1], 2 * paid[0]) << "with a stake of " << stake;
   }
-  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {

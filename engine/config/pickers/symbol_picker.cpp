@@ -62,7 +62,6 @@ void EntityPickConfig::Describe(Description<EntityPickConfig>& type) {
       .Member<&EntityPickConfig::LastHopeChances>("LastHopeChances")
       .Member<&EntityPickConfig::LastHopePace>("LastHopePace")
       .Member<&EntityPickConfig::SlowSymbols>("SlowSymbols")
-      .Member<&EntityPickConfig::DangerFromStage>("DangerFromStage")
       .CompletedBy<&EntityPickConfig::NormalizeRarityWeights>();
 }
 

@@ -25,8 +25,6 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
   // These pay off later, and seldom better the very next spin. A pick holds one of them at most, and none for who falls
   // short of the toll.
   std::vector<platform::Guid> SlowSymbols;
-  // From this stage on, counted from 1, a run can be lost, and all that holds.
-  std::int32_t DangerFromStage = 1;
 
   bool IsLastHope(const platform::Guid& symbol) const;
   bool IsSlow(const platform::Guid& symbol) const;

@@ -121,7 +121,7 @@ class EntityPickerService::Generation {
     _services.WeighRarities(_rarities, _context, picker);
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
     // Whoever falls short needs what pays now, but no wonder: those are arranged, or paid for with a reroll.
-    const bool isShort = IsInDanger() && FallsShort(_context);
+    const bool isShort = FallsShort(_context);
     const auto isUnwanted = [&](const Guid& id) {
       return _context.Game()->PickerGameData.LastHopesOffered.Contains(id) ||
              (isShort && (IsSlow(id) || (IsLastHope(id) && _replaced.empty())));
@@ -220,7 +220,7 @@ class EntityPickerService::Generation {
     // Two of a kind would be one question less.
     const std::int32_t left = picker.TotalPickAmount - place - 1;
     if (IsLastHope(symbol->Id)) LeaveOut([&](const Guid& id) { return IsLastHope(id); }, left, pool);
-    if (IsInDanger() && IsSlow(symbol->Id)) LeaveOut([&](const Guid& id) { return IsSlow(id); }, left, pool);
+    if (IsSlow(symbol->Id)) LeaveOut([&](const Guid& id) { return IsSlow(id); }, left, pool);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
   }
 
@@ -228,7 +228,6 @@ class EntityPickerService::Generation {
 
   bool IsLastHope(const Guid& id) const { return Config().IsLastHope(id); }
   bool IsSlow(const Guid& id) const { return Config().IsSlow(id); }
-  bool IsInDanger() const { return _context.Game()->StageData.StageMetaDataIndex + 1 >= Config().DangerFromStage; }
 
   // Where there are others for all places. Some pickers have but a few to choose from.
   static void LeaveOut(platform::FunctionRef<bool(const Guid&)> isMeant, std::int32_t places,

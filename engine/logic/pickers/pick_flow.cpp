@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "engine/config/entities/relic_metadata.h"
@@ -14,6 +15,7 @@
 #include "engine/foundations/debug.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/pickers/entity_pool.h"
+#include "engine/logic/pickers/last_hope.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/picker_factory.h"
 #include "engine/model/notifications/run.h"
@@ -129,7 +131,10 @@ bool TryAddOneOf(const IGameContext& context, platform::FunctionRef<bool(const G
   const auto& content = context.Container().GetInstance<GameMetadataController>();
   std::vector<Guid> others =
       context.Container().GetInstance<EntityPoolController>().GetFilteredEntityPool(context, EntityType::Symbol);
-  const RarityType plainest = context.Game()->SymbolPickData.MinimalRarity;
+  const SymbolPickData& data = context.Game()->SymbolPickData;
+  RarityType plainest = data.MinimalRarity;
+  for (const RarityType promised : data.ForcedRarities | std::views::take(SymbolsAfterASpin))
+    plainest = std::max(plainest, promised);
   // A Legendary one would be taken for its own sake.
   const RarityType rarest = std::max(plainest, RarityType::Epic);
   std::vector<Guid> meant = others;
@@ -155,24 +160,17 @@ bool TryAddAnswer(const IGameContext& context, const Guid& trouble, SymbolPickEv
 }
 
 bool TryAddLastHope(const IGameContext& context, SymbolPickEventMetadataBuilder& picker) {
-  const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
-  constexpr std::int32_t SpinsToPlanFor = 2;  // before the last one, it would be a miracle
-  const GameStageData& stage = context.Game()->StageData;
-  const bool isInTime = stage.RemainingStageSpins <= SpinsToPlanFor;
-  if (config.LastHopes.empty() || !isInTime || stage.StageMetaDataIndex + 1 < config.DangerFromStage) return false;
-  const auto& offered = context.Game()->PickerGameData.LastHopesOffered;
-  if (!FallsShort(context, config.LastHopePace) || offered.Count() >= config.LastHopeChances.size()) return false;
-  if (!context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChances[offered.Count()]))
-    return false;
-  return TryAddOneOf(context, [&](const Guid& id) { return config.IsLastHope(id) && !offered.Contains(id); }, picker);
+  const std::vector<Guid> hopes = LastHopesOf(context);
+  return !hopes.empty() &&
+         TryAddOneOf(context, [&](const Guid& id) { return std::ranges::count(hopes, id) > 0; }, picker);
 }
 
 Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContext& context) {
   SymbolPickData& data = context.Game()->SymbolPickData;
   PutRarestCharmsFirst(context);
   auto picker = Builders::CreateSymbolPicker(SymbolsAfterASpin);
-  // Not in place of a card that has been promised.
-  bool isWhole = !data.ForcedRarities.empty() || !data.ForcedBoosterIds.empty() || TryAddLastHope(context, picker);
+  // A charm that has been promised needs its card.
+  bool isWhole = !data.ForcedBoosterIds.empty() || TryAddLastHope(context, picker) || !data.ForcedRarities.empty();
   while (!isWhole && !data.TroublesToAnswer.empty()) {
     isWhole = TryAddAnswer(context, Dequeue(data.TroublesToAnswer, 1).front(), picker);
   }

@@ -134,9 +134,7 @@ TEST(EntityPicker, OffersOneSlowSymbolAtMostAndNoneToWhoFallsShort) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
   bench.Picks.SlowSymbols = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
-  bench.Picks.DangerFromStage = 2;
-  const auto mostSlow = [&](std::int32_t stage, double tollsPaid) {
-    bench.Game->StageData.StageMetaDataIndex = stage - 1;
+  const auto mostSlow = [&](double tollsPaid) {
     bench.Game->StageData.CurrentStageSpinNumber = 1;
     bench.Game->StageData.RemainingStageSpins = 1;
     bench.Game->StageData.Balance = static_cast<std::int64_t>(
@@ -149,9 +147,8 @@ TEST(EntityPicker, OffersOneSlowSymbolAtMostAndNoneToWhoFallsShort) {
     }
     return most;
   };
-  EXPECT_GT(mostSlow(1, 0.1), 1) << "there is time";
-  EXPECT_EQ(mostSlow(2, 0.6), 1);
-  EXPECT_EQ(mostSlow(2, 0.4), 0);
+  EXPECT_EQ(mostSlow(0.6), 1);
+  EXPECT_EQ(mostSlow(0.4), 0);
 }
 
 TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {

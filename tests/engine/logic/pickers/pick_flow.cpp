@@ -205,37 +205,48 @@ TEST(SymbolPicks, OfferCopiesAsGoodAsWhatTheRunHasByThen) {
   EXPECT_TRUE(isUpgraded());
 }
 
-TEST(SymbolPicks, HoldALastHopeForWhoeverWouldFallShortWithTheLastTwoSpins) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  const Ids hopes = {bench.AddSymbol(Rare).Id, bench.AddSymbol(Rare).Id};  // which chance never deals here
-  bench.Picks.LastHopes = hopes;
-  bench.Picks.LastHopeChances = {1, 1};
-  bench.Picks.LastHopePace = 1.5f;
-  bench.Picks.DangerFromStage = 2;
-  GameStageData& stage = bench.Game->StageData;
-  stage.StageMetaDataIndex = 1;
-  const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
-  stage.CurrentStageSpinNumber = 3;
-  const auto offered = [&](std::int32_t spinsLeft, std::int64_t paid) {
-    stage.RemainingStageSpins = spinsLeft;
-    stage.Balance = paid;
+struct LastHopes : testing::Test {
+  LastHopes() {
+    for (int i = 0; i < 3; ++i) bench.AddSymbol();
+    for (int i = 0; i < 2; ++i) bench.Picks.LastHopes.push_back(bench.AddSymbol(Rare).Id);  // which chance never deals
+    toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+    bench.Game->StageData.CurrentStageSpinNumber = 3;
+  }
+
+  Ids Offered(std::int32_t spinsLeft, std::int64_t paid) {
+    bench.Game->StageData.RemainingStageSpins = spinsLeft;
+    bench.Game->StageData.Balance = paid;
     bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
     Ids found = IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList);
-    std::erase_if(found, [&](const auto& id) { return std::ranges::count(hopes, id) == 0; });
+    std::erase_if(found, [&](const auto& id) { return !bench.Picks.IsLastHope(id); });
     return found;
-  };
-  EXPECT_EQ(offered(3, toll / 10), Ids()) << "there is time";
-  EXPECT_EQ(offered(2, toll * 51 / 100), Ids()) << "two good spins will do";
-  EXPECT_EQ(offered(1, toll * 68 / 100), Ids()) << "a good one will do";
-  const Ids first = offered(2, toll * 49 / 100), second = offered(1, toll * 65 / 100);
+  }
+
+  PickerBench bench;
+  std::int64_t toll;
+};
+
+TEST_F(LastHopes, ComeWithLuckToWhoeverWouldFallShortWithTheLastTwoSpins) {
+  bench.Picks.LastHopeChances = {1, 1};
+  bench.Picks.LastHopePace = 1.5f;
+  EXPECT_EQ(Offered(3, toll / 10), Ids()) << "there is time";
+  EXPECT_EQ(Offered(2, toll * 51 / 100), Ids()) << "two good spins will do";
+  const Ids first = Offered(2, toll * 49 / 100), second = Offered(2, toll * 49 / 100);
   EXPECT_EQ(first.size(), 1u);
   EXPECT_EQ(second.size(), 1u);
   EXPECT_NE(first, second) << "each comes once in a run";
-  EXPECT_EQ(offered(1, 0), Ids()) << "two are enough";
-  bench.Game->PickerGameData.LastHopesOffered.Clear();
-  stage.StageMetaDataIndex = 0;
-  EXPECT_EQ(offered(1, 0), Ids());
+  EXPECT_EQ(Offered(2, 0), Ids()) << "two are enough";
+}
+
+TEST_F(LastHopes, ComeForCertainBeforeALastSpinThatOnlyTheyCanMakePay) {
+  const platform::Guid saviour = bench.Picks.LastHopes.back();
+  bench.Content.Symbols.back()->Value = Constant(static_cast<std::int32_t>(toll));
+  bench.AddSymbol(Epic);
+  bench.Game->SymbolPickData.ForcedRarities = {Epic};
+  EXPECT_EQ(Offered(1, toll / 10), Ids()) << "something rarer was promised";
+  bench.Game->SymbolPickData.ForcedRarities = {Rare};
+  EXPECT_EQ(Offered(1, toll / 10), Ids{saviour});
+  EXPECT_EQ(Offered(1, toll / 10), Ids()) << "each comes once in a run";
 }
 
 TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {

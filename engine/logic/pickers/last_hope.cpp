@@ -1,0 +1,82 @@
+#include "engine/logic/pickers/last_hope.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/config/game_config.h"
+#include "engine/config/game_metadata_controller.h"
+#include "engine/config/pickers/symbol_picker.h"
+#include "engine/config/worlds/world.h"
+#include "engine/foundations/random_provider.h"
+#include "engine/logic/pickers/entity_picker.h"
+#include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/trials/spin_container_pool.h"
+#include "engine/model/board/entity_decorator.h"
+#include "engine/model/player/player.h"
+#include "engine/model/run/game.h"
+
+namespace engine {
+
+using platform::Guid;
+
+namespace {
+
+// The stage's last spin, tried out.
+class LastSpinTrial {
+ public:
+  explicit LastSpinTrial(const IGameContext& context)
+      : _trials(context.Container().GetInstance<LightWeightSpinContainerPool>()),
+        _player(CloneForTrials(*context.Player())),
+        _run(context.Game()->CloneWithItsPast()),
+        _lacking(GetStageMetadata(context)->GetModifiedCost(context) - context.Game()->StageData.Balance) {
+    ++_run->StageData.CurrentStageSpinNumber;
+  }
+
+  // However unlikely, with such a symbol more.
+  bool CanPay(const std::optional<Guid>& symbol = {}) const {
+    constexpr std::size_t Deals = 64, Enough = 2;
+    std::vector<std::int32_t> seeds(Deals);
+    std::iota(seeds.begin(), seeds.end(), 0);
+    const auto take = [&](const IGameContext& context) {
+      if (!symbol) return InstanceId();
+      auto& factory = context.Container().GetInstance<EntityFactory>();
+      return factory.CreateUnasked(context, SymbolMetadataReferences(*symbol)).InstanceId();
+    };
+    const auto gains = _trials.Try(seeds, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+      return trial.PlaySpinsAfter(take, /*spins=*/1, seed, *_player, *_run).Total;
+    });
+    return std::ranges::count_if(gains, [&](std::int64_t gain) { return gain >= _lacking; }) >= std::ptrdiff_t{Enough};
+  }
+
+ private:
+  LightWeightSpinContainerPool& _trials;
+  platform::Ref<const Player> _player;
+  platform::Ref<Game> _run;
+  std::int64_t _lacking;
+};
+
+}  // namespace
+
+std::vector<Guid> LastHopesOf(const IGameContext& context) {
+  constexpr std::int32_t SpinsToPlanFor = 2;
+  const EntityPickConfig& config = *context.Container().GetInstance<GameMetadataController>().GameConfig().EntityPick;
+  const std::int32_t spins = context.Game()->StageData.RemainingStageSpins;
+  const auto& offered = context.Game()->PickerGameData.LastHopesOffered;
+  std::vector<Guid> hopes = config.LastHopes;
+  std::erase_if(hopes, [&](const Guid& id) { return offered.Contains(id); });
+  if (hopes.empty() || spins > SpinsToPlanFor || !FallsShort(context)) return {};
+
+  if (spins == 1) {
+    const LastSpinTrial trial(context);
+    if (!trial.CanPay()) {
+      std::erase_if(hopes, [&](const Guid& id) { return !trial.CanPay(id); });
+      return hopes;
+    }
+  }
+  const bool isLucky =
+      FallsShort(context, config.LastHopePace) && offered.Count() < config.LastHopeChances.size() &&
+      context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChances[offered.Count()]);
+  return isLucky ? hopes : std::vector<Guid>();
+}
+
+}  // namespace engine
