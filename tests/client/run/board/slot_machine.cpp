@@ -238,6 +238,18 @@ TEST(BoardSize, WhoWasLeftOutOfASpinTakesANewCell) {
   EXPECT_GE(SymbolsInSight().size(), 3u);
 }
 
+TEST(BoardSize, WhoWasLeftOutOfASpinTakesTheCellOfWhoeverLeaves) {
+  GamePlayer player{BoardSave({"Pebble", "Pebble", "Pebble"}, {2, 1})};
+  player.Play(1);
+  SpinContext& run = player.Get<SpinContext>();
+  const auto game = player.Get<GameDataController>().LastGameDto().Value();
+  auto staying = game->Inventory.Symbols;
+  std::erase_if(staying, [&](const auto& symbol) { return symbol && run.GetSymbolPosition(symbol->InstanceId); });
+  run.Update(staying, game->Inventory.ActiveEquipment);
+  player.Wait(2);
+  EXPECT_EQ(SymbolsInSight().size(), 2u) << "the third Pebble, and what has been picked since";
+}
+
 TEST(BoardSize, ASpinForALargerBoardWaitsForTheReelsWhateverHoldsThem) {
   GamePlayer player{BoardSave({}, {3, 3})};
   const Hold held = player.Get<ScenesControllerTransitionContext>().HoldBoardSizeIncreaseAnimation();
