@@ -139,8 +139,8 @@ void EntityInfoPopup::ShowLast() {
   _stageShare->GetNode().SetActive(!share.empty());
   _stageShare->SetText(share);
   // What it does comes first: words that lack room are drawn smaller, and a history can scroll.
-  _slotHistoryContainer->GetNode().Get<HeightOfContent>()->SetMost(
-      model.SelectionScreenContextType ? MostBesideAButton : MostOfHistory);
+  _slotHistoryContainer->GetNode().Get<HeightOfContent>()->SetMost(model.SelectionScreenContextType ? MostBesideAButton
+                                                                                                    : MostOfHistory);
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
 }
