@@ -9,13 +9,11 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/history/slot_history.h"
 #include "client/ui/information/entity_information.h"
-#include "client/ui/layout/height_of_content.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/handles_and_taps.h"
-#include "engine/model/board/cell_dto.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -30,8 +28,6 @@ using enum ShowEntityInformationCloseActionType;
 namespace {
 
 constexpr float SecondsOfJoy = 1.6f;
-constexpr float MostOfHistory = 500;
-constexpr float MostBesideAButton = 290;
 constexpr Term LastSpin{"Items/Last Spin"};
 constexpr Term LastStage{"Items/Last Stage"};
 
@@ -51,15 +47,6 @@ bool IsGoblinAtLarge() {
 bool HasANewStageBegun() {
   const auto run = GameDataController::Instance().Value();
   return run && run->IsBeforeAStagesFirstSpin();
-}
-
-// The last spin's account alone seemed to contradict what the tile had told, unless there was no other.
-std::string TellOfStage(const ShowEntityInformationModel& model) {
-  if (!model.EntityUIOptionModel) return "";
-  const StageShare share = model.EntityUIOptionModel->AdditionalParams.Share.value_or(StageShare());
-  const bool isToldBelow = HasHistory(model) && share.Helped == 0 &&
-                           share.Paid == model.CellDto->Gains.CalculatedResult * model.SpinAmountUsed.value_or(1);
-  return isToldBelow ? "" : TellShare(*model.EntityUIOptionModel);
 }
 
 }  // namespace
@@ -135,12 +122,10 @@ void EntityInfoPopup::ShowLast() {
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
   _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
-  const std::string share = TellOfStage(model);
+  // The last spin's account alone seemed to contradict it.
+  const std::string share = model.EntityUIOptionModel ? TellShare(*model.EntityUIOptionModel) : "";
   _stageShare->GetNode().SetActive(!share.empty());
   _stageShare->SetText(share);
-  // What it does comes first: words that lack room are drawn smaller, and a history can scroll.
-  _slotHistoryContainer->GetNode().Get<HeightOfContent>()->SetMost(model.SelectionScreenContextType ? MostBesideAButton
-                                                                                                    : MostOfHistory);
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
 }

@@ -18,11 +18,6 @@ platform::Wish HeightOfContent::Measure(int axis) {
   return {height, height};
 }
 
-void HeightOfContent::SetMost(float height) {
-  _most = height;
-  platform::InvalidateLayout();
-}
-
 float HeightOfContent::Fold(float all, float most) const {
   constexpr float Telling = 0.4f;  // so much of a row tells that it goes on
   std::vector<float> rows;

@@ -10,7 +10,6 @@ class HeightOfContent final : public platform::Component, public platform::ILayo
  public:
   platform::Wish Measure(int axis) override;
   int LayoutPriority() const override { return 1; }
-  void SetMost(float height);
 
   static void Describe(platform::Description<HeightOfContent>& type);
 
