@@ -238,12 +238,12 @@ const Card Symbols[] = {
     {"Beehive", "Rare", {2, 2}, Multiplies(Near, "plants", {1.5, 2})},
     {"Berry", "Common plants passing", {2, 4}},
     {"Bookbinder", "Common", {3, 3}},
-    {"Bookshelf", "Epic writing", {5, 5}, Multiplies(InColumn, "writing", {2, 3})},
+    {"Bookshelf", "Epic writing", {5, 5}, Multiplies(InColumn, "writing", {2, 2.5})},
     {"Broody Goose", "Common animals birds", {3, 6}},
     {"Buried Jar", "Common passing", {3, 3}, {}, 6},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing")},
-    {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 3})},
+    {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 2.5})},
     {"Chandelier", "Epic lights", {6, 12}, PaysOtherKinds("lights", 3)},
     {"Chandler",
      "Common",
@@ -746,12 +746,12 @@ const Story Stories[] = {
     {"Berry, Duck, Marsh Gas", {17}, ""},
     {"Marsh Gas, Reflection, Ballad", {63}, "Ballad"},
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
-    {"Inkblot, -, Inkblot", {9}, "Verse"},
+    {"Inkblot, -, Inkblot", {11}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
     // Nobody flees from what they have just become.
     {"Minnow, Minnow, Minnow", {11}, "Pike"},
     // It helps its neighbour, not whoever comes first.
-    {"Inkblot, -, Quicksilver, Minnow", {15}, "Inkblot, Pike"},
+    {"Inkblot, -, Quicksilver, Minnow", {16}, "Inkblot, Pike"},
     {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
@@ -935,9 +935,17 @@ const Story Stories[] = {
     {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
     {"-", {0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
+    {"Ballad", {12, 12, 24, 12, 12, 24}, "Ballad", "Rain Barrel", 4},
+    {"Ballad", {24, 12, 12}, "Ballad", "Teapot", 3},
+    {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
+    {"Ballad", {12}, "Ballad", "Wishbone"},
+    {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
+    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Velvet Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
+    {"Ballad", {16, 12}, "Ballad", "Teapot", 3, false, 3},
+    {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {

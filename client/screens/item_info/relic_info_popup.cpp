@@ -91,13 +91,6 @@ void EquipmentItemInfoPopup::InternalInit() {
         if (_canVisitShop && IsShopOpenFor(ShopSectionType::Soft)) GoToShop(ShopSectionType::Soft).Forget();
       })
       .AddTo(UntilDestroyed());
-  _upgrade->GoesOnTo
-      .Add([this](const Ref<const EquipmentInstance>& next) {
-        EntityUIOptionModel model = _model;
-        model.Entity = OptionalEntityInstance(next);
-        Show(std::move(model)).Forget();
-      })
-      .AddTo(UntilDestroyed());
 }
 
 const EquipmentAsset& EquipmentItemInfoPopup::Asset() const {

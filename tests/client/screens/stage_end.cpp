@@ -262,8 +262,8 @@ TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhereTheNextStarsAre) {
     for (const robot::Overlap& overlap : robot::FindOverlaps())
       EXPECT_EQ(overlap.Below.Path.find("toKeep"), std::string::npos) << overlap.ToString();
   };
-  expectNext(1, "from stage 2 on");
-  expectNext(9, "from stage 10 on");
+  expectNext(1, "next: stage 2");
+  expectNext(9, "next: stage 10");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
