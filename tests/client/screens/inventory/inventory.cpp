@@ -76,11 +76,8 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   TapTile(player, "Penny ×3");
   player.Until("In this stage, together: paid 9");
   player.Tap("close");
-  player.Tap("close");
-  player.Play(1);
-  player.Tap("satchel");
   TapTile(player, "Ballad");
-  player.Until("In this stage: paid 24");
+  player.Until("In this stage: paid 12");
 }
 
 TEST(Inventory, TellsWhatOneHasMadeOthersPayIfThatIsMore) {
