@@ -25,23 +25,26 @@ namespace {
 using namespace platform;
 
 // In place of the run's own symbols, in a stage that never ends.
-void SetABusyBoard() {
-  constexpr std::array Names{"Lily",    "Owl",   "Reed",   "Duck",   "Lantern", "Frog",     "Quill",      "Tally Stick",
-                             "Berry",   "Heron", "Pearl",  "Candle", "Minnow",  "Signpost", "Tavern Die", "Wisp",
-                             "Inkblot", "Snail", "Scroll", "Magpie", "Beacon",  "Swan"};
+void SetABusyBoard(engine::SimpleVector2Int size) {
+  constexpr std::array Names{"Lily",   "Owl",         "Reed",       "Duck",  "Lantern", "Frog",
+                             "Quill",  "Tally Stick", "Berry",      "Heron", "Pearl",   "Candle",
+                             "Minnow", "Signpost",    "Tavern Die", "Wisp",  "Inkblot", "Snail",
+                             "Scroll", "Magpie",      "Toadstool",  "Swan"};
   engine::IGameContainer& services = TheScenes().Global().Get<client::EngineHost>().Container();
   auto& saved = services.GetInstance<engine::IGameDataAccess>();
   engine::Game& game = *saved.GetCurrentlyActiveGame();
-  game.BoardSize = {5, 4};
+  game.BoardSize = size;
   game.StageData.Balance = -1'000'000;
   client::GameDataController::Instance().Value()->StageCurrency().SetData(game.StageData.Balance);
   game.StageData.RemainingStageSpins = 1000;
   game.Inventory.Symbols().clear();
   const engine::GameContext context =
       services.GetInstance<engine::GameContextProvider>().GetGameContext(game, saved.GetPlayerState(), nullptr);
-  for (const auto& [id, entity] : services.GetInstance<engine::GameMetadataController>().AllEntities()) {
-    if (std::ranges::count(Names, entity->Name) == 0) continue;
-    services.GetInstance<engine::EntityFactory>().Create(context, engine::SymbolMetadataReferences(id, {}, false));
+  while (game.Inventory.Symbols().size() < static_cast<std::size_t>(size.x * size.y)) {
+    for (const auto& [id, entity] : services.GetInstance<engine::GameMetadataController>().AllEntities()) {
+      if (std::ranges::count(Names, entity->Name) == 0) continue;
+      services.GetInstance<engine::EntityFactory>().Create(context, engine::SymbolMetadataReferences(id, {}, false));
+    }
   }
 }
 
@@ -89,7 +92,8 @@ void Report(benchmark::State& state, std::vector<double> times) {
   state.counters["late"] = static_cast<double>(std::ranges::count_if(times, [](double time) { return time > 33; }));
 }
 
-// A board of 5 by 4 on which much happens. The first spin is left out, since it draws most pictures for the first time.
+// A board of so many columns and rows on which much happens. The first spin is left out, since it draws most pictures
+// for the first time.
 void BusySpinFrames(benchmark::State& state) {
   const std::filesystem::path home =
       std::filesystem::temp_directory_path() / ("quillmere_bench_" + std::to_string(getpid()));
@@ -97,7 +101,7 @@ void BusySpinFrames(benchmark::State& state) {
   robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {.Home = home}});
   robot::Autoplay play(player);
   play.Spins(0);
-  SetABusyBoard();
+  SetABusyBoard({static_cast<std::int32_t>(state.range(1)), static_cast<std::int32_t>(state.range(2))});
   {
     FrameTimes frames(DensityAt(state.range(0)), Counted::Spins);
     play.Spins(1);
@@ -109,7 +113,13 @@ void BusySpinFrames(benchmark::State& state) {
   std::filesystem::remove_all(home);
 }
 
-BENCHMARK(BusySpinFrames)->Arg(540)->Arg(1080)->Iterations(8)->Unit(benchmark::kMillisecond);
+BENCHMARK(BusySpinFrames)
+    ->ArgNames({"width", "columns", "rows"})
+    ->Args({540, 5, 4})
+    ->Args({1080, 5, 4})
+    ->Args({1080, 7, 6})
+    ->Iterations(8)
+    ->Unit(benchmark::kMillisecond);
 
 // New runs up to their second stage, with all that they show for the first time: the symbols, a win, each page.
 void FirstSpinsFrames(benchmark::State& state) {

@@ -232,6 +232,15 @@ std::int64_t RestOf(const BoardDTO& board, const std::vector<Part>& parts) {
 
 std::vector<Deed> DeedsIn(const CellDTO& cell) { return HasPaid(cell) ? AccountOf(cell).Deeds : std::vector<Deed>(); }
 
+std::int64_t Payment::Sum() const {
+  CellGains gains{.BaseValue = Own};
+  for (const Part& part : Parts) {
+    part.Multiplies ? void(gains.Multipliers *= part.Value)
+                    : void(gains.BaseValue += static_cast<std::int64_t>(part.Value));
+  }
+  return gains.CalculatedResult() * Stake;
+}
+
 void Payment::Part::Describe(platform::Description<Part>& type) {
   type.Member<&Part::By>("By")
       .Member<&Part::Before>("Before")

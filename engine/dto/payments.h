@@ -44,6 +44,9 @@ struct Payment {
   std::vector<Part> Parts;
   std::int32_t Stake = 1;  // spins taken for one, each of which has paid
 
+  // What it comes to with these parts.
+  std::int64_t Sum() const;
+
   bool operator==(const Payment&) const = default;
   static void Describe(platform::Description<Payment>& type);
 };

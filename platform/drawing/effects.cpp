@@ -11,7 +11,9 @@
 namespace platform {
 namespace {
 
-constexpr float RimShare = 0.035f;  // of a surface's shorter side
+constexpr float RimShare = 0.032f;  // of a surface's shorter side, as is the next
+constexpr float EdgeShare = 0.01f;  // of a rim, without which gold would be lost on vellum
+constexpr Color EdgeOfRim{0.55f, 0.3f, 0.15f, 0.9f};
 
 std::uint32_t AlphaOf(std::uint32_t pixel) { return pixel >> 24; }
 
@@ -131,7 +133,11 @@ Ref<Surface> Tinted(const Surface& source, const Tint& tint) {
     std::ranges::transform(source.Pixels(), tinted->Pixels().begin(), mixed);
   }
   if (tint.Wash.A > 0) AddWash(*tinted, tint.Wash);
-  if (tint.Outline.A > 0) AddOutline(*tinted, RimShare * std::min(source.Width(), source.Height()), tint.Outline);
+  if (tint.Outline.A > 0) {
+    const auto side = static_cast<float>(std::min(source.Width(), source.Height()));
+    AddOutline(*tinted, RimShare * side, tint.Outline);
+    AddOutline(*tinted, EdgeShare * side, tint.Outline * EdgeOfRim);
+  }
   if (tint.Smear > 0) Blur(*tinted, 0, static_cast<int>(tint.Smear * static_cast<float>(source.Height()) / 3));
   if (source.IsOpaque()) tinted->FindOutIfOpaque();
   return tinted;

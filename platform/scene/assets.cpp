@@ -19,6 +19,7 @@ std::string AssetPath(std::string_view name, const RecordType* type) {
 Assets::Assets() : _folder(SourcePath("assets")) {}
 
 bool Assets::Exists(const std::string& path) const {
+  const std::lock_guard lock(*_reading);
   std::error_code ignored;
   return _documents.contains(path) || _added.contains(path) ||
          std::filesystem::is_regular_file(_folder + "/" + path, ignored);
@@ -43,6 +44,7 @@ std::string Assets::Text(const std::string& path) const {
 }
 
 const Yaml& Assets::Document(const std::string& path) {
+  const std::lock_guard lock(*_reading);
   const auto known = _documents.find(path);
   if (known != _documents.end()) return known->second;
   return _documents.emplace(path, Yaml::Parse(Text(path), "assets/" + path)).first->second;

@@ -8,6 +8,8 @@
 #pragma once
 
 #include <map>
+#include <memory>
+#include <mutex>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,11 +29,13 @@ class Assets {
   void Add(std::string path, std::string text) { _added.insert_or_assign(std::move(path), std::move(text)); }
   void SetFolder(std::string folder) { _folder = std::move(folder); }
 
+  // Any thread may ask for these, since scenes are read on another than they are built on.
   bool Exists(const std::string& path) const;
+  const Yaml& Document(const std::string& path);
+
   // The YAML files in and below a folder, sorted.
   std::vector<std::string> List(const std::string& folder) const;
   std::string Text(const std::string& path) const;
-  const Yaml& Document(const std::string& path);
 
   void Read(const std::string& path, const Type& type, void* value);
   Ref<Object> Load(const std::string& path, const RecordType* declared);
@@ -39,6 +43,7 @@ class Assets {
   const std::map<std::string, Ref<Object>>& Loaded() const { return _objects; }
 
  private:
+  std::unique_ptr<std::recursive_mutex> _reading = std::make_unique<std::recursive_mutex>();
   std::string _folder;
   std::map<std::string, std::string> _added;
   std::map<std::string, Yaml> _documents;

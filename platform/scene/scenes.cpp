@@ -88,20 +88,34 @@ Scene& Scenes::Global() {
   return *_global;
 }
 
-const SceneFile& Scenes::FileOf(const std::string& name) {
-  std::unique_ptr<SceneFile>& file = _files[name];
-  if (file) return *file;
+const std::string& Scenes::PathOf(const std::string& name) {
   if (!_paths.contains(name)) {
     for (const std::string& path : TheAssets().List("scenes")) _paths.emplace(SceneFile::NameOf(path), path);
     if (!_paths.contains(name)) throw Exception("There is no scene " + name);
   }
+  return _paths[name];
+}
+
+const SceneFile& Scenes::FileOf(const std::string& name) {
+  std::shared_ptr<const SceneFile>& file = _files[name];
+  if (file) return *file;
   Problems problems;
-  SceneFile read = SceneFile::Read(_paths[name], problems);
+  SceneFile read = SceneFile::Read(PathOf(name), problems);
   // One report, with what is wrong in its fields too.
   if (!problems.Lines().empty()) read.Root.Build(Node::World(), *Make<Scope>(), problems).DestroyNow();
   problems.ThrowIfAny();
-  file = std::make_unique<SceneFile>(std::move(read));
+  file = std::make_shared<const SceneFile>(std::move(read));
   return *file;
+}
+
+Task<> Scenes::ReadAhead(std::string name) {
+  if (_files[name]) co_return;
+  const auto file = co_await Application::Loop().RunOnWorker([path = PathOf(name)] {
+    Problems problems;
+    const auto read = std::make_shared<const SceneFile>(SceneFile::Read(path, problems));
+    return problems.Lines().empty() ? read : nullptr;
+  });
+  if (!_files[name]) _files[name] = file;
 }
 
 const std::string& Scenes::NameOf(int number) {
@@ -132,7 +146,9 @@ Scope& Scenes::ParentFor(const SceneFile& file) {
 }
 
 Task<Weak<Scene>> Scenes::Load(std::string name, ExtraBindings bindings) {
+  const Task<> reading = ReadAhead(name);
   co_await Application::Loop().NextFrame();
+  co_await reading;
   co_return LoadNow(name, bindings);
 }
 

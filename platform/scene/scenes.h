@@ -82,7 +82,7 @@ class Scenes {
   // An empty one if none has been started.
   Scene& Global();
 
-  // In the next frame. A scene is open at most once: loading it again throws.
+  // In the next frame, or once its file has been read. A scene is open at most once: loading it again throws.
   Task<Weak<Scene>> Load(std::string name, ExtraBindings bindings = {});
   Scene& LoadNow(const std::string& name, const ExtraBindings& bindings = {});
   // It counts as gone at once, but closes only in the destruction phase, so its own handlers may ask for this.
@@ -108,12 +108,15 @@ class Scenes {
   Event<Scene&> SceneUnloaded;
 
  private:
+  const std::string& PathOf(const std::string& name);
   const SceneFile& FileOf(const std::string& name);
+  // On another thread, since it would halt the game. What is wrong with the file is left for FileOf to tell.
+  Task<> ReadAhead(std::string name);
   Scope& ParentFor(const SceneFile& file);
   void Compose(Scene& scene, const SceneFile* file, const ExtraBindings& bindings);
   void Close(const Ref<Scene>& scene);
 
-  std::map<std::string, std::unique_ptr<SceneFile>> _files;
+  std::map<std::string, std::shared_ptr<const SceneFile>> _files;
   std::map<std::string, std::string> _paths;
   std::map<int, std::string> _names;
   Ref<Scene> _global;

@@ -936,9 +936,17 @@ const Story Stories[] = {
     {"-", {8}, "Scroll", "Inkwell", 1, true, 1, true},
     {"-", {0, 0, 0, 0}, "Crown", "Mussel Rake", 5, false, 1, true},
     {"Crown", {30, 30}, "Beacon, Crown", "Mere Stone", 5, true},
+    {"Ballad", {12, 12, 24, 12, 12, 24}, "Ballad", "Rain Barrel", 4},
+    {"Ballad", {24, 12, 12}, "Ballad", "Teapot", 3},
+    {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
+    {"Ballad", {12}, "Ballad", "Wishbone"},
+    {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
+    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Velvet Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
+    {"Ballad", {16, 12}, "Ballad", "Teapot", 3, false, 3},
+    {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -1032,15 +1040,18 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
 
 TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
   const Card Minnow{"Minnow", ""};
-  std::vector<std::int64_t> paid;
-  for (const bool hasPie : {false, true}) {
-    CardBench bench({3, 1});
-    for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
-    if (hasPie) bench.Carry("Eel Pie", 2);
-    bench.Game->StageData.RemainingStageSpins = 1;
-    paid.push_back(bench.Spin());
+  for (const std::int32_t stake : {1, 2}) {
+    std::vector<std::int64_t> paid;
+    for (const bool hasPie : {false, true}) {
+      CardBench bench({3, 1});
+      bench.Stake = stake;
+      for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
+      if (hasPie) bench.Carry("Eel Pie", 2);
+      bench.Game->StageData.RemainingStageSpins = stake;
+      paid.push_back(bench.Spin());
+    }
+    EXPECT_EQ(paid[1], 2 * paid[0]) << "with a stake of " << stake;
   }
-  EXPECT_EQ(paid[1], 2 * paid[0]);
 }
 
 TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {

@@ -187,6 +187,20 @@ const Deed Deeds[] = {
        EXPECT_EQ(run.CountOwned("Strongbox"), 2);
        EXPECT_EQ(run.CountOwned("Lockpick"), 2);
      }},
+    {"Nesting Box",
+     [](DeedBench& run, std::string_view name, int level) {
+       const int spins = run.Carry(name, level, "Spins");
+       const auto countBirds = [&run] {
+         const auto isUpgraded = [](const auto& symbol) { return symbol->References.IsUpgraded(); };
+         return std::ranges::count_if(run.Game().Inventory.Symbols(), isUpgraded);
+       };
+       EXPECT_EQ(countBirds(), 1);
+       run.Game().Inventory.Symbols().clear();
+       for (int spin = 1; spin <= spins; ++spin) {
+         run.Spin();
+         EXPECT_EQ(countBirds(), spin == spins);
+       }
+     }},
     {"Bookmark",
      [](DeedBench& run, std::string_view name, int level) {
        UpgradesForEach(run, run.Carry(name, level, "Symbols"), 1, [&] {

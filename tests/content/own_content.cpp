@@ -96,6 +96,18 @@ TEST(OwnContent, ANewcomersChestsHoldTheRaritiesThatTheyPromise) {
   }
 }
 
+// Where they leave nothing to luck, the shop would tell odds of what can't come.
+TEST(OwnContent, AChestsOddsHaveOnlyWhatItsGuaranteesLeaveRoomFor) {
+  for (const auto& chest : OwnContent().RelicChests) {
+    for (const ChestRewardConfig& config : chest->RewardConfigs) {
+      const auto hasRoom = [&](const auto& relics) { return relics->Result > std::ssize(chest->GuaranteedRarities); };
+      if (std::ranges::any_of(config.RelicAmountGenerator, hasRoom)) continue;
+      for (const auto& option : config.RandomRelicRewards)
+        EXPECT_THAT(chest->GuaranteedRarities, testing::Contains(option->Result->Rarity)) << chest->Id.ToString();
+    }
+  }
+}
+
 // A stage that promises a relic keeps its word in the first run too.
 TEST(OwnContent, ANewcomerHasEveryRelicSlot) {
   for (std::int32_t seed = 1; seed <= 10; ++seed) {

@@ -88,6 +88,10 @@ bool GameDataController::IsBetweenStages() const {
   return _presentStage.Data().Value() != next && next < WorldStagesCount();
 }
 
+bool GameDataController::IsBeforeAStagesFirstSpin() const {
+  return IsBetweenStages() || _spinsAmountDoneInThisStage.Value() == 0;
+}
+
 float GameDataController::ShareOfToll(std::int64_t coins) const {
   const std::int64_t toll = _stageCost.Visual().Value();
   return toll > 0 ? static_cast<float>(coins) / static_cast<float>(toll) : 0;

@@ -87,6 +87,8 @@ class GameDataController final : public platform::IInitializable, public platfor
   const VisualResource<std::int64_t>& PresentStageIndex() const { return _presentStage; }
   // Not after a world's last.
   bool IsBetweenStages() const;
+  // Then the last spin was of the stage before, and its news are old.
+  bool IsBeforeAStagesFirstSpin() const;
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
   std::int32_t SymbolCount() const;  // the player's own, beside which there are empty slots and curses

@@ -12,6 +12,7 @@
 #include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
 #include "client/utils/async/async_task_utils.h"
@@ -64,7 +65,7 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake,
-                                const Foes& foes) {
+                                const Foes& foes, TutorialGlobalEvents& tutorialEvents) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -73,6 +74,7 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _analytics = analytics;
   _stake = stake;
   _foes = foes;
+  _tutorialEvents = tutorialEvents;
 }
 
 void AutoSpinController::Start() {
@@ -106,6 +108,7 @@ void AutoSpinController::Start() {
         const bool isOffered = isWaiting && _autoSpinButton->GetNode().IsActiveSelf();
         if (isOffered) _isIntroduced.Set(true);
         KeepItsCornerFree();
+        if (isWaiting && IsToBePrepared()) _waitsForATap = true;
         if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
       })
       .AddTo(UntilDestroyed());
@@ -115,6 +118,7 @@ void AutoSpinController::Start() {
         if (!std::exchange(_waitsForATap, false)) _isWanted.Set(false);
       })
       .AddTo(UntilDestroyed());
+  _tutorialEvents->MultipleSpinAmountChange().Subscribe([this] { _hasStaked.Set(true); }).AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());
 }
 
@@ -189,9 +193,19 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride.Dispose();
 }
 
+// Whoever meets a boss wants to get ready for him, and whoever has staked before may want to stake all that is left.
+bool AutoSpinController::IsToBePrepared() {
+  const bool canStakeAll = _stake->MultipleSpinsOptions().Value().back() == _gameData->RemainingSpins().Value();
+  return (IsAtABoss() && _gameData->SpinsAmountDoneInThisStage().Value() == 0) ||
+         (canStakeAll && _gameData->RemainingSpins().Value() > 1 && _hasStaked.Value());
+}
+
+bool AutoSpinController::IsAtABoss() const {
+  return static_cast<bool>(_foes->BossOf(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value())));
+}
+
 bool AutoSpinController::DecidesAStage() const {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || _foes->BossOf(stage);
+  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || IsAtABoss();
 }
 
 Task<> AutoSpinController::Begin() {

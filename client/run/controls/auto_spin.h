@@ -30,6 +30,7 @@ class GameSettingsController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
+class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 
 struct AutoSpinConfiguration final : platform::Object {
@@ -46,7 +47,8 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-              engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake, const Foes& foes);
+              engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake, const Foes& foes,
+              TutorialGlobalEvents& tutorialEvents);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -63,6 +65,8 @@ class AutoSpinController final : public platform::Component {
   void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
+  bool IsToBePrepared();
+  bool IsAtABoss() const;
   bool DecidesAStage() const;
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();
@@ -89,9 +93,11 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
   platform::Ptr<const MultipleSpinsContext> _stake;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
+  BooleanPlayerPrefField _hasStaked{OfPlayer("HasStaked")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};  // also while it pauses, and from visit to visit
   bool _waitsForATap = _isWanted.Value();                       // whoever has just come looks at the board first

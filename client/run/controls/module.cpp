@@ -14,7 +14,7 @@ void RegisterRunControls() {
   RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, ShowOnDailyChallengeOnly>();
 
   RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
-                     MultiSpinMachineScreenController, StakeReminder>();
+                     MultiSpinMachineScreenController, StakeReminder, StakeRefusal>();
   RegisterTypes<MultiSpinAtomicImageAffector, MultiSpinAtomicDisabledColorAffector,
                 GameButtonImageAtomicViewAffector>();
 

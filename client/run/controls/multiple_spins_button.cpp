@@ -1,10 +1,19 @@
 #include "client/run/controls/multiple_spins_button.h"
 
 #include <algorithm>
+#include <utility>
 
+#include "client/events/signals.h"
+#include "client/infra/content/assets/config_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/machine/game_state_handler.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/text/text.h"
+#include "engine/config/game_config.h"
+#include "engine/config/run/spin_investment_config.h"
 #include "platform/motion/animator.h"
+#include "platform/reactive/signal_bus.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
@@ -66,13 +75,69 @@ void MultiSpinMachineScreenController::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-void StakeReminder::Describe(Description<StakeReminder>& type) { type.Members<&StakeReminder::_spinsTaken>(); }
+void StakeReminder::Inject(MultipleSpinsContext& context, GameDataController& run, IMainGameStateController& loop,
+                           SignalBus& signals, TutorialGlobalEvents& events) {
+  _multipleSpinContext = context;
+  _run = run;
+  _loop = loop;
+  _signals = signals;
+  _events = events;
+}
+
+void StakeReminder::Describe(Description<StakeReminder>& type) {
+  type.Members<&StakeReminder::_spinsTaken, &StakeReminder::_question>();
+}
 
 void StakeReminder::Awake() {
   _multipleSpinContext->CurrentSpinAmountNumber()
       .Subscribe([this](std::int32_t amount) {
-        _spinsTaken->GetNode().SetActive(amount != 1);
+        GetNode().SetActive(amount != 1);
         _spinsTaken->SetParams(amount);
+        _question->SetParams(amount);
+      })
+      .AddTo(UntilDestroyed());
+  _loop->IsWaitingForSpinClick()
+      .Subscribe([this](bool isWaiting) {
+        _firstPress.Dispose();
+        if (isWaiting) BeginToWait();
+      })
+      .AddTo(UntilDestroyed());
+  _events->MultipleSpinAmountChange().Subscribe([this] { _firstPress.Dispose(); }).AddTo(UntilDestroyed());
+}
+
+void StakeReminder::BeginToWait() {
+  const std::int64_t stage = _run->StageCompletedIndex().Data().Value();
+  _question->GetNode().SetActive(false);
+  _spinsTaken->GetNode().SetActive(true);
+  if (std::exchange(_stageOfStake, stage) == stage || _multipleSpinContext->CurrentSpinAmountNumber().Value() == 1)
+    return;
+  _firstPress = _signals->SetFilter([this](const std::type_info& signal) {
+    return signal == typeid(SpinButtonClickedSignal) && !IsDestroyed() && DropPress();
+  });
+}
+
+bool StakeReminder::DropPress() {
+  const bool isFirst = !_question->GetNode().IsActiveSelf();
+  _question->GetNode().SetActive(true);
+  _spinsTaken->GetNode().SetActive(false);
+  return isFirst;
+}
+
+void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run,
+                          const VarnholdResourceProvider& resources) {
+  _multipleSpinContext = context;
+  _run = run;
+  _resources = resources;
+}
+
+void StakeRefusal::Describe(Description<StakeRefusal>& type) { type.Members<&StakeRefusal::_reason>(); }
+
+void StakeRefusal::Awake() {
+  _multipleSpinContext->MultipleSpinsOptions()
+      .Subscribe([this](const auto& options) {
+        const bool isLastSpin = _run->RemainingSpins().Value() < 2;
+        _reason->GetNode().SetActive(options.size() < 2 && !isLastSpin);
+        _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
       })
       .AddTo(UntilDestroyed());
 }

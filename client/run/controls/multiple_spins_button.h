@@ -11,11 +11,15 @@
 
 namespace platform {
 class Animator;
-}
+class SignalBus;
+}  // namespace platform
 
 namespace client {
 
 class GameDataController;
+class IMainGameStateController;
+class TutorialGlobalEvents;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 
 struct MultipleSpinsButtonModel {
@@ -77,17 +81,43 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// Says on the spin button how many spins it takes, when that isn't one: a stake outlasts the stage it was chosen in.
+// Says on the spin button how many spins it takes, when that isn't one. A stake outlasts the stage it was chosen in,
+// and ate spins unasked there: so the first press in the next one only says so.
 class StakeReminder final : public platform::Component {
  public:
-  void Inject(MultipleSpinsContext& context) { _multipleSpinContext = context; }
+  void Inject(MultipleSpinsContext& context, GameDataController& run, IMainGameStateController& loop,
+              platform::SignalBus& signals, TutorialGlobalEvents& events);
   static void Describe(platform::Description<StakeReminder>& type);
 
  private:
   void Awake() override;
+  void BeginToWait();
+  bool DropPress();
 
   platform::Weak<VxTextTemplate> _spinsTaken;
+  platform::Weak<VxTextTemplate> _question;  // takes them, too
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Ptr<GameDataController> _run;
+  platform::Ptr<IMainGameStateController> _loop;
+  platform::Ptr<platform::SignalBus> _signals;
+  platform::Ptr<TutorialGlobalEvents> _events;
+  std::int64_t _stageOfStake = 0;
+  platform::Hold _firstPress;
+};
+
+// Why no stake can be chosen, in a stage that has too few spins for one.
+class StakeRefusal final : public platform::Component {
+ public:
+  void Inject(MultipleSpinsContext& context, GameDataController& run, const VarnholdResourceProvider& resources);
+  static void Describe(platform::Description<StakeRefusal>& type);
+
+ private:
+  void Awake() override;
+
+  platform::Weak<VxTextTemplate> _reason;  // takes how many it would need
+  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Ptr<GameDataController> _run;
+  platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 
 // A picture for each stake above one; the last serves all that are higher.

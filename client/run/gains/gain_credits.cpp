@@ -61,19 +61,6 @@ std::vector<Headline> GainCredits::ReasonsOf(const GainsDisplayModel& gain) cons
   return reasons;
 }
 
-std::vector<SpinPayer> GainCredits::Payers() const {
-  std::vector<SpinPayer> payers;
-  for (const engine::Payment& payment : engine::PaymentsOf(*_spinContext.PostSpinBoard())) {
-    const Ptr<const IBaseEntityAsset> item = _resources.GetEntity(payment.Payer);
-    const std::string picture = item ? item->Sprite() : SpinPayer::OfARule;
-    auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
-    if (payer == payers.end()) payer = payers.insert(payer, {picture});
-    payer->Coins += payment.Coins;
-  }
-  std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);
-  return payers;
-}
-
 std::string GainCredits::PictureOf(const GainsDisplayModel& gain) const {
   Ref<const BaseEntityInstance> payer;
   if (!gain.SymbolPosition) {

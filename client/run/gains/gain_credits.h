@@ -33,8 +33,6 @@ class GainCredits final {
   std::vector<Helper> HelpersOf(const GainsDisplayModel& gain) const;
   // Those to whom it owes most, with what they have done for it.
   std::vector<Headline> ReasonsOf(const GainsDisplayModel& gain) const;
-  // Of the whole spin: all of a kind together, and who has paid most comes first.
-  std::vector<SpinPayer> Payers() const;
   std::string PictureOf(const GainsDisplayModel& gain) const;
 
  private:

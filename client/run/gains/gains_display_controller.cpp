@@ -94,11 +94,10 @@ std::size_t CountNumbers(const GainGroups& groups) {
   return numbers;
 }
 
-std::size_t CountStars(const GainGroups& groups, std::size_t numbers) {
+std::size_t CountStars(const GainGroups& groups, std::size_t most) {
   constexpr std::int64_t LeastShare = 3;  // of the greatest
   std::size_t stars = 0;
-  while (stars < std::min(numbers, MostStars) &&
-         groups[groups.size() - 1 - stars].Gains * LeastShare >= groups.back().Gains) {
+  while (stars < most && groups[groups.size() - 1 - stars].Gains * LeastShare >= groups.back().Gains) {
     ++stars;
   }
   return stars;
@@ -120,9 +119,12 @@ std::size_t CountStandingOut(const GainGroups& groups) {
 }  // namespace
 
 auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat) const -> std::vector<Moment> {
-  constexpr float SecondsOfCoins = 0.15f, SecondsOfNumbers = 0.32f, SecondsToTheGreatest = 0.22f;
+  constexpr float SecondsOfCoins = 0.12f, SecondsOfNumbers = 0.55f, SecondsToTheGreatest = 0.22f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
-  const std::size_t numbers = CountNumbers(gainGroups), stars = isGreat ? CountStars(gainGroups, numbers) : 0;
+  const std::size_t numbers = CountNumbers(gainGroups);
+  // What decides about a boss is a long story already, and goes on to tell of its greatest gain.
+  const std::size_t most = !isGreat ? 0 : _jackpotController->IsClimax() ? 1 : MostStars;
+  const std::size_t stars = CountStars(gainGroups, std::min(numbers, most));
   std::vector<Moment> moments;
   for (std::size_t place = gainGroups.size(); place > 0; --place) {
     const GainsDisplayModelGroup& group = gainGroups[gainGroups.size() - place];
@@ -181,8 +183,7 @@ void GainsDisplayController::PlayNote(std::size_t before, std::size_t later, boo
 }
 
 Task<> GainsDisplayController::Celebrate() const {
-  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen(_credits->Payers())
-                            : Task<>::CompletedTask();
+  return _jackpotController ? _jackpotController->TryPlayJackpotEffectOnMachineScreen() : Task<>::CompletedTask();
 }
 
 Task<> GainsDisplayController::UntilCelebrated() const {
@@ -229,7 +230,9 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
   if (IsDestroyed()) co_return;
   SetIconFocus(true, _slotMachine->LastResult(), ShowHelp(group)).Forget();
   if (isGreatest) {
-    for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) _popups->DisplayGainItem(reason);
+    for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) {
+      if (!_slotMachine->GetRelic(reason.Actor.value())) _popups->DisplayGainItem(reason);  // those wear theirs
+    }
   }
   co_await GameTime::DelayGameTime(_sparkTime);
 }

@@ -92,9 +92,11 @@ void GainsItemDisplayController::DisplayGainItem(const Headline& headline) {
   const bool isOnRelic = headline.Actor && _spinContext->GetEquipment(*headline.Actor);
   const auto cell = headline.Actor ? _spinContext->GetSymbolPosition(*headline.Actor) : headline.Cell;
   if (!isOnRelic && !(cell && _slotMachine->HasCell(*cell))) return;
-  KillTweensOf(*_group);
-  _group->SetAlpha(1);
-  GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(GetNode());
+  if (!isOnRelic) {
+    KillTweensOf(*_onCells);
+    _onCells->SetAlpha(1);
+  }
+  GainsItemDisplay& view = _gainsItemDisplayPool->Spawn(isOnRelic ? *_onRelics : _onCells->GetNode());
   view.GetNode().SetPosition(isOnRelic ? _slotMachine->GetRelicPosition(*headline.Actor)
                                        : _slotMachine->GetSlotIndexPosition(*cell));
   const float scale = _slotMachine->GetSlotCellYSize() / view.GetNode().Size().Y;
@@ -107,17 +109,18 @@ void GainsItemDisplayController::DisplayGainItem(const Headline& headline) {
     float& latest = _lastCellGainTime[{cell->x, cell->y}];
     start = latest = std::max(now, latest + _delayBeforeShowingTextOnSameCell);
   }
-  _latestTime = now;
+  if (!isOnRelic) _latestTime = now;
   Show(Ref(&view), headline, start - now).Forget();
 }
 
-Task<> GainsItemDisplayController::MakeWayForTotals() const {
+Task<> GainsItemDisplayController::MakeWayForTotals() {
   constexpr float FadeSeconds = 0.15f;
   constexpr float SecondsToBeSeen = 0.3f;
   const float seen = Application::Loop().Seconds(Clock::Real) - _latestTime;
   if (seen < SecondsToBeSeen) co_await GameTime::DelayGameTime(SecondsToBeSeen - seen);
   if (IsDestroyed()) co_return;
-  TweenTo(*_group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
+  TweenTo(*_onCells, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0.0f, FadeSeconds);
+  for (const Headline& headline : _headlines.WithTotals()) DisplayGainItem(headline);
 }
 
 Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, Headline headline, float delay) {
@@ -127,7 +130,8 @@ Task<> GainsItemDisplayController::Show(Ref<GainsItemDisplay> view, Headline hea
 }
 
 void GainsItemDisplayController::Describe(Description<GainsItemDisplayController>& type) {
-  type.Members<&GainsItemDisplayController::_group, &GainsItemDisplayController::_speedDisableValue,
+  type.Members<&GainsItemDisplayController::_onCells, &GainsItemDisplayController::_onRelics,
+               &GainsItemDisplayController::_speedDisableValue,
                &GainsItemDisplayController::_delayBeforeShowingTextOnSameCell>();
 }
 

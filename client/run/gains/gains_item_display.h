@@ -48,8 +48,8 @@ class GainsItemDisplayController final : public platform::Component {
   // If it is one of the spin's headlines.
   void DisplayGainItem(const engine::IGameEvent& effect);
   void DisplayGainItem(const Headline& headline);
-  // Those that still show fade, since the cells' totals take their place: once the last has been seen.
-  platform::Task<> MakeWayForTotals() const;
+  // Those on cells that still show fade, since the totals take their place: once the last has been seen.
+  platform::Task<> MakeWayForTotals();
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
   }
@@ -60,7 +60,8 @@ class GainsItemDisplayController final : public platform::Component {
   void Awake() override;
   platform::Task<> Show(platform::Ref<GainsItemDisplay> view, Headline headline, float delay);
 
-  platform::Weak<platform::CanvasGroup> _group;
+  platform::Weak<platform::CanvasGroup> _onCells;
+  platform::Weak<platform::Node> _onRelics;
   float _speedDisableValue = 0.8f;
   float _delayBeforeShowingTextOnSameCell = 0.4f;
 

@@ -92,9 +92,9 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
     const bool wearsTheSum = !deed.IsOfRule() && (deed.Effects.size() > MostCells || isRelic(doer));
     if (wearsTheSum || deed.Takes()) {
       const Effect& first = deed.Effects.front();
-      _byEvent[first.Event] = {deed.Takes() ? HeadlineKind::Taken : HeadlineKind::Brought,
-                               static_cast<float>(deed.Coins), first.Tag.Cell,
-                               wearsTheSum ? std::optional(doer) : std::nullopt};
+      const Headline sum{deed.Takes() ? HeadlineKind::Taken : HeadlineKind::Brought, static_cast<float>(deed.Coins),
+                         first.Tag.Cell, wearsTheSum ? std::optional(doer) : std::nullopt};
+      isRelic(doer) && !deed.Takes() ? _withTotals.push_back(sum) : void(_byEvent[first.Event] = sum);
     } else {
       for (const Effect& effect : deed.Effects) _byEvent[effect.Event] = effect.Tag;
     }

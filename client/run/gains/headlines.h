@@ -5,6 +5,7 @@
 #include <optional>
 #include <span>
 #include <unordered_map>
+#include <vector>
 
 #include "engine/model/entity/instance_id.h"
 #include "engine/model/primitives/vector2.h"
@@ -35,9 +36,12 @@ class Headlines final {
 
   // Absent for what isn't told. An actor's comes with its first effect.
   platform::Ptr<const Headline> Of(const engine::IGameEvent& effect) const;
+  // What relics have brought comes with the totals that it is part of: whoever pays it may not even be there before.
+  const std::vector<Headline>& WithTotals() const { return _withTotals; }
 
  private:
   std::unordered_map<platform::Guid, Headline> _byEvent;
+  std::vector<Headline> _withTotals;
 };
 
 }  // namespace client

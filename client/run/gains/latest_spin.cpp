@@ -9,6 +9,7 @@
 #include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
+#include "client/run/machine/game_state_handler.h"
 #include "engine/dto/board_gain.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
@@ -20,18 +21,27 @@ namespace client {
 using namespace platform;
 
 void LatestSpin::Inject(GainSummaryDisplay& summary, GainsDisplayController& gains, const GainCredits& credits,
-                        const SlotMachine& slotMachine, const SpinContext& spins, GameDataController& run) {
+                        const SlotMachine& slotMachine, const SpinContext& spins, GameDataController& run,
+                        const IMainGameStateController& loop) {
   _summary = summary;
   _gains = gains;
   _credits = credits;
   _slotMachine = slotMachine;
   _spins = spins;
   _run = run;
+  _loop = loop;
 }
 
 void LatestSpin::Start() {
   _gains->StoodOut.Add([this](const GainsDisplayModel& gain) { Mark(gain); }).AddTo(UntilDestroyed());
-  _summary->Hidden.Add([this] { ShowSum(); }).AddTo(UntilDestroyed());
+  _summary->Hidden
+      .Add([this] {
+        _isNews = true;
+        ShowSum();
+      })
+      .AddTo(UntilDestroyed());
+  // Before that, a pick would slide in under the finger that reaches for it.
+  _loop->IsWaitingForSpinClick().Subscribe([this](bool) { ShowSum(); }).AddTo(UntilDestroyed());
   // What was paid to one stage is no news of the next.
   MergeWithoutReturnValue(_spins->NewSpinStarted(), _run->PresentStageIndex().Visual())
       .Subscribe([this] { Forget(); })
@@ -49,12 +59,13 @@ void LatestSpin::Mark(const GainsDisplayModel& gain) {
 }
 
 void LatestSpin::ShowSum() const {
-  const std::int64_t sum = engine::GainOf(*_spins->PostSpinBoard());
-  _tag->SetActive(sum != 0);
+  const std::int64_t sum = _isNews ? engine::GainOf(*_spins->PostSpinBoard()) : 0;
+  _tag->SetActive(sum != 0 && _loop->IsWaitingForSpinClick().Value());
   _sum->SetText(FormatNumber(sum, "N0"));
 }
 
 void LatestSpin::Forget() {
+  _isNews = false;
   _tag->SetActive(false);
   _payer->SetActive(false);
   for (const Weak<SlotReelItem>& cell : std::exchange(_lit, {})) {

@@ -1,5 +1,6 @@
 // What stays of a spin until the next, or the next stage: its sum, in the summary's place on the board's rod, with a
-// picture of whoever has paid most of it, and a light in the cells that stood out.
+// picture of whoever has paid most of it, and a light in the cells that stood out. The sum opens the page of its
+// payments, so it comes when the board is free to be tapped.
 #pragma once
 
 #include <vector>
@@ -18,6 +19,7 @@ class GainsDisplayController;
 struct GainsDisplayModel;
 class GainSummaryDisplay;
 class GameDataController;
+class IMainGameStateController;
 class SlotMachine;
 class SlotReelItem;
 class SpinContext;
@@ -25,7 +27,8 @@ class SpinContext;
 class LatestSpin final : public platform::Component {
  public:
   void Inject(GainSummaryDisplay& summary, GainsDisplayController& gains, const GainCredits& credits,
-              const SlotMachine& slotMachine, const SpinContext& spins, GameDataController& run);
+              const SlotMachine& slotMachine, const SpinContext& spins, GameDataController& run,
+              const IMainGameStateController& loop);
 
   static void Describe(platform::Description<LatestSpin>& type);
 
@@ -46,6 +49,8 @@ class LatestSpin final : public platform::Component {
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<const SpinContext> _spins;
   platform::Ptr<GameDataController> _run;
+  platform::Ptr<const IMainGameStateController> _loop;
+  bool _isNews = false;
   std::vector<platform::Weak<SlotReelItem>> _lit;
 };
 

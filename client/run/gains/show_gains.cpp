@@ -42,7 +42,7 @@ class Momentum {
  public:
   Momentum(std::size_t events, bool isClimax)
       : _most(isClimax ? 6 : 20),
-        _secondsOfChain(isClimax ? 1.2f : 0.8f),
+        _secondsOfChain(isClimax ? 0.9f : 0.8f),
         _taps(EveryUpdate().Subscribe([] { ListenToTaps(); })) {
     constexpr float EventsOfALongChain = 16, MostAtFirst = 2;
     GameTime::SetMomentum(1);
@@ -192,6 +192,8 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  if (_jackpot) co_await _jackpot->TryCelebrateRobbedRecord();
+  ThrowIfRunClosed();
   co_await _raid.TryShow();
   ThrowIfRunClosed();
   // The balance follows the coins as they land, so that nobody waits for it after the last.

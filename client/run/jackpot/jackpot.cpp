@@ -1,10 +1,13 @@
 #include "client/run/jackpot/jackpot.h"
 
 #include <algorithm>
+#include <functional>
+#include <optional>
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/jackpot/reckoning.h"
 #include "client/run/special_stages/special_stage_context.h"
@@ -41,7 +44,8 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
                &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_reckoning,
                &JackpotController::_leastPercentageExplained, &JackpotController::_leastGrowthExplained,
-               &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_boss,
+               &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_keeper,
+               &JackpotController::_keeperName, &JackpotController::_keeperToll, &JackpotController::_boss,
                &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_shore,
                &JackpotController::_missing>();
 }
@@ -92,35 +96,68 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
   return nullptr;
 }
 
+// What there may be to say of a spin.
+struct JackpotController::Occasion {
+  const SpinNote& Spin;
+  std::int64_t Toll = 0;
+  std::int64_t Surplus = -1;              // beyond the toll, once that is paid
+  std::optional<JackpotType> Grade = {};  // by its share of the toll
+  bool IsRecord = false;                  // of this run
+  bool IsRecordOfWorld = false;           // for the first time in this run
+  bool BeatsBoss = false;
+  bool WinsWager = false;
+
+  bool PaysToll() const { return Surplus >= 0; }
+  bool IsInTime() const { return PaysToll() && Spin.SpinsLeft <= 0 && Spin.WasNeeded(Surplus) && Surplus * 2 < Toll; }
+  bool IsByAHair() const { return PaysToll() && Spin.HasPaidByAHair(Surplus, Toll); }
+  // A great spin mostly leaves some to spare.
+  bool IsEarly() const { return PaysToll() && !IsRecord && Spin.SpinsToSpare > (Grade ? Spin.MostToSpareBefore : 0); }
+};
+
+struct JackpotController::Moment {
+  const char* Trigger;
+  bool (*IsTrueOf)(const Occasion& it);
+  float Seconds = 0;  // of a scene of its own; in all others the spin's sum is counted, and then has that name
+};
+
+// Of each spin one thing is said: the first of these that is true.
+constexpr JackpotController::Moment JackpotController::Moments[] = {
+    {"BossGivesWay", [](const Occasion& it) { return it.BeatsBoss; }, 1.3f},
+    {"WagerWon", [](const Occasion& it) { return it.WinsWager; }, 1.3f},
+    {"ToTheCoin", [](const Occasion& it) { return it.Spin.HasPaidToTheCoin(it.Surplus); }, 2.4f},
+    {"ByAHair", [](const Occasion& it) { return it.IsByAHair(); }, 2.4f},
+    {"InTime", [](const Occasion& it) { return it.IsInTime(); }},
+    {"RecordOfWorld", [](const Occasion& it) { return it.IsRecordOfWorld; }},
+    {"Early", [](const Occasion& it) { return it.IsEarly(); }, 1.3f},
+    {"MegaWin", [](const Occasion& it) { return it.Grade == JackpotType::MegaWin; }},
+    {"TollPaid", [](const Occasion& it) { return it.PaysToll(); }},
+    {"Record", [](const Occasion& it) { return it.IsRecord; }},
+    {"BigWin", [](const Occasion& it) { return it.Grade == JackpotType::BigWin; }},
+    {"Jackpot", [](const Occasion& it) { return it.Grade == JackpotType::Jackpot; }},
+};
+
+Ptr<const JackpotController::Moment> JackpotController::MomentOf(const Occasion& occasion) const {
+  const auto moment = std::ranges::find_if(Moments, [&](const Moment& one) { return one.IsTrueOf(occasion); });
+  return IsEnabled() && moment != std::end(Moments) ? Ptr(moment) : nullptr;
+}
+
 // A run grows with nearly every spin, and what is praised each time is read no longer.
-bool JackpotController::IsRecord(const SpinNote& spin) const {
-  const bool isLeap = spin.Gain * 100 >= _recordPercentage * spin.BestBefore;
-  return IsEnabled() && spin.BestBefore > 0 && spin.Gain >= _leastRecord && isLeap;
-}
-
-bool JackpotController::IsRecordOfWorld(const SpinNote& spin) const {
-  return IsRecord(spin) && spin.BestBefore < spin.BestOfWorldBefore && spin.Gain > spin.BestOfWorldBefore;
-}
-
-bool JackpotController::NoteRobbedRecord(const SpinNote& spin) {
-  const std::vector<engine::Payment>& payments = GetScope().Get<RunDiary>().LastSpin().Payments;
-  if (_hasNotedARobbery || !IsEnabled() || payments.empty()) return false;
-  const std::int64_t highest = std::ranges::max(payments | std::views::transform(Reckoning::HighestOf));
-  _hasNotedARobbery = highest > spin.Gain && highest * 100 >= _recordPercentage * spin.BestBefore;
-  return _hasNotedARobbery;
-}
-
-std::string JackpotController::CelebrationOf(const SpinNote& spin) const {
-  if (IsRecordOfWorld(spin)) return "RecordOfWorld";
+auto JackpotController::OccasionOf(const SpinNote& spin) const -> Occasion {
+  const bool isLeap = spin.Made * 100 >= _recordPercentage * spin.BestBefore;
+  const bool isRecord = spin.BestBefore > 0 && spin.Made >= _leastRecord && isLeap;
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
-  const bool isMegaWin = grade && grade->JackpotType == JackpotType::MegaWin;
-  if (IsRecord(spin) && !isMegaWin) return "Record";
-  return grade ? platform::ToString(grade->JackpotType) : "";
+  return {
+      .Spin = spin,
+      .Toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(),
+      .Grade = grade ? std::optional(grade->JackpotType) : std::nullopt,
+      .IsRecord = isRecord,
+      .IsRecordOfWorld = isRecord && spin.BestBefore < spin.BestOfWorldBefore && spin.Made > spin.BestOfWorldBefore};
 }
 
 bool JackpotController::IsGreatSpin() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  if (spin.SpinsLeft > 0) return !CelebrationOf(spin).empty();
+  const bool isLeft = !spin.IsRobbed() || spin.Gain >= Missing();
+  if (spin.SpinsLeft > 0) return isLeft && MomentOf(OccasionOf(spin));
   // Also one that falls a little short: its gains mustn't tell beforehand.
   return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * Missing();
 }
@@ -144,38 +181,74 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
   if (burst) burst->Destroy();
 }
 
-Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) {
-  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  _podium->Seat(payers, spin.Gain);
+Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
+  constexpr float SecondsForTheBoardToGrow = 0.5f, SecondsToBeSeen = 2;
+  const Task<> tapped = WaitForAnyInput();
+  co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
+  if (!IsEnabled() || IsDestroyed() || tapped.IsCompleted()) co_return;
+  GameDataController& run = GetScope().Get<GameDataController>();
+  _keeper->SetPicture(boss.Sprite());
+  _keeperName->SetText(boss.Name());
+  _keeperToll->SetParams(run.StageCost().Visual().Value(), run.RemainingSpins().Value());
+  co_await Show("BossWaits", SecondsToBeSeen);
+  if (!IsDestroyed()) _jackpotSlotMachineAnimator->SetTrigger("Rests");  // the next spin is not his
+}
+
+Task<> JackpotController::TryCelebrateRobbedRecord() {
+  const RunDiary& diary = GetScope().Get<RunDiary>();
+  const SpinNote& spin = diary.LatestSpin();
+  const Occasion occasion = OccasionOf(spin);
+  if (spin.IsRobbed() && spin.SpinsLeft > 0 && occasion.IsRecord)
+    co_await Celebrate(occasion, diary.MadeInLatestSpin());
+}
+
+Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
+  RunDiary& diary = GetScope().Get<RunDiary>();
+  const SpinNote& spin = diary.LatestSpin();
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
-  const std::string celebration = CelebrationOf(spin);
-  if (decides || celebration.empty()) co_return;
-  if (celebration == "RecordOfWorld" || NoteRobbedRecord(spin)) co_await (_celebration = Explain());
-  if (IsDestroyed()) co_return;
-  _celebration = Feast(celebration);
-  co_await _celebration;
+  if (!decides && !spin.IsRobbed()) co_await Celebrate(OccasionOf(spin), diary.LastSpin());
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
-  constexpr float SecondsToTheShore = 2.4f;
-  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  if (spin.SpinsLeft <= 0 || boss || IsRecordOfWorld(spin)) co_await (_celebration = Explain());
-  if (IsDestroyed()) co_return;
-  if (prize && IsEnabled()) {
-    _prize->SetPicture(prize->Icon());
-    co_await (_celebration = Show("WagerWon"));
-  } else if (const std::string celebration = CelebrationOfToll(); !boss && !celebration.empty()) {
-    _spinsToSpare->SetParams(spin.SpinsToSpare);
-    _surplus->SetParams(-Missing());
-    const bool isClose = celebration == "ToTheCoin" || celebration == "ByAHair";
-    co_await (_celebration = isClose                  ? Show(celebration, SecondsToTheShore)
-                             : celebration == "Early" ? Show(celebration)
-                                                      : Feast(celebration));
+  RunDiary& diary = GetScope().Get<RunDiary>();
+  Occasion occasion = OccasionOf(diary.LatestSpin());
+  occasion.Surplus = -Missing();
+  occasion.BeatsBoss = static_cast<bool>(boss);
+  occasion.WinsWager = static_cast<bool>(prize);
+  if (occasion.Spin.IsRobbed()) occasion.IsRecord = occasion.IsRecordOfWorld = false;  // which was told before
+  if (boss) {
+    _boss->SetPicture(boss->Sprite());
+    _bossGivesWay->SetParams(boss->Name());
   }
-  if (!boss || !IsEnabled() || IsDestroyed()) co_return;
-  _boss->SetPicture(boss->Sprite());
-  _bossGivesWay->SetParams(boss->Name());
-  co_await (_celebration = Show("BossGivesWay"));
+  if (prize) _prize->SetPicture(prize->Icon());
+  _spinsToSpare->SetParams(occasion.Spin.SpinsToSpare);
+  _surplus->SetParams(occasion.Surplus);
+  diary.NotePaidStage();
+  co_await Celebrate(occasion, diary.LastSpin());
+}
+
+Task<> JackpotController::Celebrate(Occasion occasion, PaidSpin spin) {
+  const Ptr<const Moment> moment = MomentOf(occasion);
+  if (!moment) co_return;
+  _podium->Seat(PayersOf(spin), spin.Coins);
+  const bool saves = occasion.PaysToll() && (occasion.Spin.SpinsLeft <= 0 || occasion.BeatsBoss);
+  if (saves || occasion.IsRecordOfWorld) co_await (_celebration = Explain(spin));
+  if (IsDestroyed()) co_return;
+  _celebration = moment->Seconds > 0 ? Show(moment->Trigger, moment->Seconds) : Feast(moment->Trigger, spin.Coins);
+  co_await _celebration;
+}
+
+std::vector<SpinPayer> JackpotController::PayersOf(const PaidSpin& spin) const {
+  std::vector<SpinPayer> payers;
+  for (const engine::Payment& payment : spin.Payments) {
+    const Ptr<const IBaseEntityAsset> item = GetScope().Get<VarnholdResourceProvider>().GetEntity(payment.Payer);
+    const std::string picture = item ? item->Sprite() : SpinPayer::OfARule;
+    auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
+    if (payer == payers.end()) payer = payers.insert(payer, {picture});
+    payer->Coins += payment.Coins;
+  }
+  std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);
+  return payers;
 }
 
 void JackpotController::TryMournToll() const {
@@ -187,47 +260,27 @@ void JackpotController::TryMournToll() const {
   _jackpotSlotMachineAnimator->SetTrigger("FellShort");
 }
 
-std::string JackpotController::CelebrationOfToll() const {
-  if (!IsEnabled()) return "";
-  if (Missing() == 0) return "ToTheCoin";
-  const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const std::string size = CelebrationOf(spin);
-  if (spin.SpinsLeft <= 0) {
-    // Half as much again as was asked for is no close call.
-    const std::int64_t toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(), surplus = -Missing();
-    if (spin.HasPaidByAHair(surplus, toll)) return "ByAHair";
-    if (spin.WasNeeded(surplus) && (size.empty() || surplus * 2 < toll)) return "InTime";
-    // What has beaten any spin before is to be seen in its full size.
-  } else if (!IsRecord(spin) && spin.SpinsToSpare > 0) {
-    if (GetScope().Get<RunDiary>().NoteEarlyEnd() || size.empty()) return "Early";
-  }
-  // That the player is through is greater news than how large a share of it this spin was.
-  return size == "MegaWin" || size == "RecordOfWorld" ? size : "TollPaid";
-}
-
 Task<> JackpotController::Show(std::string trigger, float seconds) const {
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
   co_await WhenAny({DelaySeconds(seconds), tapped});
 }
 
-Task<> JackpotController::Explain() const {
-  const PaidSpin& spin = GetScope().Get<RunDiary>().LastSpin();
-  if (!IsEnabled() || spin.Payments.empty()) co_return;
-  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, Reckoning::HighestOf);
-  const std::int64_t highest = Reckoning::HighestOf(greatest);
-  const bool isMuch = highest * 100 >= _leastPercentageExplained * spin.Coins;
-  const bool hasGrown = highest >= _leastGrowthExplained * greatest.Own;
+Task<> JackpotController::Explain(PaidSpin spin) const {
+  if (spin.Payments.empty()) co_return;
+  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, &engine::Payment::Coins);
+  const bool isMuch = greatest.Coins * 100 >= _leastPercentageExplained * spin.Coins;
+  const bool hasGrown = greatest.Coins >= _leastGrowthExplained * greatest.Own;
   if (!isMuch || !hasGrown || Reckoning::StepsOf(greatest).size() < 2) co_return;
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger("Explains");
   co_await WhenAny({_reckoning->Tell(greatest, tapped), tapped});
 }
 
-Task<> JackpotController::Feast(std::string name) const {
+Task<> JackpotController::Feast(std::string name, std::int64_t coins) const {
   constexpr float SecondsOfCounting = 0.7f, SecondsOfJoy = 1.2f;  // which whatever follows covers before it has faded
   const Task<> tapped = WaitForAnyInput();
-  _podium->CountUp(GetScope().Get<RunDiary>().LatestSpin().Gain);
+  _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger("Counts");
   co_await WhenAny({DelaySeconds(SecondsOfCounting), tapped});
   if (IsDestroyed() || tapped.IsCompleted()) co_return;

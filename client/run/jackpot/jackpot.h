@@ -1,8 +1,8 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
-// world. Of a spin that pays the toll only one thing is said, and how it came about goes before its size, unless
-// that is far more than was asked for. A wager that is won goes before both, and so does the boss who gives way. A toll
-// that is missed has its moment in the same place. The player can switch all of it off.
+// world, and one that pays the toll: a table tells what is said of it. A record of which villains take most is
+// celebrated before they come. A toll that is missed has its moment in the same place, as has a boss when he arrives.
+// The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -40,6 +40,7 @@ struct JackpotPrefabInfo {
   static void Describe(platform::Description<JackpotPrefabInfo>& type);
 };
 
+struct PaidSpin;
 struct SpinNote;
 
 // What is celebrated, and whose work it was.
@@ -65,8 +66,10 @@ class JackpotController final : public platform::Installer, public IJackpotContr
 
   bool IsGreatSpin() const override;
   bool IsClimax() const override;
+  platform::Task<> TryPresentBoss(const SymbolAsset& boss) override;
+  platform::Task<> TryCelebrateRobbedRecord() override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
-  platform::Task<> TryPlayJackpotEffectOnMachineScreen(std::vector<SpinPayer> payers) override;
+  platform::Task<> TryPlayJackpotEffectOnMachineScreen() override;
   platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
                                     platform::Ptr<const RelicChestAsset> prize) override;
   void TryMournToll() const override;
@@ -75,23 +78,23 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   static void Describe(platform::Description<JackpotController>& type);
 
  private:
+  struct Occasion;
+  struct Moment;
+  static const Moment Moments[];
+
   bool IsEnabled() const;
-  std::int64_t Missing() const;  // to the toll, as far as the coins have been counted
-  bool IsRecord(const SpinNote& spin) const;
-  // For the first time in this run.
-  bool IsRecordOfWorld(const SpinNote& spin) const;
-  // Whether one payment would have been a record, had a villain not taken most of it. It is told once, since he comes
-  // again.
-  bool NoteRobbedRecord(const SpinNote& spin);
-  // A tap ends either of them at once.
-  platform::Task<> Show(std::string trigger, float seconds = 1.3f) const;
+  std::int64_t Missing() const;                     // to the toll, as far as the coins have been counted
+  Occasion OccasionOf(const SpinNote& spin) const;  // as long as its toll isn't paid
+  platform::Ptr<const Moment> MomentOf(const Occasion& occasion) const;  // absent for what is ordinary
+  platform::Task<> Celebrate(Occasion occasion, PaidSpin spin);
+  // All of a kind together, and who has paid most comes first.
+  std::vector<SpinPayer> PayersOf(const PaidSpin& spin) const;
+  // A tap ends each of these at once.
+  platform::Task<> Show(std::string trigger, float seconds) const;
   // Before a spin that has saved or crowned the run is celebrated, it tells how its greatest payment came about.
-  platform::Task<> Explain() const;
+  platform::Task<> Explain(PaidSpin spin) const;
   // The spin's sum is counted with held breath, and then it has that name.
-  platform::Task<> Feast(std::string name) const;
-  // These two give the name of a trigger; an empty one for what is ordinary.
-  std::string CelebrationOfToll() const;
-  std::string CelebrationOf(const SpinNote& spin) const;
+  platform::Task<> Feast(std::string name, std::int64_t coins) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
 
@@ -108,13 +111,15 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _leastGrowthExplained = 3;       // times what the payer was worth
   platform::Weak<VxTextTemplate> _spinsToSpare;
   platform::Weak<VxTextTemplate> _surplus;
+  platform::Weak<platform::Image> _keeper;  // the boss, as long as he stands his ground
+  platform::Weak<platform::Label> _keeperName;
+  platform::Weak<VxTextTemplate> _keeperToll;  // takes the coins and the spins
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
   platform::Weak<platform::Image> _prize;
   platform::Weak<platform::Node> _shore;  // the nearer, the less a missed toll lacks
   platform::Weak<VxTextTemplate> _missing;
 
-  bool _hasNotedARobbery = false;
   platform::Task<> _celebration = platform::Task<>::CompletedTask();
 };
 

@@ -60,12 +60,6 @@ auto Reckoning::StepsOf(const engine::Payment& payment) -> std::vector<Step> {
   return steps;
 }
 
-std::int64_t Reckoning::HighestOf(const engine::Payment& payment) {
-  std::int64_t highest = payment.Coins;
-  for (const Step& step : StepsOf(payment)) highest = std::max(highest, step.Coins);
-  return highest;
-}
-
 Task<> Reckoning::Tell(engine::Payment payment, Task<> left) const {
   const auto pictureOf = [this](const Guid& item) {
     const std::string picture = _resources->PictureOf(item);
@@ -82,6 +76,7 @@ Task<> Reckoning::Tell(engine::Payment payment, Task<> left) const {
     told.GetNode().Find("factor")->Get<Label>()->SetText(step.Factor);
     shown.emplace_back(told);
   }
+  const float secondsOfStep = std::min(_secondsOfStep, _secondsOfAllSteps / static_cast<float>(steps.size()));
   co_await GameTime::DelayGameTime(_secondsBefore);
   for (std::size_t index = 0; index < steps.size(); ++index) {
     if (IsDestroyed() || left.IsCompleted()) co_return;
@@ -89,7 +84,7 @@ Task<> Reckoning::Tell(engine::Payment payment, Task<> left) const {
     _animator->SetTrigger("Raise");
     _raiseSound.Play2D({.Pitch = _pitches[std::min(index, _pitches.size() - 1)]});
     _sum->TickTo(steps[index].Coins).Forget();
-    co_await GameTime::DelayGameTime(_secondsOfStep);
+    co_await GameTime::DelayGameTime(secondsOfStep);
   }
   co_await GameTime::DelayGameTime(_secondsAfter);
 }
@@ -97,7 +92,7 @@ Task<> Reckoning::Tell(engine::Payment payment, Task<> left) const {
 void Reckoning::Describe(Description<Reckoning>& type) {
   type.Members<&Reckoning::_payer, &Reckoning::_sum, &Reckoning::_animator, &Reckoning::_steps, &Reckoning::_step,
                &Reckoning::_raiseSound, &Reckoning::_pitches, &Reckoning::_secondsBefore, &Reckoning::_secondsOfStep,
-               &Reckoning::_secondsAfter>();
+               &Reckoning::_secondsOfAllSteps, &Reckoning::_secondsAfter>();
 }
 
 }  // namespace client

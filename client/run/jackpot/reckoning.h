@@ -32,8 +32,6 @@ class Reckoning final : public platform::Component {
   };
   // What hardly changes the sum goes without saying, and is in it from the next step on.
   static std::vector<Step> StepsOf(const engine::Payment& payment);
-  // Before a villain took his share.
-  static std::int64_t HighestOf(const engine::Payment& payment);
 
   void Inject(const VarnholdResourceProvider& resources) { _resources = resources; }
 
@@ -50,9 +48,10 @@ class Reckoning final : public platform::Component {
   platform::Template<platform::Animator> _step;  // has one named Show
   AudioClipFxPack _raiseSound;
   std::vector<float> _pitches{1};  // the last also for all later steps
-  float _secondsBefore = 0.35f;
-  float _secondsOfStep = 0.25f;
-  float _secondsAfter = 0.45f;
+  float _secondsBefore = 0.2f;
+  float _secondsOfStep = 0.25f;  // if there are few
+  float _secondsOfAllSteps = 0.9f;
+  float _secondsAfter = 0.3f;
 
   platform::Ptr<const VarnholdResourceProvider> _resources;
 };

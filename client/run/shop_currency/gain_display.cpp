@@ -10,6 +10,8 @@
 #include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/graphic.h"
+#include "platform/ui/input/tap_map.h"
 
 namespace client {
 
@@ -39,10 +41,16 @@ void MidRunShopGainDisplayController::Start() {
 void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
   using enum MidRunShopCurrencyGainState;
   if (isActive) {
-    const bool isPriced = _counters->IsAskedFor(TargetableType::MidRunShopCurrency).Value();
-    constexpr int overTheWindow = 9;
-    isPriced ? _order->SetSortingOrder(CanvasSortingOrderType::GameFlowPopup, overTheWindow)
-             : _order->SetSortingOrder(CanvasSortingOrderType::AboveNavigationBar, 0);
+    constexpr int OnTop = 9;
+    const Ptr<Graphic> front = TapMap().GraphicAt(Node::World().WorldRect().Center());
+    const bool isBoardInFront = front && &front->GetScope() == &GetScope();
+    if (_counters->IsAskedFor(TargetableType::MidRunShopCurrency).Value()) {
+      _order->SetSortingOrder(CanvasSortingOrderType::GameFlowPopup, OnTop);
+    } else if (isBoardInFront) {
+      _order->SetSortingOrder(CanvasSortingOrderType::FXGame, OnTop);  // so that the next pick covers it
+    } else {
+      _order->SetSortingOrder(CanvasSortingOrderType::AboveNavigationBar, 0);
+    }
   }
   if (isActive || _animator->State() == Enter) _animator->SetState(isActive ? Enter : Exit);
 }

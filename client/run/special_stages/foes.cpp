@@ -51,13 +51,6 @@ Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   return curses;
 }
 
-bool Foes::IsInAnyBefore(std::int32_t stageIndex, const Guid& foe) const {
-  for (std::int32_t stage = 0; stage < stageIndex; ++stage) {
-    if (Of(stage).Contains(foe)) return true;
-  }
-  return false;
-}
-
 Guid Foes::FaceOf(const Guid& foe) const {
   const auto symbol = _resourceProvider.GetSymbol(foe);
   if (!symbol->IsAsleep()) return foe;

@@ -34,7 +34,6 @@ class Foes {
 
   // Whom the world or the run's own rules bring into that stage.
   Counts Of(std::int32_t stageIndex) const;
-  bool IsInAnyBefore(std::int32_t stageIndex, const platform::Guid& foe) const;
   // Who comes asleep is told of, and counted, by the face that he wakes with.
   platform::Guid FaceOf(const platform::Guid& foe) const;
   // The first of them is the stage's face. Absent where there is none.

@@ -1,7 +1,10 @@
 #include "client/run/stage/run_diary.h"
 
 #include <algorithm>
+#include <functional>
 
+#include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -37,6 +40,34 @@ void PaidSpin::Describe(platform::Description<PaidSpin>& type) {
   type.Member<&PaidSpin::Coins>("Coins").Member<&PaidSpin::Payments>("Payments");
 }
 
+PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
+  const auto isVillain = [&](const platform::Guid& id) {
+    const auto symbol = platform::As<const SymbolAsset>(resources.GetEntity(id));
+    return symbol && symbol->IsCurse();
+  };
+  const auto takes = [&](const engine::Payment::Part& part) {
+    return part.Value < (part.Multiplies ? 1 : 0) && isVillain(part.By);
+  };
+  // The balance may know of coins that no payment tells of.
+  for (const engine::Payment& payment : spin.Payments) spin.Coins -= payment.Coins;
+  bool isRobbed = std::erase_if(spin.Payments, [&](const engine::Payment& payment) {
+                    return payment.Coins < 0 && isVillain(payment.Payer);
+                  }) > 0;
+  // A rule makes more of all the others.
+  const auto isOfARule = [](const engine::Payment& payment) { return payment.Payer == platform::Guid(); };
+  std::ranges::partition(spin.Payments, std::not_fn(isOfARule));
+  std::int64_t paid = 0;
+  for (engine::Payment& payment : spin.Payments) {
+    const bool hasLost = std::erase_if(payment.Parts, takes) > 0;
+    isRobbed = isRobbed || hasLost;
+    if (isRobbed && isOfARule(payment)) payment.Own = paid / payment.Stake;
+    if (hasLost || (isRobbed && isOfARule(payment))) payment.Coins = payment.Sum();
+    paid += payment.Coins;
+  }
+  spin.Coins += paid;
+  return spin;
+}
+
 void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   using P = RunDiaryPage;
   type.Member<&P::Run>("Run")
@@ -69,21 +100,28 @@ void RunDiary::Initialize() {
 }
 
 void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
-  const std::int64_t gain = spin.Coins;
+  _made = Unrobbed(spin, _resources);
+  const std::int64_t taken = _made.Coins - spin.Coins;
+  if (taken <= spin.Coins) _made = spin;
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   const bool areSpinsPaidFor = Page().RevivedInStage == _run.PresentStageIndex().Visual().Value();
-  _latestSpin = {gain, Page().Best.Coins, ofWorld, spinsLeft, areSpinsPaidFor ? 0 : spinsLeft};
+  _latestSpin = {.Gain = spin.Coins,
+                 .Taken = taken,
+                 .Made = _made.Coins,
+                 .BestBefore = Page().Best.Coins,
+                 .BestOfWorldBefore = ofWorld,
+                 .SpinsLeft = spinsLeft,
+                 .SpinsToSpare = areSpinsPaidFor ? 0 : spinsLeft,
+                 .MostToSpareBefore = Page().MostSpinsSpared};
   Page().Last = std::move(spin);
-  if (gain > Page().Best.Coins) Page().Best = Page().Last;
-  ofWorld = std::max(ofWorld, gain);
+  if (_made.Coins > Page().Best.Coins) Page().Best = _made;
+  ofWorld = std::max(ofWorld, _made.Coins);
   _pages.SaveChanges();
 }
 
-bool RunDiary::NoteEarlyEnd() {
-  if (_latestSpin.SpinsToSpare <= Page().MostSpinsSpared) return false;
-  Page().MostSpinsSpared = _latestSpin.SpinsToSpare;
+void RunDiary::NotePaidStage() {
+  Page().MostSpinsSpared = std::max(Page().MostSpinsSpared, _latestSpin.SpinsToSpare);
   _pages.SaveChanges();
-  return true;
 }
 
 void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {

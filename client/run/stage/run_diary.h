@@ -13,6 +13,7 @@ namespace client {
 
 class EngineNotificationsContainer;
 class GameDataController;
+class VarnholdResourceProvider;
 
 struct PaidSpin {
   std::int64_t Coins = 0;
@@ -20,6 +21,9 @@ struct PaidSpin {
 
   static void Describe(platform::Description<PaidSpin>& type);
 };
+
+// What it would have come to, had no villain taken anything.
+PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources);
 
 struct RunDiaryPage {
   struct Entry {
@@ -54,14 +58,22 @@ struct RunDiaryPages final : platform::Object {
   static void Describe(platform::Description<RunDiaryPages>& type);
 };
 
-// What a spin meant to its run.
+// What a spin meant to its run. A record is what the symbols have made, even if a villain has left less than half of
+// it.
 struct SpinNote {
   std::int64_t Gain = 0;
+  std::int64_t Taken = 0;  // by villains
+  std::int64_t Made = 0;
   std::int64_t BestBefore = 0;
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
   std::int64_t SpinsLeft = 1;          // to its stage
   std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
+  std::int64_t MostToSpareBefore = 1;
 
+  bool IsRobbed() const { return Gain < Made; }
+
+  // By chance, and not because a villain has left just that.
+  bool HasPaidToTheCoin(std::int64_t surplus) const { return surplus == 0 && Taken == 0; }
   // For the toll that it has paid: hardly anything may have been missing.
   bool WasNeeded(std::int64_t surplus) const { return Gain < 4 * (Gain - surplus); }
   // The stage's last spin was needed, and has left hardly anything.
@@ -72,15 +84,17 @@ struct SpinNote {
 
 class RunDiary final : public platform::IInitializable, public platform::IDisposable {
  public:
-  RunDiary(const GameDataController& run, const EngineNotificationsContainer& notifications)
-      : _run(run), _notifications(notifications) {}
+  RunDiary(const GameDataController& run, const EngineNotificationsContainer& notifications,
+           const VarnholdResourceProvider& resources)
+      : _run(run), _notifications(notifications), _resources(resources) {}
   void Initialize() override;
   void Dispose() override { _unlocking.Dispose(); }
 
   void NoteSpin(PaidSpin spin, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
-  // Of a paid stage: whether the latest spin has left more to spare than at any earlier one.
-  bool NoteEarlyEnd();
+  const PaidSpin& MadeInLatestSpin() const { return _made; }
+  // With the latest spin.
+  void NotePaidStage();
 
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);
@@ -114,8 +128,10 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
 
   const GameDataController& _run;
   const EngineNotificationsContainer& _notifications;
+  const VarnholdResourceProvider& _resources;
   platform::Subscription _unlocking;
   SpinNote _latestSpin;
+  PaidSpin _made;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };
 

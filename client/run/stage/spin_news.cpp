@@ -12,6 +12,7 @@
 #include "client/ui/text/terms/term.h"
 #include "engine/dto/board_dto.h"
 #include "engine/dto/payments.h"
+#include "engine/model/board/cell_history.h"
 
 namespace client {
 
@@ -92,6 +93,13 @@ void TellOfLost(std::vector<SpinNews>& news, const SpinContext& run) {
   }
 }
 
+// Whoever was dealt has left a trace where they lay, also those who were eaten.
+bool WasFull(const engine::BoardDTO& board) {
+  return std::ranges::all_of(board.Cells, [](const engine::CellDTO& cell) {
+    return cell.Item || (cell.History && !cell.History->History().empty());
+  });
+}
+
 }  // namespace
 
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
@@ -146,6 +154,8 @@ std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdReso
 std::optional<SpinNews> NewsOfAbsent(const SpinContext& run, const GameDataController& gameData,
                                      const VarnholdResourceProvider& resources) {
   constexpr std::size_t BestEarners = 3;
+  // Who has come since the spin wasn't dealt, either.
+  if (!run.PostSpinBoard() || !WasFull(*run.PostSpinBoard())) return std::nullopt;
   Symbols absent;
   for (const Earner& earner : EarnersOfRun(gameData, resources) | std::views::take(BestEarners)) {
     const auto isOne = [&](const auto& entry) { return &entry.second->Asset == earner.Item.Get(); };

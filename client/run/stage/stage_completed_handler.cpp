@@ -79,12 +79,14 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
                                         IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
-                                        BoardGrowth& boardGrowth) {
+                                        BoardGrowth& boardGrowth, const Foes& foes, Ptr<IJackpotController> jackpot) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
   _diary = diary;
   _boardGrowth = boardGrowth;
+  _foes = foes;
+  _jackpot = jackpot;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -193,7 +195,10 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
     co_await PauseUnlessTapped(SecondsForTheCardToLand);
   }
   boardSize.Dispose();
+  const Foes::Curse boss = _foes->BossOf(data->NewStageIndex);
+  const Task<> presentation = boss && _jackpot ? _jackpot->TryPresentBoss(*boss) : Task<>::CompletedTask();
   if (data->NewBoardSize) co_await _boardGrowth->Announce(*data->NewBoardSize);
+  co_await presentation;
   // Whoever has spun meanwhile wants to see that first, and not a banner over it.
   if (_gameData.SpinsAmountDoneInThisStage().Value() > 0)
     co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1));

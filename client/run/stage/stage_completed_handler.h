@@ -57,7 +57,8 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth,
+              const Foes& foes, platform::Ptr<IJackpotController> jackpot);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -92,6 +93,8 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
   platform::Ptr<RunDiary> _diary;
   platform::Ptr<BoardGrowth> _boardGrowth;
+  platform::Ptr<const Foes> _foes;
+  platform::Ptr<IJackpotController> _jackpot;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

@@ -1,5 +1,5 @@
-// The relics' tab: what stands round their list. It opens at the selected hero, unless only others have a relic that
-// can be levelled up, and for the lesson at all heroes.
+// The relics' tab: what stands round their list. It opens at the selected hero, or at all heroes: for the lesson,
+// and where only they have a relic that can be levelled up.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"

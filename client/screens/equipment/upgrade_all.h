@@ -1,15 +1,17 @@
-// Levels up every relic for which the player has the copies and the florins, and tells what they have become. Before
-// that it shows them, a hero's own first on their page, and the price. Where only one is due, its own sheet does.
+// Levels up at one tap all relics for which the player has the copies and the florins, and tells what they have become.
+// Before that it shows them and the price, and a tap on one leaves it out or puts it first.
 #pragma once
 
 #include <vector>
 
 #include "client/state/equipment/due_upgrades.h"
 #include "platform/scene/component.h"
+#include "platform/scene/template.h"
 
 namespace platform {
-class Label;
-}
+class Button;
+class CanvasGroup;
+}  // namespace platform
 
 namespace client {
 
@@ -17,17 +19,14 @@ class DescriptionParser;
 class EquipmentAsset;
 class FactList;
 class HeroesVisualContext;
-class PlayerDataController;
 class UiFader;
 class VxTextTemplate;
 
 class UpgradeAll final : public platform::Component {
  public:
-  void Inject(DueUpgrades& due, const HeroesVisualContext& heroes, PlayerDataController& playerData,
-              DescriptionParser& parser) {
+  void Inject(DueUpgrades& due, const HeroesVisualContext& heroes, DescriptionParser& parser) {
     _due = due;
     _heroes = heroes;
-    _playerData = playerData;
     _parser = parser;
   }
 
@@ -36,22 +35,26 @@ class UpgradeAll final : public platform::Component {
  private:
   void Start() override;
   void OnClicked() { LevelUpAll().Forget(); }
-  std::string PictureOf(const EquipmentAsset& relic) const;
-  void ShowButton();
+  DueUpgrades::Plan Plan() const;
+  void ShowChoices();
+  void ShowPlan();
+  void Toggle(const platform::Guid& relic);
   platform::Task<> LevelUpAll();
   void Close();
 
-  platform::Weak<platform::Node> _button;
+  platform::Weak<platform::Node> _panel;
   platform::Weak<VxTextTemplate> _offer;
-  platform::Weak<platform::Label> _which;
-  platform::Weak<VxTextTemplate> _saving;  // in its place: takes the relic, the florins there are and those it takes
+  platform::Weak<platform::Node> _hint;
+  platform::Weak<platform::Node> _choices;
+  platform::Template<platform::Button> _choice;
   platform::Weak<UiFader> _fader;
   platform::Weak<FactList> _facts;
 
   platform::Ptr<DueUpgrades> _due;
   platform::Ptr<const HeroesVisualContext> _heroes;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<DescriptionParser> _parser;
+  DueUpgrades::Wishes _wishes;
+  std::vector<std::pair<platform::Guid, platform::Weak<platform::CanvasGroup>>> _shown;
   bool _isUpgrading = false;
 };
 

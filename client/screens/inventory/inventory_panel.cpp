@@ -116,9 +116,9 @@ void InventoryUIController::SyncTiles() {
                                   *_gameContextProvider);
   StageShares shares(*_gameData);
   std::vector<EntityUIOptionModel> tiles;
-  for (const SymbolStack& stack : _symbolStacks) {
+  for (SymbolStack& stack : _symbolStacks) {
+    shares.Tell(stack.Tile, stack.Symbols);
     tiles.push_back(stack.Tile);
-    shares.Tell(tiles.back(), stack.Symbols);
     // What has to stay keeps its place, so that nothing moves under the finger.
     if (_isRemoveMode) tiles.back().AdditionalParams.ChosenForRemoval = _removalChoice->CountOf(stack);
   }
@@ -132,7 +132,7 @@ void InventoryUIController::SyncTiles() {
     _relics->Show(_relicTiles);
   }
   _whatTheyPaid->GetNode().SetActive(shares.AreKnown());
-  _whatTheyPaid->SetText(shares.Sum());
+  _whatTheyPaid->SetText(_isRemoveMode ? shares.Legend() : shares.Sum());
   _removalChoice->GetNode().SetActive(_isRemoveMode || shares.AreKnown());
 }
 
@@ -192,6 +192,7 @@ Task<> InventoryUIController::ShowItem(EntityUIOptionModel tile) {
   const engine::InstanceId id = symbol->InstanceId;
   ShowEntityInformationModel information =
       co_await _informationFactory->Create(*_spinContext, id, /*withDestroyed=*/false, /*showAsUnlockedAlways=*/true);
+  information.EntityUIOptionModel->AdditionalParams = tile.AdditionalParams;
   // It can be removed right there. Nothing brings it back, so that takes a tap of its own.
   const bool canGo = CanRemove() && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default;
   if (canGo && !information.IsGoblin) information.SelectionScreenContextType = ShowConfirmationType::Remove;

@@ -19,7 +19,7 @@ constexpr Term TakenByOthers{"Items/Taken By Others"};
 
 StageShares::StageShares(const GameDataController& run, bool areForACharm)
     : _paid(run.LastGameDto().Value()->GameSessionData.Statistics->PaidInStage),
-      _isStageOver(run.SpinsAmountDoneInThisStage().Value() == 0),
+      _isStageOver(run.IsBeforeAStagesFirstSpin()),
       _areForACharm(areForACharm) {
   if (!areForACharm) _helped = run.LastGameDto().Value()->GameSessionData.Statistics->HelpInStage;
   for (const auto& [item, coins] : _paid) _all += coins;
@@ -35,7 +35,7 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
     }
     return sum;
   };
-  const StageShare& share = tile.AdditionalParams.Share.emplace(sumOf(_paid), sumOf(_helped));
+  const StageShare& share = tile.AdditionalParams.Share.emplace(sumOf(_paid), sumOf(_helped), _isStageOver);
   _untold -= share.Paid;
 }
 

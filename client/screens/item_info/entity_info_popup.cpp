@@ -46,7 +46,7 @@ bool IsGoblinAtLarge() {
 // Then a card's numbers have grown since its last spin.
 bool HasANewStageBegun() {
   const auto run = GameDataController::Instance().Value();
-  return run && (run->IsBetweenStages() || run->SpinsAmountDoneInThisStage().Value() == 0);
+  return run && run->IsBeforeAStagesFirstSpin();
 }
 
 }  // namespace
@@ -122,6 +122,10 @@ void EntityInfoPopup::ShowLast() {
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
   _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
+  // The last spin's account alone seemed to contradict it.
+  const std::string share = model.EntityUIOptionModel ? TellShare(*model.EntityUIOptionModel) : "";
+  _stageShare->GetNode().Parent()->SetActive(!share.empty());
+  _stageShare->SetText(share);
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
 }
@@ -153,8 +157,9 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmBase,
                &EntityInfoPopup::_confirmFace, &EntityInfoPopup::_confirmText, &EntityInfoPopup::_cellTitle,
-               &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_whenItPaid,
-               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_stageShare, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
+               &EntityInfoPopup::_whenItPaid, &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator,
+               &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

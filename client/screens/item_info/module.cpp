@@ -18,6 +18,7 @@
 #include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/remove_tokens.h"
+#include "client/screens/inventory/stage_shares.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
@@ -74,14 +75,15 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
  public:
   BoardInformation(const RoomOnBoard& room, SpinContext& spinContext, ShowEntityInformationModelFactory& factory,
                    ScenesController& scenes, RelicUse& relicUse, RemoveTokenController& removeTokens,
-                   const IMainGameStateController& loop)
+                   const IMainGameStateController& loop, const GameDataController& run)
       : _room(room),
         _spinContext(spinContext),
         _factory(factory),
         _scenes(scenes),
         _relicUse(relicUse),
         _removeTokens(removeTokens),
-        _loop(loop) {}
+        _loop(loop),
+        _run(run) {}
 
   platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) override {
     constexpr bool withDestroyed = true, showAsUnlockedAlways = true;
@@ -109,8 +111,9 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
     const bool isUsable = _loop.IsWaitingForSpinClick().Value() && AwaitsUse(*relic, _spinContext);
     if (isUsable && _relicUse.IsFamiliar(*relic)) return _relicUse.Use(id);
     const auto use = [this, id] { _relicUse.Use(id).Forget(); };
-    return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)},
-                                                    isUsable ? std::function<void()>(use) : nullptr);
+    EntityUIOptionModel tile{OptionalEntityInstance(relic)};
+    StageShares(_run).Tell(tile, {{id}});
+    return EquipmentItemInfoPopup::instance()->Show(std::move(tile), isUsable ? std::function<void()>(use) : nullptr);
   }
 
  private:
@@ -128,6 +131,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   RelicUse& _relicUse;
   RemoveTokenController& _removeTokens;
   const IMainGameStateController& _loop;
+  const GameDataController& _run;
 };
 
 }  // namespace

@@ -91,13 +91,6 @@ void EquipmentItemInfoPopup::InternalInit() {
         if (_canVisitShop && IsShopOpenFor(ShopSectionType::Soft)) GoToShop(ShopSectionType::Soft).Forget();
       })
       .AddTo(UntilDestroyed());
-  _upgrade->GoesOnTo
-      .Add([this](const Ref<const EquipmentInstance>& next) {
-        EntityUIOptionModel model = _model;
-        model.Entity = OptionalEntityInstance(next);
-        Show(std::move(model)).Forget();
-      })
-      .AddTo(UntilDestroyed());
 }
 
 const EquipmentAsset& EquipmentItemInfoPopup::Asset() const {
@@ -226,6 +219,7 @@ void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const
     facts.push_back({.Text = CountedSoFar(relic->Counter, *goal)});
   if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
     facts.push_back({.Text = UsedAlready(relic->Counter)});
+  if (std::string share = TellShare(_model); !share.empty()) facts.push_back({.Text = std::move(share)});
 }
 
 // Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a

@@ -33,10 +33,9 @@ namespace Words = ScriptLocalization::Code;
 
 void RelicUpgrade::Describe(platform::Description<RelicUpgrade>& type) {
   using Self = RelicUpgrade;
-  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_nextButton, &Self::_upgradeYouHaveText,
+  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_upgradeYouHaveText,
                &Self::_upgradeCounterDropText, &Self::_upgradeAnimator, &Self::_upgradeEffectSeconds>()
-      .Tagged(Operation::Of<&Self::OnClickedUpgrade>())
-      .Tagged(Operation::Of<&Self::OnClickedNext>());
+      .Tagged(Operation::Of<&Self::OnClickedUpgrade>());
 }
 
 void RelicUpgrade::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
@@ -50,10 +49,7 @@ void RelicUpgrade::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataControl
 void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
   _asset = asset;
   _relic = relic;
-  // After each level, also where another could follow: the price of that mustn't stand where a hasty finger goes on.
-  const bool leadsOn = _hasPaid && NextDue();
-  _nextButton->SetActive(leadsOn);
-  _upgradeButton->GetNode().SetActive(relic && !leadsOn);
+  _upgradeButton->GetNode().SetActive(static_cast<bool>(relic));
   _upgradeYouHaveText->GetNode().SetActive(relic && !IsUpgradable(*relic));
   if (relic) ShowPrice();
   ShowRefill().Forget();
@@ -70,8 +66,8 @@ void RelicUpgrade::ShowPrice() const {
   _upgradeButton->GetNode().Get<AsksFor>()->SetCurrencies(coins > 0 ? std::vector{ClientRewardType::SoftCurrency}
                                                                     : std::vector<ClientRewardType>());
   _upgradeYouHaveText->SetParams(_relic->ReplicasAmount(), replicas);
-  // Whoever upgrades one after another taps on, and isn't to end in the shop.
-  _upgradeButton->SetInteractable(IsUpgradable(*_relic) && (hasEnough || !_hasPaid));
+  // A hasty finger is to pay for one level only, and not to end in the shop.
+  _upgradeButton->SetInteractable(IsUpgradable(*_relic) && (hasEnough || !_hasPaid) && _celebrations == 0);
   _upgradeButton->SetRefusing(!hasEnough);
 }
 
@@ -84,13 +80,6 @@ Task<> RelicUpgrade::ShowRefill() {
   if (_upgradeCounterDropText) _upgradeCounterDropText->SetParams(counter);
 }
 
-auto RelicUpgrade::NextDue() const -> Relic {
-  for (const Relic& relic : _dueUpgrades->Now()) {
-    if (relic->Asset.Id() != _asset->Id()) return relic;
-  }
-  return nullptr;
-}
-
 void RelicUpgrade::OnClickedUpgrade() {
   if (!_relic) return;
   if (_playerData->CanPay(MetaGameResourceType::SoftCurrency, _relic->LevelUpCost()->SoftCurrencyCost))
@@ -100,16 +89,14 @@ void RelicUpgrade::OnClickedUpgrade() {
   LacksFlorins.Invoke();
 }
 
-void RelicUpgrade::OnClickedNext() {
-  if (const Relic next = NextDue()) GoesOnTo.Invoke(next);
-}
-
 Task<> RelicUpgrade::LevelUp() {
   _hasPaid = true;
   if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
   ++_celebrations;
   if (co_await _dueUpgrades->LevelUp(_relic)) co_await Celebrate();
-  if (--_celebrations == 0) _shownFlorins.Dispose();
+  if (--_celebrations > 0) co_return;
+  _shownFlorins.Dispose();
+  if (_upgradeButton && _relic) ShowPrice();
 }
 
 Task<> RelicUpgrade::Celebrate() {

@@ -1,4 +1,4 @@
-// On a relic's page, the place to pay for its next level. Whoever does is led on to the next relic that is due.
+// On a relic's page, the place to pay for its next level.
 #pragma once
 
 #include "platform/reactive/event.h"
@@ -37,23 +37,18 @@ class RelicUpgrade final : public platform::Component {
 
   // The player has tapped on, and knows it.
   platform::Event<> LacksFlorins;
-  platform::Event<Relic> GoesOnTo;
 
   static void Describe(platform::Description<RelicUpgrade>& type);
 
  private:
   void ShowPrice() const;
   platform::Task<> ShowRefill();
-  // Another that could be levelled up now.
-  Relic NextDue() const;
   void OnClickedUpgrade();
-  void OnClickedNext();
   platform::Task<> LevelUp();
   platform::Task<> Celebrate();
 
   platform::Weak<platform::Button> _upgradeButton;
   platform::Weak<platform::Label> _upgradeCostText;
-  platform::Weak<platform::Node> _nextButton;  // in its place, once the relic has had what there is
   platform::Weak<VxTextTemplate> _upgradeYouHaveText;
   platform::Weak<VxTextTemplate> _upgradeCounterDropText;
   platform::Weak<platform::Animator> _upgradeAnimator;

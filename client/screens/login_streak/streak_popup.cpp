@@ -4,7 +4,6 @@
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/text/text.h"
 #include "client/utils/data/json_pref_fields.h"
-#include "client/utils/time/time_texts.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -22,15 +21,12 @@ void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastSh
 
 void ConsecutiveLoginPopup::Describe(platform::Description<ConsecutiveLoginPopup>& type) {
   using Self = ConsecutiveLoginPopup;
-  type.Base<ChoicePopup>().Members<&Self::_rows, &Self::_countdown>();
+  type.Base<ChoicePopup>().Members<&Self::_rows>();
 }
 
 platform::Task<> ConsecutiveLoginPopup::Converse() {
   const platform::Subscription streak =
       _context->LoginIndex().Subscribe([this](std::int32_t days) { ShowStreak(days); });
-  const platform::Subscription countdown = _context->NextLoginRewardInSeconds().Subscribe([this](std::int32_t seconds) {
-    if (_countdown) _countdown->SetParams(TimeLeftText(seconds));
-  });
   co_await NextChoice();
 }
 

@@ -1,4 +1,4 @@
-// The days of the player's streak, each with its bonus, and the time until the next.
+// The days of the player's streak, each with its bonus.
 #pragma once
 
 #include <cstdint>
@@ -38,7 +38,6 @@ class ConsecutiveLoginPopup final : public ChoicePopup {
   void ShowStreak(std::int32_t loginIndex) const;
 
   std::vector<platform::Weak<ConsecutiveLoginBonusRow>> _rows;
-  platform::Weak<VxTextTemplate> _countdown;
   platform::Ptr<const ConsecutiveLoginContext> _context;
 };
 

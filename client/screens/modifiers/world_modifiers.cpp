@@ -102,7 +102,6 @@ void RulesPopup::ShowWhoWaitsIn(std::int32_t stage) {
   const Foes::Curse leader = _foes->LeaderOf(stage);
   if (!leader) return;
   if (_whoWaits->Children().empty()) return _foe.Instantiate(*_whoWaits).Show(stage, /*isNext=*/false);
-  if (_foes->IsInAnyBefore(stage, leader->Id())) return;
   Node& foe = _laterFoe.Instantiate(*_later);
   foe.Find("picture")->Get<Image>()->SetPicture(leader->Sprite());
   foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);

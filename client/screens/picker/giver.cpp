@@ -61,7 +61,10 @@ std::optional<std::string> NameGiverOf(const engine::EntityPickEventMetadata& ru
   for (const auto& story : resources.GetAllQuestionMarks()) {
     if (Promises(story->Data(), rules)) names.insert(story->Name());
   }
-  return names.size() == 1 ? *names.begin() : ExtraPick();
+  if (names.size() == 1) return *names.begin();
+  // Comes in place of upgrades, when all of a satchel is upgraded already.
+  const bool isUpgraded = platform::As<const engine::SymbolPickEventMetadata>(rules)->ForceUpgraded > 0;
+  return isUpgraded ? NameOfStageEnd(rules) : ExtraPick();
 }
 
 }  // namespace client

@@ -156,7 +156,8 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
   const auto putFirst = [&modifiers](PickerModifiersItemModel modifier) {
     modifiers.insert(modifiers.begin(), std::move(modifier));
   };
-  if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && !_gameData->IsBetweenStages())
+  const bool areNewsFresh = !_gameData->IsBeforeAStagesFirstSpin();  // or else the map has told them
+  if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && areNewsFresh)
     putFirst({.Description = absent->Text, .Icon = absent->Picture});
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
@@ -170,7 +171,7 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     }
     if (const auto promise = PromiseForLaterPicks(context, *_resourceProvider)) putFirst(*promise);
   }
-  if (!_gameData->IsBetweenStages()) {  // or else the map has told them
+  if (areNewsFresh) {
     for (const SpinNews& news : NewsOfSpin(*_run)) {
       const Ref<const SymbolInstance>& newcomer = news.Newcomer;
       std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,

@@ -118,7 +118,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     }
     // Nobody agrees to a toll without a notion of what they earn.
     if (isAboutTolls)
-      model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin)) + "</style>";
+      model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin), next + 1) + "</style>";
     screen->SetQuestionMarkEventData(model).Forget();
   });
   const std::int32_t index = co_await screen->ShowEventScreen();

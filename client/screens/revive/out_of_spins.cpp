@@ -16,11 +16,13 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -30,6 +32,10 @@ constexpr SceneName OutOfSpins = "OutOfSpins";
 
 using platform::Task;
 using ExposureSource = AnalyticsOffersExposureSourceType;
+
+namespace {
+constexpr Term AnotherSpin{"RunEnd/Another Spin"};
+}
 
 Task<GameOverInputResultType> ShowOutOfSpinsPopup(ScenesController& scenes, GameOverData gameOverData) {
   const auto root = co_await ShowSceneAs<OutOfSpinsSceneController>(scenes, SceneConsts::OutOfSpins);
@@ -51,12 +57,13 @@ Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOve
 void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
   type.Members<&OutOfSpinsView::_fader, &OutOfSpinsView::_advertOffer, &OutOfSpinsView::_gemOffer,
                &OutOfSpinsView::_kinoaOffer, &OutOfSpinsView::_bestScoreArea, &OutOfSpinsView::_currentScoreText,
-               &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_closeButton>();
+               &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_anotherSpin, &OutOfSpinsView::_closeButton>();
 }
 
 void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
                             engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
-                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps) {
+                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps,
+                            Appraiser& appraiser) {
   _playerData = playerData;
   _gameData = gameData;
   _toasts = toasts;
@@ -66,6 +73,7 @@ void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController
   _store = store;
   _shop = shop;
   _liveOps = liveOps;
+  _appraiser = appraiser;
 }
 
 Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOverData) {
@@ -81,6 +89,7 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
                                             : platform::Subscription();
   if (gameOverData.ReviveOfferFromKinoa) TryShowKinoaReviveOffer(gameOverData.ReviveOfferFromKinoa).Forget();
   SyncScore();
+  TellHowLikely().Forget();
   _closeButton->Clicked.Add([this] { GameOver(); }).AddTo(UntilDestroyed());
 
   const GameOverInputResultType result = co_await _answer.Wait();
@@ -145,6 +154,11 @@ void OutOfSpinsView::SyncScore() {
   _bestScoreArea->SetActive(IsNewBestStage(*_playerData, current));
   _currentScoreText->SetParams(current, _gameData->WorldStagesCount());
   _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());
+}
+
+// Nobody should buy what will hardly help.
+Task<> OutOfSpinsView::TellHowLikely() {
+  _anotherSpin->SetText(AnotherSpin(TellChance(co_await _appraiser->ChanceToPay(*this))));
 }
 
 }  // namespace client

@@ -12,11 +12,16 @@ namespace engine {
 class IAnalyticsEventProvider;
 }
 
+namespace platform {
+class Label;
+}
+
 namespace client {
 
 class AdsManager;
 class AnalyticsManager;
 class AnalyticsOffersExposurePrepare;
+class Appraiser;
 class GameDataController;
 class IToastProvider;
 class PlayerDataController;
@@ -32,7 +37,7 @@ class OutOfSpinsView final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
               engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
-              IAPManager& store, ShopContext& shop, IKinoaController& liveOps);
+              IAPManager& store, ShopContext& shop, IKinoaController& liveOps, Appraiser& appraiser);
 
   // Once. Each offer that is shown is reported once, bought or not.
   platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
@@ -53,6 +58,7 @@ class OutOfSpinsView final : public platform::Component {
   platform::Task<> Buy(GameOverInputResultType result, Payment pay);
   void GameOver();
   void SyncScore();
+  platform::Task<> TellHowLikely();
 
   platform::Weak<UiFader> _fader;
   platform::Weak<ReviveOfferController> _advertOffer;
@@ -61,6 +67,7 @@ class OutOfSpinsView final : public platform::Component {
   platform::Weak<platform::Node> _bestScoreArea;
   platform::Weak<VxTextTemplate> _currentScoreText;
   platform::Weak<VxTextTemplate> _missingCoinsText;
+  platform::Weak<platform::Label> _anotherSpin;
   platform::Weak<platform::Button> _closeButton;
 
   platform::Ptr<PlayerDataController> _playerData;
@@ -72,6 +79,7 @@ class OutOfSpinsView final : public platform::Component {
   platform::Ptr<IAPManager> _store;
   platform::Ptr<ShopContext> _shop;
   platform::Ptr<IKinoaController> _liveOps;
+  platform::Ptr<Appraiser> _appraiser;
 
   platform::Answer<GameOverInputResultType> _answer;
   std::optional<GameOverInputResultType> _buying;

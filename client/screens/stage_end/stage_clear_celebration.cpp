@@ -151,7 +151,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   }
   const std::int64_t toll = _gameData->StageCost().Visual().Value();
   const std::int64_t change = _gameData->StageCurrency().Visual().Value() - toll;
-  if (change == 0) {
+  if (_diary->LatestSpin().HasPaidToTheCoin(change)) {
     remarks.push_back(ToTheCoin());
   } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
     remarks.push_back(ByAHair(change));
@@ -181,7 +181,7 @@ std::string Celebration::Surplus() const {
 }
 
 // Of what lasts, one thing is enough: the page that closes the run tells of all. Stars come first, but a stage gives
-// them only once: later their place tells where the next ones are.
+// them only once: a later run's first page tells where the next ones are, and no other, which looked like a fine.
 void Celebration::ShowRewards(const StageCompletedData& data) {
   const ClientRewards rewards = Aggregate(data.StageEndRewards);
   const auto find = [&rewards](ClientRewardType type) {
@@ -200,13 +200,13 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   if (!stars) _toKeep->GetNode().Find("token")->Get<platform::Image>()->SetPicture("");
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
-  show(*_marks, data.IsWorldVictory ? std::nullopt : marks);
   const auto cleared = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()) - 1;
   const std::optional<std::int32_t> stall = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), cleared);
+  show(*_marks, stall ? marks : std::nullopt);  // or else nothing can be bought for them
   if (_marks->GetNode().IsActiveSelf() && stall > cleared) _marks->SetName(ForTheStallAfter(*stall + 1));
   const std::int32_t best = data.BestScoreStageIndexWithHero;
   const bool areStarsAhead =
-      !stars && data.NewStageIndex <= best && best < _gameData->WorldStagesCount() && !_gameData->IsInTournament();
+      !stars && data.NewStageIndex == 1 && best < _gameData->WorldStagesCount() && !_gameData->IsInTournament();
   _starsAhead->GetNode().Parent()->SetActive(areStarsAhead);
   _starsAhead->SetParams(best + 1);
   _gains->SetActive(areStarsAhead || _marks->GetNode().IsActiveSelf() || _toKeep->GetNode().IsActiveSelf());

@@ -18,6 +18,12 @@
 
 namespace client {
 
+namespace {
+
+std::int64_t PriceOf(const DueUpgrades::Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; }
+
+}  // namespace
+
 void DueUpgrades::Initialize() {
   _changes = Changed().Subscribe([this] { _byPage.Set(CountNow()); });
 }
@@ -26,54 +32,53 @@ platform::Observable<platform::Unit> DueUpgrades::Changed() const {
   return platform::MergeWithoutReturnValue(_relics.Owned().ObserveAnyChange(), _playerData.SoftCurrency().Data());
 }
 
-DueUpgrades::Outlook DueUpgrades::Weigh(Page inView) const {
-  std::int64_t coins = _playerData.SoftCurrency().Data().Value();
-  Outlook outlook;
-  std::vector<Relic>& due = outlook.Due;
+std::vector<DueUpgrades::Relic> DueUpgrades::WithTheCopies(Page inView, const Wishes& wishes) const {
+  std::vector<Relic> due;
   for (const auto& [id, relic] : _relics.Owned()) {
     if (relic->GetUpgradeAbleAmount(INT64_MAX) > 0) due.push_back(relic);
   }
-  if (due.empty()) return outlook;
+  if (due.empty()) return due;
   const platform::Ptr<const engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
   const auto isLeftOut = [&run](const Relic& relic) {
     const auto isIt = [&relic](const auto& aboard) { return aboard->TypeId() == relic->Asset.Id(); };
     return !run || std::ranges::none_of(run->Inventory.Relics(), isIt);
   };
-  const auto price = [](const Relic& relic) { return relic->LevelUpCost()->SoftCurrencyCost; };
   const auto staysAshore = [hero = _playerData.SelectedHero().Value()](const Relic& relic) {
     return relic->BelongToHero().value_or(hero) != hero;
   };
-  const auto wasNeverTaken = [this](const Relic& relic) {
+  const auto timesTaken = [this](const Relic& relic) {
     const auto& records = _playerData.Progress().Value()->StatisticsTracker.EntitiesStatistics;
     const auto* const record = records.Find(relic->Asset.Id());
-    return !record || record->SelectedInPickerAmount == 0;
+    return record ? record->SelectedInPickerAmount : 0;
   };
   std::ranges::sort(due, {}, [&](const Relic& relic) {
+    const auto wish = std::ranges::find(wishes.First, relic->Asset.Id()) - wishes.First.begin();
     const bool isOutOfView = inView && relic->BelongToHero() != inView;
-    return std::tuple(isOutOfView, isLeftOut(relic), staysAshore(relic), wasNeverTaken(relic), price(relic),
-                      relic->Asset.Id());
+    return std::tuple(wish, isOutOfView, isLeftOut(relic), staysAshore(relic), -timesTaken(relic),
+                      -static_cast<std::int32_t>(relic->RarityType()), PriceOf(relic), relic->Asset.Id());
   });
-  std::erase_if(due, [&](const Relic& relic) {
-    const bool isPaid = price(relic) <= coins && !(outlook.SavedFor && wasNeverTaken(relic));
-    if (isPaid) coins -= price(relic);
-    if (!isPaid && !outlook.SavedFor && !wasNeverTaken(relic)) outlook.SavedFor = relic;
-    return !isPaid;
-  });
-  return outlook;
+  return due;
 }
 
-DueUpgrades::Plan DueUpgrades::PlanAll(Page inView) const {
-  const std::int64_t coins = _playerData.SoftCurrency().Data().Value();
-  const Outlook outlook = Weigh(inView);
+DueUpgrades::Plan DueUpgrades::PlanAll(Page inView, const Wishes& wishes) const {
+  const std::int64_t florins = _playerData.SoftCurrency().Data().Value();
+  std::int64_t left = florins;
   Plan plan;
-  plan.SavedFor = outlook.SavedFor;
-  for (const Relic& relic : outlook.Due) {
-    const std::int64_t left = coins - plan.Florins;
-    if (const std::int32_t levels = relic->GetUpgradeAbleAmount(left); levels > 0) {
-      plan.Levels.emplace_back(relic, levels);
-      plan.Florins += relic->MaxLevelUpSoftCurrencyCost(left);
+  for (const Relic& relic : WithTheCopies(inView, wishes)) {
+    const bool isIn = PriceOf(relic) <= left && std::ranges::count(wishes.Without, relic->Asset.Id()) == 0;
+    if (isIn) {
+      left -= PriceOf(relic);
+      plan.Levels.emplace_back(relic, 1);
+    } else {
+      plan.LeftOut.push_back(relic);
     }
   }
+  for (auto& [relic, levels] : plan.Levels) {
+    left += PriceOf(relic);
+    levels = relic->GetUpgradeAbleAmount(left);
+    left -= relic->MaxLevelUpSoftCurrencyCost(left);
+  }
+  plan.Florins = florins - left;
   return plan;
 }
 
@@ -95,7 +100,7 @@ platform::Task<bool> DueUpgrades::LevelUp(Relic relic) const {
 
 DueUpgrades::Counts DueUpgrades::CountNow() const {
   Counts counts;
-  for (const Relic& relic : Now()) ++counts[relic->BelongToHero()];
+  for (const auto& [relic, levels] : PlanAll().Levels) ++counts[relic->BelongToHero()];
   return counts;
 }
 
@@ -109,7 +114,7 @@ platform::Observable<std::int32_t> DueUpgrades::Count() const {
 
 DueUpgrades::Page DueUpgrades::PageToOpen(Page usual) const {
   const Counts& counts = _byPage.Value();
-  return counts.empty() || counts.contains(usual) ? usual : counts.begin()->first;
+  return counts.contains(usual) || !counts.contains({}) ? usual : Page();
 }
 
 }  // namespace client

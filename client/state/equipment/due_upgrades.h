@@ -10,6 +10,7 @@
 #include "engine/model/enumerations/run_types.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
+#include "platform/core/guid.h"
 #include "platform/reactive/property.h"
 
 namespace engine {
@@ -37,18 +38,20 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   void Initialize() override;
   void Dispose() override { _changes.Dispose(); }
 
-  // First what is in the present run, then what its hero can take along, and of that what the player has ever chosen,
-  // and then the cheapest: many rise at one tap, and to save for a dear one is the player's own choice. While one that
-  // was ever chosen waits for more florins, none are spent on others.
-  std::vector<Relic> Now() const { return Weigh().Due; }
-  // All that the player can pay for: in that order, but beginning with a hero's own while their page is in view, each
-  // relic by as many levels as it can rise.
+  // Ids of relics.
+  struct Wishes {
+    std::vector<platform::Guid> First;
+    std::vector<platform::Guid> Without;
+  };
   struct Plan {
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
-    std::optional<Relic> SavedFor;  // who waits for more florins, and keeps them from others
+    std::vector<Relic> LeftOut;  // that have the copies, too
   };
-  Plan PlanAll(Page inView = {}) const;
+  // What the player can pay for. First comes what is in the present run, then what its hero can take along, and of that
+  // what the player has chosen most often, and then the rarest; before all others a hero's own while their page is in
+  // view. What florins are left pay for further levels.
+  Plan PlanAll(Page inView = {}, const Wishes& wishes = {}) const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;
 
@@ -56,16 +59,11 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   // Whatever may be due, or its price, is another; also where the counts are the same.
   platform::Observable<platform::Unit> Changed() const;
   platform::Observable<std::int32_t> Count() const;
-  // `usual` unless only others have any.
+  // `usual`, or that of all heroes if only they have any. Nobody wants another hero's.
   Page PageToOpen(Page usual) const;
 
  private:
-  struct Outlook {
-    std::vector<Relic> Due;
-    std::optional<Relic> SavedFor;
-  };
-
-  Outlook Weigh(Page inView = {}) const;
+  std::vector<Relic> WithTheCopies(Page inView, const Wishes& wishes) const;  // in that order
   Counts CountNow() const;
 
   const IEquipmentContext& _relics;

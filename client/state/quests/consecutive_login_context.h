@@ -1,5 +1,5 @@
-// The player's streak of days, the time until it can grow, and which of its bonuses are in force. During the first
-// days it asks for its popup, at most once in a launch.
+// The player's streak of days, and which of its bonuses are in force. During the first days it asks for its popup, at
+// most once in a launch.
 #pragma once
 
 #include <cstdint>
@@ -52,9 +52,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   // The length of the streak.
   platform::ReadOnlyReactiveProperty<std::int32_t> LoginIndex() const { return _loginIndex; }
-  platform::ReadOnlyReactiveProperty<std::int32_t> NextLoginRewardInSeconds() const {
-    return _nextLoginRewardInSeconds;
-  }
 
   bool IsEffectActive(ConsecutiveLoginEffectType type) const;
   // By how much the streak multiplies such a reward. Only season-pass currency is known; asking for another is logged.
@@ -75,7 +72,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   const VarnholdResourceProvider& _resourceProvider;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
   platform::ReactiveProperty<std::int32_t> _loginIndex;
-  platform::ReactiveProperty<std::int32_t> _nextLoginRewardInSeconds;
   Timer _timer;
   std::optional<platform::DateTime> _lastDayEnded;
 };

@@ -17,7 +17,8 @@ namespace client {
 
 struct StageShare {
   std::int64_t Paid = 0;
-  std::int64_t Helped = 0;  // others to pay
+  std::int64_t Helped = 0;   // others to pay
+  bool IsOfTheLast = false;  // stage, and not of this one
 };
 
 struct EntityUIOptionModelAdditionalParams {
@@ -73,6 +74,9 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
 
 // A lock, with the level or the world that opens it; empty for what is unlocked.
 std::string GetLockReasonText(const EntityUIOptionModel& model);
+
+// In words what the tile tells of a stage, for the sheet that it opens; empty where that is nothing.
+std::string TellShare(const EntityUIOptionModel& model);
 
 // What a symbol will be worth by itself in the next spin.
 struct ShownWorth {

@@ -28,18 +28,18 @@ platform::Task<> PauseUnlessTapped(float seconds) {
   if (tapped.IsCompleted()) RefuseHastyTaps().Forget();
 }
 
-// An impatient hand taps every 0.1 to 0.3 seconds. One that has just hurried something may do so once more, later.
+// An impatient hand taps every 0.1 to 0.3 seconds. One that is on its way to what the choices have covered needs half a
+// second to see them and to stop.
 platform::Task<> RefuseHastyTaps(float secondsOfRest) {
-  constexpr float Shortest = 0.55f, ShortestAfterATap = 0.8f, Longest = 2, Just = 1.2f;
+  constexpr float Shortest = 0.8f, Longest = 2;
   const platform::Input& hand = platform::TheInput();
   const platform::Hold refusal = platform::TheInput().Lock("choices have just come up");
   const auto now = [] { return platform::Application::Loop().Seconds(platform::Clock::Real); };
   const float beginning = now();
-  const float shortest = beginning - hand.WhenPointerLastWentDown() < Just ? ShortestAfterATap : Shortest;
   const auto isOver = [&] {
     const float present = now();
     return present >= beginning + Longest ||
-           (present >= beginning + shortest && present >= hand.WhenPointerLastWentDown() + secondsOfRest);
+           (present >= beginning + Shortest && present >= hand.WhenPointerLastWentDown() + secondsOfRest);
   };
   while (!isOver()) co_await platform::Application::Loop().NextFrame();
 }

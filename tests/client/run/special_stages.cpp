@@ -69,6 +69,18 @@ TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
   EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel", "Cormorant"));
 }
 
+TEST(SpecialStages, ABossShowsHimselfUntilTheNextTap) {
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
+  player.Tap("spin");
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  const platform::Node& keeper = *platform::Node::World().Find("keeper");
+  player.Until([&] { return keeper.IsActive(); }, "the boss");
+  player.Tap("spin");
+  player.Wait(0.1f);
+  EXPECT_FALSE(keeper.IsActive());
+}
+
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
   GamePlayer player(Save().AtLevel(6));
   const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;

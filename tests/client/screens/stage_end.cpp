@@ -262,8 +262,8 @@ TEST(StageEnd, ClearedBeforeStillBringsFlorinsAndTellsWhereTheNextStarsAre) {
     for (const robot::Overlap& overlap : robot::FindOverlaps())
       EXPECT_EQ(overlap.Below.Path.find("toKeep"), std::string::npos) << overlap.ToString();
   };
-  expectNext(1, "from stage 2 on");
-  expectNext(9, "from stage 10 on");
+  expectNext(1, "next: stage 2");
+  expectNext(9, "next: stage 10");
 }
 
 TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
@@ -275,6 +275,15 @@ TEST(StageEnd, LeavesToTheRunsEndWhatCannotBeSpentInIt) {
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
   player.Until("The run is over");
   robot::Autoplay(player).Until([] { return platform::Node::World().Find("haul")->IsActive(); });
+}
+
+TEST(StageEnd, BringsMarksOnlyWhileAStallIsLeft) {
+  for (const auto& [cleared, areBrought] : {std::pair(7, true), {8, false}}) {
+    GamePlayer player(Save(engine::HeroType::Knight).AfterStages(cleared).WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("Paid");
+    EXPECT_EQ(platform::Node::World().Find("gains")->Find("marks")->IsActive(), areBrought) << cleared;
+  }
 }
 
 TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {

@@ -186,6 +186,9 @@ TEST_F(SceneFiles, ThatAreBrokenGiveOneReportByFileAndLine) {
   TheAssets().Add("scenes/lonely.yaml", "root: {Table: , Coin: }");
   for (const char* const name : {"Wreck", "Torn", "Lonely", "Missing"}) {
     EXPECT_THROW(TheScenes().LoadNow(name), Exception) << name;
+    const Task<Weak<Scene>> loading = TheScenes().Load(name);
+    RunFrames(1);
+    EXPECT_THROW(loading.Result(), Exception) << name;
   }
   EXPECT_THAT(Node::World().Children(), testing::IsEmpty());
   EXPECT_THAT(TheScenes().Loaded(), testing::IsEmpty());

@@ -31,6 +31,25 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   EXPECT_EQ(stake.Value(), 1);
 }
 
+TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
+  Save save;
+  save.AtLevel(7).AfterStages(1).WithTheStagePaid().Game().StageData.RemainingStageSpins = 4;
+  GamePlayer player(save);
+  player.Play(0);
+  player.Tap("stake");
+  player.Tap("spin");
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  ASSERT_EQ(player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber().Value(), 2);
+  const std::int64_t all = SpinsLeft(player);
+  player.Tap("spin");
+  player.Until("Takes 2 spins: tap again");
+  player.Wait(1);
+  EXPECT_EQ(SpinsLeft(player), all);
+  player.Tap("spin");
+  player.Until([&] { return SpinsLeft(player) == all - 2; }, "the staked spin");
+}
+
 TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {
   GamePlayer player{BoardSave({"Pebble"}, {3, 3})};
   player.Play(0);
@@ -118,6 +137,38 @@ TEST(AutoSpin, GoesOnInTheNextStage) {
   between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game"); };  // by hand
   between.Until(
       [&] { return run.StageCompletedIndex().Data().Value() == 7 && run.SpinsAmountDoneInThisStage().Value() == 1; });
+}
+
+TEST(AutoSpin, LeavesTheFirstSpinAgainstABossToThePlayer) {
+  NearTheToll save;
+  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 8;
+  save.Game().StageData.RemainingStageSpins = 1;
+  save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
+  GamePlayer player(save);
+  LetTheReelsSpin(player);
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  player.Wait(5);
+  const std::int64_t all = SpinsLeft(player);
+  EXPECT_EQ(player.Get<GameDataController>().SpinsAmountDoneInThisStage().Value(), 0);
+  player.Tap("spin");
+  player.Tap("skip");
+  player.Until([&] { return SpinsLeft(player) == all - 2; }, "they spin on");
+}
+
+TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereAllThatIsLeftCanBeStaked) {
+  for (const bool hasStaked : {false, true}) {
+    NearTheToll save;
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
+    save.AtLevel(7).Game().StageData.RemainingStageSpins = 4;
+    GamePlayer player(save);
+    player.Play(1);
+    for (int taps = 0; taps < (hasStaked ? 2 : 0); ++taps) player.Tap("stake");  // and back
+    LetTheReelsSpin(player);
+    player.Tap("skip");
+    player.Wait(5);
+    EXPECT_EQ(SpinsLeft(player), hasStaked ? 2 : 1);
+  }
 }
 
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {

@@ -178,12 +178,14 @@ TEST(Gains, ThatAreCollectedByHandTakeMultipliersFirst) {
 }
 
 TEST(Gains, OfASpinAreCelebratedTogether) {
-  GamePlayer player{BoardSave({}, {3, 3})};
+  BoardSave save({}, {3, 3});
+  std::vector<Payment> payments;
+  for (const auto& [payer, coins] : {std::pair("Frog", 40), {"Heron", 30}, {"Frog", 20}, {"Ghost", -10}})
+    payments.push_back({.Payer = save.IdOf(payer), .Coins = coins, .Parts = {}});
+  GamePlayer player(save);
   player.Wait(0.1f);
-  player.Get<RunDiary>().NoteSpin({80});
-  player.Get<IJackpotController>()
-      .TryPlayJackpotEffectOnMachineScreen({{"items/frog", 60}, {"items/heron", 30}, {"items/ghost", -10}})
-      .Forget();
+  player.Get<RunDiary>().NoteSpin({80, payments});
+  player.Get<IJackpotController>().TryPlayJackpotEffectOnMachineScreen().Forget();
   player.Until([&] { return player.Sees("Good win!") || player.Sees("The whole toll!"); }, "a banner");
   EXPECT_TRUE(player.Sees("The whole toll!"));
   EXPECT_TRUE(player.Sees("+60") && player.Sees("+30") && player.Sees("−10")) << "which is 80 in all";
@@ -360,6 +362,24 @@ TEST(Gains, ThatAVillainTakesAreSeenToGoUnlessHeSpitsThemOut) {
   }
 }
 
+TEST(Gains, OfARecordAreCelebratedAndKeptAlthoughAVillainTakesMostOfThem) {
+  std::vector<std::string> symbols(8, "Ballad");
+  symbols.emplace_back("Cormorant");
+  GamePlayer player{BoardSave(symbols, {3, 3})};
+  RunDiary& diary = player.Get<RunDiary>();
+  diary.NoteSpin({30});
+  player.Tap("spin");
+  player.Until("What a spin!");
+  EXPECT_FALSE(player.Sees("All mine!"));
+  const PaidSpin best = diary.BestSpin();
+  EXPECT_GT(best.Coins, 2 * diary.LastSpin().Coins);
+  EXPECT_TRUE(player.Sees(FormatNumber(best.Coins, "N0")));
+  std::int64_t sum = 0;
+  for (const Payment& payment : best.Payments) sum += payment.Coins;
+  EXPECT_EQ(sum, best.Coins);
+  player.Until("All mine!");
+}
+
 TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
   for (const bool taps : {false, true}) {
     GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
@@ -456,7 +476,7 @@ TEST(Gains, OfWhoeverHasGrownWithACharmAreTheirs) {
   EXPECT_EQ(PaymentsOf(player.Get<SpinContext>()).at(0).Payer, save.IdOf("Willow"));
   player.Tap("whoPaid");
   player.Until("Sapling, then Willow");
-  player.Until("While still a");
+  player.Until("Kept from the");
 }
 
 TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
@@ -491,11 +511,11 @@ TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
 TEST(Gains, OfWhatWasEatenAreItsOwnOnEveryPage) {
   BoardSave save({}, {2, 1});
   save.Own("Frog"), save.Own("Heron");
-  GamePlayer player{std::move(save)};
+  GamePlayer player(save);
   player.Play(1);
-  const std::vector<SpinPayer> payers = player.Get<GainCredits>().Payers();
-  ASSERT_EQ(payers.size(), 2);
-  EXPECT_EQ(payers.front().Picture, "items/frog");
+  const std::vector<Payment> payments = PaymentsOf(player.Get<SpinContext>());
+  ASSERT_EQ(payments.size(), 2);
+  EXPECT_EQ(payments.front().Payer, save.IdOf("Frog"));
   player.Tap("whoPaid");
   player.Until("Frog");
 }
@@ -577,6 +597,17 @@ TEST(Gains, WhoEarnsMostButHadNoRoomIsNamedAtTheNextPick) {
   GamePlayer player{std::move(save)};
   player.Tap("spin");
   player.Until("No room this spin: Pike");
+}
+
+TEST(Gains, NobodyIsMissedWhomTheBoardHadRoomFor) {
+  GamePlayer player{BoardSave({"Pike"}, {2, 1})};
+  player.Tap("spin");
+  const auto canPick = [&] { return player.CanTap("option1"); };
+  player.Until(canPick, "the pick");
+  player.Restart();  // after which nobody knows where it lay
+  player.Until(canPick, "the pick again");
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("No room"));
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {

@@ -29,10 +29,6 @@ TEST(Reckoning, LeavesOutTheLeastOfTooMany) {
   EXPECT_EQ(steps.back().Coins, payment.Coins);
 }
 
-TEST(Reckoning, KnowsWhatThereWasBeforeAVillainCame) {
-  EXPECT_EQ(Reckoning::HighestOf({{}, 15, 15, {{Friend, {}, true, 4}, {Lodger, {}, true, 0.25f}}, 1}), 60);
-}
-
 TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
   BoardSave save({"Toadstool", "Toadstool", "Toadstool", "Rushlight"}, {2, 2});
   save.Game().StageData.RemainingStageSpins = 1;

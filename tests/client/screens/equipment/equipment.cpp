@@ -50,28 +50,28 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   EXPECT_TRUE(player.Sees("Lv 3"));
 }
 
-TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForFirstWhatIsInTheRunThenTheCheapest) {
+TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForAndFirstWhatIsInTheRun) {
   Save save;
   for (const char* const name : {"Bookmark", "Creel", "Inkwell", "Tinderbox", "Weathervane"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.AtLevel(2).WithCoins(1100));  // for the Epic one and another, or for all others
+  GamePlayer player(save.AtLevel(2).WithCoins(1100));  // for the Epic one and another
   player.Tap("Relics");
   player.Tap("All Heroes");
   player.Wait(0.5f);
-  player.Tap("Level up 4 for");
+  player.Tap("Level up 2 for");
   player.Tap("Continue");
   const auto levelOf = [&](const char* name) {
     return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
   };
-  EXPECT_EQ(levelOf("Weathervane"), 0);
-  EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox") + levelOf("Inkwell"), 4);
+  EXPECT_EQ(levelOf("Weathervane"), 1);
+  EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox") + levelOf("Inkwell"), 1);
   player.Wait(0.5f);
   EXPECT_FALSE(player.CanTap("upgradeButton"));
 
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Relics().push_back(
-      platform::Make<engine::Relic>(engine::RelicMetadataReferences(save.IdOf("Weathervane"))));
+      platform::Make<engine::Relic>(engine::RelicMetadataReferences(save.IdOf("Creel"))));
   player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
-  EXPECT_EQ(player.Get<DueUpgrades>().Now().front()->Asset.Id(), save.IdOf("Weathervane"));
+  EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.front().first->Asset.Id(), save.IdOf("Creel"));
 }
 
 TEST(EquipmentTab, UpgradesFirstAHerosOwnOnTheirPage) {
@@ -86,20 +86,25 @@ TEST(EquipmentTab, UpgradesFirstAHerosOwnOnTheirPage) {
   EXPECT_EQ(first(engine::HeroType::Knight), save.IdOf("Pennant"));
 }
 
-TEST(EquipmentTab, LeavesTheFlorinsToARelicInUseThatWaitsForMore) {
+TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostUnlessThePlayerChoosesAnother) {
   Save save;
   for (const char* const name : {"Creel", "Weathervane"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
   engine::EntityStatisticsTracker taken;
   taken.SelectedInPickerAmount = 1;
-  save.Player().Progress.StatisticsTracker.EntitiesStatistics.Set(save.IdOf("Weathervane"), taken);
-  GamePlayer player(save.AtLevel(2).WithCoins(300));
-  EXPECT_TRUE(player.Get<DueUpgrades>().Now().empty());
+  save.Player().Progress.StatisticsTracker.EntitiesStatistics.Set(save.IdOf("Creel"), taken);
+  GamePlayer player(save.AtLevel(2).WithCoins(800));  // for either
+  const auto levelOf = [&](const char* name) {
+    return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
+  };
+  EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.at(0).first->Asset.Id(), save.IdOf("Creel"));
   player.Tap("Relics");
-  player.Until("Saving for");
-  EXPECT_TRUE(player.Sees("300 of")) << "else nobody knows why the Creel doesn't rise";
-  player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
-  EXPECT_EQ(player.Get<DueUpgrades>().Now().size(), 2u);
+  player.Until("Tap to choose. What you use most comes first.");
+  player.Tap("Choice: Weathervane");
+  player.Tap("upgradeButton");
+  player.Tap("Continue");
+  EXPECT_EQ(levelOf("Weathervane"), 1);
+  EXPECT_EQ(levelOf("Creel"), 0);
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {

@@ -73,6 +73,11 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   player.Until("What each has paid of the stage's 21");
   player.Until("9");  // three Pennies with 3 each
   player.Until("12");
+  TapTile(player, "Ballad");
+  player.Until("In this stage: paid 12");
+  player.Tap("close");
+  TapTile(player, "Penny ×3");
+  player.Until("In this stage, together: paid 9");
 }
 
 TEST(Inventory, TellsWhatOneHasMadeOthersPayIfThatIsMore) {
@@ -185,7 +190,7 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
     player.Play(0);
     ASSERT_EQ(player.CanTap("tokens"), tokens > 0);
     if (tokens > 0) player.Tap("tokens");
-    if (tokens > 0) player.Until("this leaves an empty cell");
+    if (tokens > 0) player.Until("leaves a cell empty");
   }
 }
 
@@ -193,8 +198,7 @@ TEST(Inventory, TellsWhatARemovalComesTo) {
   struct {
     int Pebbles, Midges;
     const char* Effect;
-  } const cases[] = {
-      {10, 2, "All your symbols have room"}, {10, 3, "Villains take up cells"}, {13, 0, "The fewer you own"}};
+  } const cases[] = {{10, 2, "All your symbols fit"}, {10, 3, "Villains take up cells"}, {13, 0, "The fewer you own"}};
   for (const auto& [pebbles, midges, effect] : cases) {
     SatchelSave save(1);
     save.Game().Inventory.Symbols().clear();

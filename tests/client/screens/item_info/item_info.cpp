@@ -296,20 +296,14 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("[0-9]+% .*[0-9]+%")));
 }
 
-TEST(RelicPopups, LeadOnToTheNextRelicThatIsDueAndCanBePaid) {
-  Save save;
-  for (const char* const name : {"Inkwell", "Tinderbox", "Creel"})
-    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.WithCoins(525));  // for the first two
-  player.Get<IEquipmentRewardInformation>().ShowEquipment(save.IdOf("Inkwell"), /*allowUpgradeOption=*/true);
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.CanTap("nextButton"));
-  player.Tap("upgradeButton");
-  player.Tap("nextButton");
-  player.Until("Tinderbox");
-  player.Tap("upgradeButton");
-  player.Until("Lv 2");
-  EXPECT_FALSE(player.CanTap("nextButton"));
+TEST_F(RelicPopup, LetsAHastyFingerPayForOneLevelOnly) {
+  Open(1000, 5000);
+  Player->Tap("upgradeButton");
+  Player->Until("Lv 2");
+  EXPECT_FALSE(Player->CanTap("upgradeButton"));
+  Player->Wait(1);
+  Player->Tap("upgradeButton");
+  Player->Until("Lv 3");
 }
 
 TEST(RelicPopups, TellOfOneOnOfferWhatItDoesNowAndWhatOfTheRunItGoesWith) {

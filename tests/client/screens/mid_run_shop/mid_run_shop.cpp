@@ -43,11 +43,12 @@ struct ShopSave : BoardSave {
     return *this;
   }
 
-  ShopSave& Stocking(engine::BoosterPackType type, std::int32_t boostAmount) {
+  ShopSave& Stocking(engine::BoosterPackType type, std::optional<std::int32_t> boosts = {}) {
     engine::InGameShopInputState& shop = *Awaited<engine::InGameShopInputState>();
     const auto offer = shop.BoosterPacks.at(0).As<engine::InGameBoosterPackShopOffer>();
     for (const auto& pack : Content.BoosterPacks) {
-      if (pack->Type == type && pack->BoostAmount == boostAmount) offer->BoosterPackId = pack->Id;
+      if (pack->Type == type && pack->BoostAmount == boosts.value_or(pack->BoostAmount))
+        offer->BoosterPackId = pack->Id;
     }
     offer->Price.InGameShopCurrencyOriginalPrice = 30;
     Get<engine::InGameShopService>().RegeneratePrices(Context(), shop);
@@ -182,7 +183,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   const auto discount = platform::Make<engine::InGameShopPriceDiscountModule>();
   discount->AddDiscount(engine::SourceType::ConsecutiveLogins, 0.5f);
   save.Game().GameModuleProvider.Add(discount, save.Debug);
-  GamePlayer player(save.Stocking(engine::BoosterPackType::Random, 4));
+  GamePlayer player(save.Stocking(engine::BoosterPackType::Random));
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
   player.Tap("pack");
@@ -249,7 +250,7 @@ TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;
   player.ExpectError("GenericCrashlyticsException");
   for (const char* const slot : {"symbol1", "pack"}) {
@@ -299,7 +300,7 @@ TEST(MidRunShop, SellsOnWhileChosenCharmsArrive) {
 }
 
 TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
   Buy(player, "pack");
   player.Until("Tap to continue");
   player.Wait(5);
@@ -309,7 +310,7 @@ TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
 }
 
 TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random, 4)};
+  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
   Buy(player, "pack");
   player.Tap("skipButton");
   player.Restart();

@@ -232,12 +232,14 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
 // Two pickers under one heading look like one that asks twice.
 TEST(Picker, NamesWhoGivesAnExtraPick) {
   using enum RarityType;
-  const std::vector<std::pair<std::vector<RarityType>, std::string>> cases{{{Epic, Epic}, "The Strolling Players"},
-                                                                           {{Rare}, "An extra pick"}};
-  for (const auto& [rarities, giver] : cases) {
-    GamePlayer player(Save().Then([&rarities](Save& save) {
+  const std::tuple<std::vector<RarityType>, int, std::string> cases[] = {{{Epic, Epic}, 0, "The Strolling Players"},
+                                                                         {{Rare}, 0, "An extra pick"},
+                                                                         {{Rare, Rare, Rare}, 3, "Upgraded pick"}};
+  for (const auto& [rarities, upgraded, giver] : cases) {
+    GamePlayer player(Save().Then([&](Save& save) {
       engine::AddEntityPickerAction gift;
       gift.PickMetadata.emplace().ForceRarities = rarities;
+      gift.PickMetadata->AmountOfUpgraded = upgraded;
       gift.TryExecute(save.Context(), engine::SourceType::Unknown);
       save(save.Api.Spin({1}));
     }));
@@ -617,9 +619,9 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Next spin: 2–3 with your pick, usually 3");
+  player.Until("Next spin: usually 3 2–3 with these cards");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin: 1–2 with your pick, usually 2");
+  player.Until("Next spin: usually 2 1–2 with these cards");
 }
 
 TEST(Picker, SaysWhenAnotherChoiceComesBeforeTheSpin) {

@@ -101,7 +101,7 @@ TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   };
   GamePlayer player(AtQuestion(Save(), "auction_barge").Then(haveBeenLucky));
-  player.Until("Your satchel usually brings 1 a spin.");
+  player.Until("you usually earn 1 a spin.");
   const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
   const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
   for (const auto& [option, toll] : {std::pair("Legendary symbols now", coins * 3 / 2),

@@ -79,7 +79,7 @@ TEST_F(ShopRequests, APackIsPaidForOnlyWhenItTakesTheChoice) {
 TEST_F(ShopRequests, ARandomPackBoostsAsManyAsCanTakeIt) {
   const InstanceId pebble = Own("Pebble"), fog = Own("Fog");
   Open(30);
-  const auto response = Expect(OkSameInputState, BuyPack(Stock(Pack(BoosterPackType::Random, 4)), std::vector{fog.Id}));
+  const auto response = Expect(OkSameInputState, BuyPack(Stock(Pack(BoosterPackType::Random)), std::vector{fog.Id}));
   EXPECT_EQ(response->BoostedSymbols.size(), 1u);
   EXPECT_TRUE(Owned(pebble)->References.BoosterId());
 }

@@ -27,8 +27,11 @@ struct RunRequestsBench : testing::Test, ApiBench {
   }
   platform::Ptr<Symbol> Owned(InstanceId id) { return Game().Inventory.GetSymbolByInstanceId(id); }
   platform::Guid Booster(std::size_t index = 0) { return Content.EntityBoosters.at(index)->Id; }
-  platform::Guid Pack(BoosterPackType type, std::int32_t amount) {
-    const auto fits = [&](const auto& pack) { return pack->Type == type && pack->BoostAmount == amount; };
+  // The first of that type, with so many boosts if that matters.
+  platform::Guid Pack(BoosterPackType type, std::optional<std::int32_t> amount = {}) {
+    const auto fits = [&](const auto& pack) {
+      return pack->Type == type && pack->BoostAmount == amount.value_or(pack->BoostAmount);
+    };
     return (*std::ranges::find_if(Content.BoosterPacks, fits))->Id;
   }
 

@@ -135,7 +135,7 @@ TEST_F(OpenQuestions, AnOpenShopSellsNothingThatIsOfNoUse) {
   Game().Inventory.InGameCurrencyAmount = 1000;
   InGameShopInputState& shop = *Awaited<InGameShopInputState>();
   const auto pack = Make<InGameBoosterPackShopOffer>();
-  pack->BoosterPackId = Pack(BoosterPackType::Random, 4);
+  pack->BoosterPackId = Pack(BoosterPackType::Random);
   const auto unknown = Make<InGameBoosterPackShopOffer>();
   shop.BoosterPacks = {pack, unknown};
   Get<InGameShopService>().RegeneratePrices(Context(), shop);
