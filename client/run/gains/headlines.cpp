@@ -60,9 +60,15 @@ engine::InstanceId DoerOf(const engine::IGameEvent& event, std::span<const engin
 }  // namespace
 
 Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, const engine::BoardDTO& end) {
+  const auto isRelic = [&end](engine::InstanceId id) {
+    const auto holdsIt = [id](const auto& slot) { return slot && slot->Item && slot->Item->InstanceId == id; };
+    return std::ranges::any_of(end.Equipment, holdsIt);
+  };
   std::vector<Deed> deeds;
   for (const engine::Share& share : engine::SharesOf(end)) {
-    for (const std::int64_t coins : {share.Raised + share.Helped, -share.Taken}) {
+    // What a relic pays itself is seen to fly from it.
+    const std::int64_t brought = share.Helped + (isRelic(share.By.Id) ? 0 : share.Raised);
+    for (const std::int64_t coins : {brought, -share.Taken}) {
       if (coins != 0) deeds.push_back({share.By.Id, coins});
     }
   }
@@ -83,10 +89,6 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
   // Nobody is robbed without a word.
   const auto others = deeds.begin() + static_cast<std::ptrdiff_t>(std::min(deeds.size(), MostDeeds));
   deeds.erase(std::remove_if(others, deeds.end(), [](const Deed& deed) { return !deed.Takes(); }), deeds.end());
-  const auto isRelic = [&end](engine::InstanceId id) {
-    const auto holdsIt = [id](const auto& slot) { return slot && slot->Item && slot->Item->InstanceId == id; };
-    return std::ranges::any_of(end.Equipment, holdsIt);
-  };
   for (const Deed& deed : deeds) {
     const engine::InstanceId doer = deed.By;
     const bool wearsTheSum = !deed.IsOfRule() && (deed.Effects.size() > MostCells || isRelic(doer));
