@@ -944,7 +944,7 @@ const Story Stories[] = {
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Ballad", {16, 12}, "Ballad", "Teapot", 3, false, 3},
+    {"Ballad", {24, 12}, "Ballad", "Teapot", 3, false, 3},
     {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 
