@@ -941,7 +941,7 @@ const Story Stories[] = {
     {"Ballad", {12}, "Ballad", "Wishbone"},
     {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
     {"Ballad, Pebble, Pebble, Pebble", {29}, "Ballad, Pebble, Pebble, Pebble", "Victors' Stand"},
-    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Velvet Cushion", 2},
+    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Silk Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
