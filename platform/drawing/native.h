@@ -5,6 +5,7 @@
 #include <glib-object.h>
 
 #include <memory>
+#include <mutex>
 
 #include "platform/drawing/surface.h"
 
@@ -33,6 +34,21 @@ class Pen {
 
  private:
   Owned<cairo_t, cairo_destroy> _context;
+};
+
+// All pens share Cairo's fonts, and Cairo aborts when one lets go of a font just as another takes it up. So whoever
+// uses one holds this meanwhile, and the pen keeps none.
+class FontUse {
+ public:
+  explicit FontUse(const Pen& pen) : _lock(_mutex), _pen(pen) { cairo_save(_pen); }
+  FontUse(const FontUse&) = delete;
+  FontUse& operator=(const FontUse&) = delete;
+  ~FontUse() { cairo_restore(_pen); }
+
+ private:
+  static inline std::mutex _mutex;
+  std::lock_guard<std::mutex> _lock;
+  const Pen& _pen;
 };
 
 }  // namespace platform

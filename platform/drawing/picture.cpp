@@ -33,6 +33,7 @@ int WholePixels(float length) {
 std::string EmojiAsDataAddress(std::string_view emoji) {
   Surface glyph(136, 128);
   const Pen pen(glyph);
+  const FontUse use(pen);
   const Owned<PangoLayout> layout(pango_cairo_create_layout(pen));
   // The one size that the font's bitmaps have.
   const Owned<PangoFontDescription, pango_font_description_free> font(
@@ -98,6 +99,7 @@ std::array<int, 4> SliceCuts(int length, int first, int last) {
 struct Picture::Svg {
   std::mutex InUse;  // several sizes of it may be drawn at once
   Owned<RsvgHandle> Handle;
+  bool HasWords = false;
 };
 
 Picture::Picture(std::string svg, std::string_view variants) : _serial(++lastPictureSerial) {
@@ -116,6 +118,7 @@ Picture::Picture(std::string svg, std::string_view variants) : _serial(++lastPic
   EmbedEmoji(svg);
   GError* error = nullptr;
   _svg = std::make_unique<Svg>();
+  _svg->HasWords = svg.find("<text") != std::string::npos;
   _svg->Handle.reset(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
   const Owned<GError, g_error_free> failure(error);
   if (failure) throw Exception(g_strchomp(failure->message));
@@ -170,6 +173,8 @@ Ref<Surface> Picture::Drawn(Vector2 pixels) const {
   const double margin = _isItem ? ItemBleed / (ItemSquare.X + 2 * ItemBleed) : 0;
   const RsvgRectangle viewport{surface->Width() * margin, surface->Height() * margin,
                                surface->Width() * (1 - 2 * margin), surface->Height() * (1 - 2 * margin)};
+  std::optional<FontUse> fonts;
+  if (_svg->HasWords) fonts.emplace(pen);
   rsvg_handle_render_document(_svg->Handle.get(), pen, &viewport, nullptr);
   return surface;
 }

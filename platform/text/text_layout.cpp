@@ -104,8 +104,11 @@ struct TextLayout::Run {
 
   void Trace(const Pen& pen, int endByte, float drop) const {
     const Lettering& look = Span->Look;
-    cairo_move_to(pen, Origin.X, Origin.Y + drop);
-    pango_cairo_glyph_string_path(pen, Glyphs->item->analysis.font, Before(endByte).get());
+    {
+      const FontUse use(pen);
+      cairo_move_to(pen, Origin.X, Origin.Y + drop);
+      pango_cairo_glyph_string_path(pen, Glyphs->item->analysis.font, Before(endByte).get());
+    }
     const auto rule = [&](float height) {
       cairo_rectangle(pen, Origin.X, Origin.Y + drop - height * look.Size, Width, RuleWidth * look.Size);
     };
@@ -127,6 +130,7 @@ struct TextLayout::Run {
   void DrawFace(const Pen& pen, int endByte) const {
     pen.Use(Span->Look.Color);
     if (IsEmojiFont(Glyphs->item->analysis.font)) {
+      const FontUse use(pen);
       cairo_move_to(pen, Origin.X, Origin.Y);
       pango_cairo_show_glyph_string(pen, Glyphs->item->analysis.font, Before(endByte).get());
     } else {

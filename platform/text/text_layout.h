@@ -66,7 +66,7 @@ class TextLayout {
   Rect Extent(float density) const;
   // Absent while any of them has yet to be drawn.
   std::optional<std::vector<Inlay>> Inlays(Pictures& pictures, float density, int visible = AllCharacters) const;
-  // Any thread may ask.
+  // Several may be drawn at once, on any threads, while none is laid out.
   Ref<Surface> Rasterize(std::span<const Inlay> inlays, float density, int visible = AllCharacters) const;
 
  private:
