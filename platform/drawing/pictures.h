@@ -34,9 +34,8 @@ class Pictures {
   const std::vector<std::string>& Names() const { return _names; }
 
   Ref<const Surface> Rasterized(const Picture& picture, Vector2 size, float density);
-  Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
-  // A frame that shows much for the first time has it drawn by all cores. From TakeOrders() on, Ordered() is absent for
+  // A frame that shows much for the first time has it drawn by all cores. From TakeOrders() on, these are absent for
   // what has yet to be drawn. DrawOrders() draws that, and is true if there was any: then the frame asks for everything
   // again, until there is nothing left. So long, all that is needed to draw it must live.
   void TakeOrders();
@@ -45,6 +44,7 @@ class Pictures {
   Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
   // Kept while it is shown. The key stands for all that `draw` depends on.
   Ref<const Surface> Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw);
+  Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
  private:
   struct Order {
@@ -53,7 +53,6 @@ class Pictures {
     Ptr<SurfaceCache> Cache;
   };
 
-  Ref<const Picture> Load(std::string_view name) const;
   Order OrderOf(const Picture& picture, Vector2 size, float density);
   static Ref<const Surface> Fetch(const Order& order);
   Ref<const Surface> Take(Order order);

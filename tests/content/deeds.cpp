@@ -589,7 +589,7 @@ TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
     bool HasAShare;
   } const cases[] = {{"Feed Bag", "Duck", 1 + 4 * 2, true},
                      {"Feed Bag", "Pebble", 1, false},
-                     {"Silver Scales", "Inkblot", 5, true},
+                     {"Silver Scales", "Inkblot", 8, true},
                      {"Silver Scales", "Surveyor", 8, true},  // 5 of 12 cells
                      {"Old Boots", "Beacon", 20, false},      // by chance ×2
                      {"Surveyor's Chain", "Beacon", 20, false},

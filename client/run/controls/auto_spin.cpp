@@ -193,10 +193,11 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride.Dispose();
 }
 
-// Whoever meets a boss wants to get ready for him, and whoever has staked before may want to stake all that is left.
+// Whoever meets a villain wants to get ready for him, and whoever has staked before may want to stake all that is left.
 bool AutoSpinController::IsToBePrepared() {
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
   const bool canStakeAll = _stake->MultipleSpinsOptions().Value().back() == _gameData->RemainingSpins().Value();
-  return (IsAtABoss() && _gameData->SpinsAmountDoneInThisStage().Value() == 0) ||
+  return (_foes->LeaderOf(stage) && _gameData->SpinsAmountDoneInThisStage().Value() == 0) ||
          (canStakeAll && _gameData->RemainingSpins().Value() > 1 && _hasStaked.Value());
 }
 
