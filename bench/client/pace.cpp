@@ -116,7 +116,8 @@ void SecondsToThePick(benchmark::State& state) {
   std::ranges::sort(waits.ForAStagesEnd);
   std::ranges::sort(waits.AfterAStage);
   state.counters["last_spin"] = waits.ForAStagesEnd[waits.ForAStagesEnd.size() / 2];
-  state.counters["longest"] = std::max(longest, waits.ForAStagesEnd.back());
+  state.counters["longest"] = longest;
+  state.counters["longest_last_spin"] = waits.ForAStagesEnd.back();
   state.counters["after_a_stage"] = waits.AfterAStage[waits.AfterAStage.size() / 2];
 }
 BENCHMARK(SecondsToThePick)->Iterations(1)->Unit(benchmark::kSecond);

@@ -22,6 +22,33 @@ std::string AsFileName(std::string_view name) {
   return plain;
 }
 
+Ref<const Picture> Open(const std::string& path, std::string_view selectors) {
+  std::string content = ReadFile(path);
+  if (path.ends_with(".png")) {
+    Ref<Surface> bitmap = Surface::DecodePng(content);
+    if (!bitmap) throw Exception(path + ": not a PNG that can be read");
+    return Make<Picture>(std::move(bitmap));
+  }
+
+  std::string variants;
+  for (std::string_view rest = selectors; !rest.empty();) {
+    const std::string_view selector = rest.substr(0, rest.find('.', 1));
+    if (content.find(selector) == std::string::npos) throw Exception(path + ": no variant " + std::string(selector));
+    variants.append(selector.substr(1)).push_back(' ');
+    rest.remove_prefix(selector.size());
+  }
+  return Make<Picture>(std::move(content), variants, path);
+}
+
+Ref<const Surface> RasterizeOrReport(const Picture& picture, Vector2 size, float density) {
+  try {
+    return picture.Rasterize(size, density);
+  } catch (const Exception& problem) {
+    Log::Error(problem.Message());
+    return Make<Surface>(1, 1);
+  }
+}
+
 }  // namespace
 
 Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budget), _derived(0) {
@@ -39,16 +66,27 @@ Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budge
 }
 
 Ref<const Picture> Pictures::Get(std::string_view name) {
+  Ref<const Picture> picture = Load(name);
+  picture->Check();
+  return picture;
+}
+
+Ref<const Picture> Pictures::Load(std::string_view name) {
   const auto known = _pictures.find(name);
   if (known != _pictures.end() && known->second) return known->second;
-  Ref<const Picture> picture = Load(name);
-  return _pictures[std::string(name)] = std::move(picture);
+  const std::size_t stop = std::min(name.find('.'), name.size());
+  const auto file = _files.find(AsFileName(name.substr(0, stop)));
+  if (file == _files.end()) throw Exception("There is no picture \"" + std::string(name) + "\"");
+  // "Duck", as a text says, is "items/duck".
+  Ref<const Picture>& picture = _pictures[file->second + std::string(name.substr(stop))];
+  if (!picture) picture = Open(file->second, name.substr(stop));
+  return _pictures[std::string(name)] = picture;
 }
 
 Ref<const Picture> Pictures::Find(std::string_view name) {
   if (const auto known = _pictures.find(name); known != _pictures.end()) return known->second;
   try {
-    return Get(name);
+    return Load(name);
   } catch (const Exception& problem) {
     _pictures.emplace(name, nullptr);
     Log::Error(problem.Message());
@@ -56,37 +94,11 @@ Ref<const Picture> Pictures::Find(std::string_view name) {
   }
 }
 
-Ref<const Picture> Pictures::Load(std::string_view name) const {
-  const std::size_t stop = std::min(name.find('.'), name.size());
-  const auto file = _files.find(AsFileName(name.substr(0, stop)));
-  if (file == _files.end()) throw Exception("There is no picture \"" + std::string(name) + "\"");
-  const std::string& path = file->second;
-  std::string content = ReadFile(path);
-  if (path.ends_with(".png")) {
-    Ref<Surface> bitmap = Surface::DecodePng(content);
-    if (!bitmap) throw Exception(path + ": not a PNG that can be read");
-    return Make<Picture>(std::move(bitmap));
-  }
-
-  std::string variants;
-  for (std::string_view rest = name.substr(stop); !rest.empty();) {
-    const std::string_view selector = rest.substr(0, rest.find('.', 1));
-    if (content.find(selector) == std::string::npos) throw Exception(path + ": no variant " + std::string(selector));
-    variants.append(selector.substr(1)).push_back(' ');
-    rest.remove_prefix(selector.size());
-  }
-  try {
-    return Make<Picture>(std::move(content), variants);
-  } catch (const Exception& problem) {
-    throw Exception(path + ": " + problem.Message());
-  }
-}
-
 Pictures::Order Pictures::OrderOf(const Picture& picture, Vector2 size, float density) {
   // Sizes that differ by less than a pixel are one.
   const Vector2 pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)};
   return {Fingerprint().Add(picture.Serial(), pixels, density).Value(),
-          [&picture, pixels, density] { return picture.Rasterize(pixels / density, density); },
+          [&picture, pixels, density] { return RasterizeOrReport(picture, pixels / density, density); },
           picture.IsSliced() ? _derived : _drawn};
 }
 
@@ -132,9 +144,8 @@ bool Pictures::DrawOrders() {
 
 Ref<const Surface> Pictures::Tinted(const Ref<const Surface>& surface, const Tint& tint) {
   if (tint == Tint()) return surface;
-  const std::uint64_t key = Fingerprint().Add(tint, surface->Serial()).Value();
-  if (Ref<const Surface> tinted = _derived.Find(key)) return tinted;
-  return _derived.Keep(key, platform::Tinted(*surface, tint));
+  return Ordered(Fingerprint().Add(tint, surface->Serial()).Value(),
+                 [surface, tint] { return platform::Tinted(*surface, tint); });
 }
 
 }  // namespace platform

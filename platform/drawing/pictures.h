@@ -28,15 +28,15 @@ class Pictures {
 
   // Throws Exception for a picture that is missing or broken.
   Ref<const Picture> Get(std::string_view name);
-  // Absent for such a picture, which is logged as an error the first time.
+  // Absent for one that is missing, which is logged as an error the first time. A broken one is told of when it is
+  // drawn, and can't be seen.
   Ref<const Picture> Find(std::string_view name);
   // Every file's path without the extension, sorted.
   const std::vector<std::string>& Names() const { return _names; }
 
   Ref<const Surface> Rasterized(const Picture& picture, Vector2 size, float density);
-  Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
-  // A frame that shows much for the first time has it drawn by all cores. From TakeOrders() on, Ordered() is absent for
+  // A frame that shows much for the first time has it drawn by all cores. From TakeOrders() on, these are absent for
   // what has yet to be drawn. DrawOrders() draws that, and is true if there was any: then the frame asks for everything
   // again, until there is nothing left. So long, all that is needed to draw it must live.
   void TakeOrders();
@@ -45,6 +45,7 @@ class Pictures {
   Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
   // Kept while it is shown. The key stands for all that `draw` depends on.
   Ref<const Surface> Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw);
+  Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
  private:
   struct Order {
@@ -53,7 +54,7 @@ class Pictures {
     Ptr<SurfaceCache> Cache;
   };
 
-  Ref<const Picture> Load(std::string_view name) const;
+  Ref<const Picture> Load(std::string_view name);
   Order OrderOf(const Picture& picture, Vector2 size, float density);
   static Ref<const Surface> Fetch(const Order& order);
   Ref<const Surface> Take(Order order);

@@ -153,8 +153,9 @@ void ParticleSystem::Draw(Sheet& sheet) {
   if (!picture || Size.Y <= 0) return;
   // One surface, of the largest, serves them all.
   const Vector2 largest = picture->Size() * (Size.Y / picture->Size().X);
-  _pixels =
-      pictures.Tinted(pictures.Rasterized(*picture, largest, sheet.Density()), {.Multiply = Color().WithAlpha(1)});
+  _pixels = pictures.Ordered(*picture, largest, sheet.Density());
+  if (_pixels) _pixels = pictures.Tinted(_pixels, {.Multiply = Color().WithAlpha(1)});
+  if (!_pixels) return;
   const Rect area = picture->Extent(Rect::Around({}, largest));
   const std::optional<Vector2> target = TargetPoint();
 

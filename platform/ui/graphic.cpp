@@ -22,6 +22,7 @@ void Sheet::AddOnPlane(Stamp stamp) {
   stamp.Unfaded = _state.Unfaded;
   if (_state.Tint && stamp.Source) {
     stamp.Source = _tinted.emplace_back(TheTheme().Pictures.Tinted(Ref(stamp.Source.Get()), *_state.Tint));
+    if (!stamp.Source) return;  // it has been ordered
   }
   _stamps.push_back(stamp);
 }

@@ -64,10 +64,11 @@ const Surface& Image::PixelsOf(const Picture& picture, Vector2 size, float densi
   tint.Multiply = (tint.Multiply * Color() * Shade()).WithAlpha(1);
   const std::uint64_t key = Fingerprint().Add(picture.Serial(), size, density, tint).Value();
   if (_pixelsKey != key) {
-    const Ref<const Surface> drawn = theme.Pictures.Ordered(picture, size, density);
-    _pixelsKey = drawn ? key : 0;
+    _pixels = theme.Pictures.Ordered(picture, size, density);
+    if (_pixels) _pixels = theme.Pictures.Tinted(_pixels, tint);
+    _pixelsKey = _pixels ? key : 0;
     // In place of what has been ordered, anything will do: this sheet isn't shown.
-    _pixels = drawn ? theme.Pictures.Tinted(drawn, tint) : Make<Surface>(1, 1);
+    if (!_pixels) _pixels = Make<Surface>(1, 1);
   }
   return *_pixels;
 }

@@ -635,6 +635,16 @@ TEST_F(CardsOfWorth, CountWhatRelicsMakeOfAMeal) {
   }
 }
 
+TEST_F(CardsOfWorth, CountAMealAlikeBeforeEverySpin) {
+  Carry("Wicker Basket", /*level=*/0, "");
+  const auto duck =
+      platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Duck")));
+  for (int spin = 0; spin < 3; ++spin) {  // before one of them, the next Berry is due
+    EXPECT_EQ(MoreOfEachMeal(Context(), *duck), 1) << spin;
+    Spin();
+  }
+}
+
 TEST_F(CardsOfWorth, KnowTheCountThatAFreshOneComesWith) {
   Carry("Bookmark", /*level=*/0, "");  // upgrades it in the same spin
   const auto tallyStick =

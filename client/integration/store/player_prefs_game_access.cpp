@@ -93,6 +93,9 @@ void PlayerPrefsGameAccess::SetPlayerState(Ref<engine::Player> player) {
 
 void PlayerPrefsGameAccess::ForgetPlayer() {
   platform::PerApplication<platform::Preferences>().ForgetPlayer();
+  // What this start couldn't read may be of the very player who now comes back from the cloud.
+  _stored->Player.KeepDamage();
+  _stored->Games.KeepDamage();
   _stored.emplace(_debug);
   _runIndexes.reset();
   _lastCachedRawDataPlayerVersion = 0;

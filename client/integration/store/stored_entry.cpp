@@ -28,8 +28,12 @@ void DataAccessBox::Describe(platform::Description<DataAccessBox>& type) {
 }
 
 void StoredText::KeepAsDamaged() {
-  PreferenceTexts texts(_owner);
-  if (!std::exchange(_wasDamaged, true)) texts.Write(engine::KeyOfDamagedText(_key), _textAsFound);
+  _wasDamaged = true;
+  KeepDamage();
+}
+
+void StoredText::KeepDamage() const {
+  if (_wasDamaged) PreferenceTexts(_owner).Write(engine::KeyOfDamagedText(_key), _textAsFound);
 }
 
 void StoredText::KeepAsFound() {

@@ -32,6 +32,8 @@ class StoredText {
   bool WasDamaged() const { return _wasDamaged; }
   // For damage that only the record's user can see.
   void KeepAsDamaged();
+  // Anew, after its owner has been forgotten.
+  void KeepDamage() const;
   // The same where it is only suspected, so it gives way to a damaged text that is kept already.
   void KeepAsFound();
 

@@ -122,8 +122,9 @@ auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGre
   constexpr float SecondsOfCoins = 0.12f, SecondsOfNumbers = 0.55f, SecondsToTheGreatest = 0.22f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   const std::size_t numbers = CountNumbers(gainGroups);
-  // What decides about a boss is a long story already, and goes on to tell of its greatest gain.
-  const std::size_t most = !isGreat ? 0 : _jackpotController->IsClimax() ? 1 : MostStars;
+  // What decides a stage goes on to tell of its greatest gain.
+  const bool decides = isGreat && (_jackpotController->IsClimax() || _run->RemainingSpins().Value() == 0);
+  const std::size_t most = !isGreat ? 0 : decides ? 1 : MostStars;
   const std::size_t stars = CountStars(gainGroups, std::min(numbers, most));
   std::vector<Moment> moments;
   for (std::size_t place = gainGroups.size(); place > 0; --place) {

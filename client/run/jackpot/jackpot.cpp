@@ -10,6 +10,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/jackpot/reckoning.h"
+#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
@@ -45,7 +46,7 @@ void JackpotController::Describe(Description<JackpotController>& type) {
                &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_reckoning,
                &JackpotController::_leastPercentageExplained, &JackpotController::_leastGrowthExplained,
                &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_keeper,
-               &JackpotController::_keeperName, &JackpotController::_keeperToll, &JackpotController::_boss,
+               &JackpotController::_keeperName, &JackpotController::_keeperRule, &JackpotController::_boss,
                &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_shore,
                &JackpotController::_missing>();
 }
@@ -182,14 +183,13 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
 }
 
 Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
-  constexpr float SecondsForTheBoardToGrow = 0.5f, SecondsToBeSeen = 2;
+  constexpr float SecondsForTheBoardToGrow = 0.5f, SecondsToBeSeen = 2.4f;
   const Task<> tapped = WaitForAnyInput();
   co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
   if (!IsEnabled() || IsDestroyed() || tapped.IsCompleted()) co_return;
-  GameDataController& run = GetScope().Get<GameDataController>();
   _keeper->SetPicture(boss.Sprite());
   _keeperName->SetText(boss.Name());
-  _keeperToll->SetParams(run.StageCost().Visual().Value(), run.RemainingSpins().Value());
+  _keeperRule->SetText(GetScope().Get<Foes>().GistOf(boss));
   co_await Show("BossWaits", SecondsToBeSeen);
   if (!IsDestroyed()) _jackpotSlotMachineAnimator->SetTrigger("Rests");  // the next spin is not his
 }
@@ -278,7 +278,7 @@ Task<> JackpotController::Explain(PaidSpin spin) const {
 }
 
 Task<> JackpotController::Feast(std::string name, std::int64_t coins) const {
-  constexpr float SecondsOfCounting = 0.7f, SecondsOfJoy = 1.2f;  // which whatever follows covers before it has faded
+  constexpr float SecondsOfCounting = 0.65f, SecondsOfJoy = 1.05f;  // which whatever follows covers before it has faded
   const Task<> tapped = WaitForAnyInput();
   _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger("Counts");

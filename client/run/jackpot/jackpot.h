@@ -113,7 +113,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   platform::Weak<VxTextTemplate> _surplus;
   platform::Weak<platform::Image> _keeper;  // the boss, as long as he stands his ground
   platform::Weak<platform::Label> _keeperName;
-  platform::Weak<VxTextTemplate> _keeperToll;  // takes the coins and the spins
+  platform::Weak<platform::Label> _keeperRule;
   platform::Weak<platform::Image> _boss;
   platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
   platform::Weak<platform::Image> _prize;

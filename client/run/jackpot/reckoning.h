@@ -50,8 +50,8 @@ class Reckoning final : public platform::Component {
   std::vector<float> _pitches{1};  // the last also for all later steps
   float _secondsBefore = 0.2f;
   float _secondsOfStep = 0.25f;  // if there are few
-  float _secondsOfAllSteps = 0.9f;
-  float _secondsAfter = 0.3f;
+  float _secondsOfAllSteps = 0.8f;
+  float _secondsAfter = 0.2f;
 
   platform::Ptr<const VarnholdResourceProvider> _resources;
 };

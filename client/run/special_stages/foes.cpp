@@ -130,6 +130,12 @@ std::int32_t Foes::StageAfterNextStall(std::int32_t stageIndex) const {
   return next ? *next + 1 : static_cast<std::int32_t>(_gameData.WorldStagesCount());
 }
 
+std::string Foes::GistOf(const SymbolAsset& curse) const {
+  const std::string rule =
+      _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  return rule.substr(0, std::min(rule.find(". "), rule.size() - 1) + 1);
+}
+
 std::string Foes::TellOf(const SymbolAsset& curse) const {
   std::string rule =
       _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);

@@ -52,6 +52,8 @@ class Foes {
   std::vector<Curse> BeatenBy(const IBaseEntityAsset& item) const;
   std::vector<Curse> Ahead() const;
 
+  // Its rule, in the first sentence of its card.
+  std::string GistOf(const SymbolAsset& curse) const;
   // What it does, with those of the run's symbols that help against it, and whether the board has room for all of them.
   std::string TellOf(const SymbolAsset& curse) const;
 

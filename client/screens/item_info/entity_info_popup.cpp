@@ -124,7 +124,7 @@ void EntityInfoPopup::ShowLast() {
   _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
   // The last spin's account alone seemed to contradict it.
   const std::string share = model.EntityUIOptionModel ? TellShare(*model.EntityUIOptionModel) : "";
-  _stageShare->GetNode().Parent()->SetActive(!share.empty());
+  _stageShare->GetNode().SetActive(!share.empty());
   _stageShare->SetText(share);
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);

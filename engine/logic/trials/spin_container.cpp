@@ -214,9 +214,11 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
   const Outcome withoutInCompany = tryWith(none, hasRoomForTwo);
   std::vector<InstanceId> sure;
   std::vector<platform::Guid> givers;
+  std::int32_t moreOfEachMeal = 0;
   for (const Ref<Relic>& relic : game.Inventory.Relics()) {
     const auto isThis = [&](const Relic& other) { return other.InstanceId == relic->InstanceId; };
     const Outcome alone = tryWith(isThis);
+    moreOfEachMeal += alone.MoreOfEachMeal;  // whatever else it draws lots for, such as where a Berry falls
     if (alone.NextDraw != without.NextDraw) continue;
     const auto [coins, factor] = ShareOf(alone.Gains, without.Gains);
     const auto [coinsInCompany, factorInCompany] =
@@ -229,7 +231,7 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
   }
   const Outcome with = tryWith([&](const Relic& relic) { return std::ranges::count(sure, relic.InstanceId) > 0; });
   const auto [coins, factor] = ShareOf(with.Gains, without.Gains);
-  return {{coins, factor}, std::move(givers), with.MoreOfEachMeal};
+  return {{coins, factor}, std::move(givers), moreOfEachMeal};
 }
 
 auto LightWeightSpinContainer::PlaySpinsAfter(const Change& change, std::int32_t spins, std::int32_t seed,

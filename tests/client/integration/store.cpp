@@ -121,6 +121,7 @@ TEST_F(LocalStore, ADamagedSaveIsKeptAndTheGameStartsAllTheSame) {
     EXPECT_EQ(login->Result, engine::ResponseResultType::Ok) << testing::PrintToString(Debug.Messages);
     EXPECT_FALSE(login->Game);
     EXPECT_TRUE(Store().WasSaveDamaged());
+    Store().ForgetPlayer();  // as when their older save comes back from the cloud
     EXPECT_EQ(Preferences.GetString(key + ".damaged"), text);
   }
 }

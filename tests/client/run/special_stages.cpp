@@ -69,16 +69,16 @@ TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
   EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel", "Cormorant"));
 }
 
-TEST(SpecialStages, ABossShowsHimselfUntilTheNextTap) {
+TEST(SpecialStages, ABossTellsWhoHeIsUntilTheNextTap) {
   GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
   player.Tap("spin");
   player.UntilOpen("StageEndMap");
   player.Play(0);
-  const platform::Node& keeper = *platform::Node::World().Find("keeper");
-  player.Until([&] { return keeper.IsActive(); }, "the boss");
+  constexpr const char* Rule = "Swallows its neighbours' coins.";
+  player.Until(Rule);
   player.Tap("spin");
   player.Wait(0.1f);
-  EXPECT_FALSE(keeper.IsActive());
+  EXPECT_FALSE(player.Sees(Rule));
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

@@ -128,20 +128,20 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
 
 TEST(AutoSpin, GoesOnInTheNextStage) {
   NearTheToll save;
+  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 5;
   save.Game().StageData.RemainingStageSpins = 1;
-  save.Game().StageData.Balance += 200;
   GamePlayer player(save);
   LetTheReelsSpin(player);
   auto& run = player.Get<GameDataController>();
   robot::Autoplay between(player);
   between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game"); };  // by hand
   between.Until(
-      [&] { return run.StageCompletedIndex().Data().Value() == 7 && run.SpinsAmountDoneInThisStage().Value() == 1; });
+      [&] { return run.StageCompletedIndex().Data().Value() == 6 && run.SpinsAmountDoneInThisStage().Value() == 1; });
 }
 
-TEST(AutoSpin, LeavesTheFirstSpinAgainstABossToThePlayer) {
+TEST(AutoSpin, LeavesTheFirstSpinAgainstAVillainToThePlayer) {
   NearTheToll save;
-  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 8;
+  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
   save.Game().StageData.RemainingStageSpins = 1;
   save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
   GamePlayer player(save);
@@ -152,8 +152,26 @@ TEST(AutoSpin, LeavesTheFirstSpinAgainstABossToThePlayer) {
   const std::int64_t all = SpinsLeft(player);
   EXPECT_EQ(player.Get<GameDataController>().SpinsAmountDoneInThisStage().Value(), 0);
   player.Tap("spin");
-  player.Tap("skip");
-  player.Until([&] { return SpinsLeft(player) == all - 2; }, "they spin on");
+  robot::Autoplay between(player);
+  between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game"); };  // by hand
+  between.Until([&] { return SpinsLeft(player) == all - 2; });
+}
+
+TEST(AutoSpin, TakesNoStakeIntoTheNextStageUnasked) {
+  NearTheToll save;
+  save.AtLevel(7).Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 5;
+  save.Game().StageData.RemainingStageSpins = 3;
+  save.Game().StageData.Balance = 0;
+  GamePlayer player(save);
+  player.Play(1);
+  player.Tap("stake");
+  player.PayTheStage();
+  LetTheReelsSpin(player);
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  const std::int64_t all = SpinsLeft(player);
+  player.Wait(3);
+  EXPECT_EQ(SpinsLeft(player), all);
 }
 
 TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereAllThatIsLeftCanBeStaked) {

@@ -73,11 +73,11 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   player.Until("What each has paid of the stage's 21");
   player.Until("9");  // three Pennies with 3 each
   player.Until("12");
-  TapTile(player, "Ballad");
-  player.Until("In this stage: paid 12");
-  player.Tap("close");
   TapTile(player, "Penny ×3");
   player.Until("In this stage, together: paid 9");
+  player.Tap("close");
+  TapTile(player, "Ballad");
+  player.Until("In this stage: paid 12");
 }
 
 TEST(Inventory, TellsWhatOneHasMadeOthersPayIfThatIsMore) {

@@ -180,7 +180,7 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
 TEST(ItemInformation, CoinsOfThePaidStageAreToldAsSuch) {
   GamePlayer player(Save().WithTheStagePaid());
   player.Play(1);
-  player.Tap(platform::Node::World().GetInChildren<SlotItem>()->GetNode().WorldRect().Center());
+  player.Tap("SlotItem: Penny");
   player.Until("Last spin of the last stage");
 }
 
