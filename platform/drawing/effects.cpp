@@ -11,8 +11,8 @@
 namespace platform {
 namespace {
 
-constexpr float RimShare = 0.032f;  // of a surface's shorter side, as is the next
-constexpr float EdgeShare = 0.01f;  // of a rim, without which gold would be lost on vellum
+constexpr float RimShare = 0.037f;   // of a surface's shorter side, as is the next
+constexpr float EdgeShare = 0.011f;  // of a rim, without which gold would be lost on vellum
 constexpr Color EdgeOfRim{0.55f, 0.3f, 0.15f, 0.9f};
 
 std::uint32_t AlphaOf(std::uint32_t pixel) { return pixel >> 24; }

@@ -97,12 +97,26 @@ std::array<int, 4> SliceCuts(int length, int first, int last) {
 }  // namespace
 
 struct Picture::Svg {
+  std::string File;
   std::mutex InUse;  // several sizes of it may be drawn at once
+  std::string Text;  // until it is read
   Owned<RsvgHandle> Handle;
   bool HasWords = false;
+
+  void Read() {
+    if (Handle) return;
+    std::string svg = Text;
+    EmbedEmoji(svg);
+    HasWords = svg.find("<text") != std::string::npos;
+    GError* error = nullptr;
+    Handle.reset(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
+    const Owned<GError, g_error_free> failure(error);
+    if (failure) throw Exception(File + ": " + g_strchomp(failure->message));
+    Text = {};
+  }
 };
 
-Picture::Picture(std::string svg, std::string_view variants) : _serial(++lastPictureSerial) {
+Picture::Picture(std::string svg, std::string_view variants, std::string file) try : _serial(++lastPictureSerial) {
   const std::size_t root = svg.find("<svg");
   const std::optional<Rect> box = root == std::string::npos ? std::nullopt : RootAttribute<Rect>(svg, root, "viewBox");
   if (!box || box->IsEmpty()) throw Exception("line 1: no <svg> with a viewBox");
@@ -115,13 +129,11 @@ Picture::Picture(std::string svg, std::string_view variants) : _serial(++lastPic
   if (_isItem) _bleed = {ItemBleed, ItemBleed, ItemBleed, ItemBleed};
 
   svg.insert(root + 4, fmt::format(R"( class="{}" preserveAspectRatio="none")", variants));
-  EmbedEmoji(svg);
-  GError* error = nullptr;
   _svg = std::make_unique<Svg>();
-  _svg->HasWords = svg.find("<text") != std::string::npos;
-  _svg->Handle.reset(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(svg.data()), svg.size(), &error));
-  const Owned<GError, g_error_free> failure(error);
-  if (failure) throw Exception(g_strchomp(failure->message));
+  _svg->File = file;
+  _svg->Text = std::move(svg);
+} catch (const Exception& problem) {
+  throw Exception(file + ": " + problem.Message());
 }
 
 Picture::Picture(Ref<const Surface> bitmap)
@@ -130,6 +142,12 @@ Picture::Picture(Ref<const Surface> bitmap)
       _serial(++lastPictureSerial) {}
 
 Picture::~Picture() = default;
+
+void Picture::Check() const {
+  if (!_svg) return;
+  const std::lock_guard lock(_svg->InUse);
+  _svg->Read();
+}
 
 Vector2 Picture::BorderScale(Vector2 size) const {
   const Vector2 stretch{size.X / _size.X, size.Y / _size.Y};
@@ -146,6 +164,7 @@ Rect Picture::Extent(const Rect& place) const {
 
 Ref<Surface> Picture::Rasterize(Vector2 size, float density) const {
   const auto inUse = _svg ? std::unique_lock(_svg->InUse) : std::unique_lock<std::mutex>();
+  if (_svg) _svg->Read();
   const Vector2 pixels = Extent(Rect::Between({}, size)).Size() * density;
   Ref<Surface> surface = IsSliced() ? Sliced(pixels, BorderScale(size) * density) : Stretched(pixels);
   if (_isItem) {

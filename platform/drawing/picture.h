@@ -25,10 +25,13 @@ namespace platform {
 
 class Picture final : public Object {
  public:
-  // `variants` is a list of classes, such as "amber pressed". Throws Exception with what is wrong, and on which line.
-  Picture(std::string svg, std::string_view variants);
+  // `variants` is a list of classes, such as "amber pressed". What is wrong throws an Exception, which names the file
+  // and the line: here if it is the root, and else in Check or when it is first drawn, since all the rest is read then.
+  Picture(std::string svg, std::string_view variants, std::string file = "SVG");
   explicit Picture(Ref<const Surface> bitmap);
   ~Picture() override;
+
+  void Check() const;
 
   // As drawn by its author, without bleed.
   Vector2 Size() const { return _size; }

@@ -22,7 +22,7 @@ std::string AsFileName(std::string_view name) {
   return plain;
 }
 
-Ref<const Picture> Load(const std::string& path, std::string_view selectors) {
+Ref<const Picture> Open(const std::string& path, std::string_view selectors) {
   std::string content = ReadFile(path);
   if (path.ends_with(".png")) {
     Ref<Surface> bitmap = Surface::DecodePng(content);
@@ -37,10 +37,15 @@ Ref<const Picture> Load(const std::string& path, std::string_view selectors) {
     variants.append(selector.substr(1)).push_back(' ');
     rest.remove_prefix(selector.size());
   }
+  return Make<Picture>(std::move(content), variants, path);
+}
+
+Ref<const Surface> RasterizeOrReport(const Picture& picture, Vector2 size, float density) {
   try {
-    return Make<Picture>(std::move(content), variants);
+    return picture.Rasterize(size, density);
   } catch (const Exception& problem) {
-    throw Exception(path + ": " + problem.Message());
+    Log::Error(problem.Message());
+    return Make<Surface>(1, 1);
   }
 }
 
@@ -61,6 +66,12 @@ Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budge
 }
 
 Ref<const Picture> Pictures::Get(std::string_view name) {
+  Ref<const Picture> picture = Load(name);
+  picture->Check();
+  return picture;
+}
+
+Ref<const Picture> Pictures::Load(std::string_view name) {
   const auto known = _pictures.find(name);
   if (known != _pictures.end() && known->second) return known->second;
   const std::size_t stop = std::min(name.find('.'), name.size());
@@ -68,14 +79,14 @@ Ref<const Picture> Pictures::Get(std::string_view name) {
   if (file == _files.end()) throw Exception("There is no picture \"" + std::string(name) + "\"");
   // "Duck", as a text says, is "items/duck".
   Ref<const Picture>& picture = _pictures[file->second + std::string(name.substr(stop))];
-  if (!picture) picture = Load(file->second, name.substr(stop));
+  if (!picture) picture = Open(file->second, name.substr(stop));
   return _pictures[std::string(name)] = picture;
 }
 
 Ref<const Picture> Pictures::Find(std::string_view name) {
   if (const auto known = _pictures.find(name); known != _pictures.end()) return known->second;
   try {
-    return Get(name);
+    return Load(name);
   } catch (const Exception& problem) {
     _pictures.emplace(name, nullptr);
     Log::Error(problem.Message());
@@ -87,7 +98,7 @@ Pictures::Order Pictures::OrderOf(const Picture& picture, Vector2 size, float de
   // Sizes that differ by less than a pixel are one.
   const Vector2 pixels{std::max(std::round(size.X * density), 1.0f), std::max(std::round(size.Y * density), 1.0f)};
   return {Fingerprint().Add(picture.Serial(), pixels, density).Value(),
-          [&picture, pixels, density] { return picture.Rasterize(pixels / density, density); },
+          [&picture, pixels, density] { return RasterizeOrReport(picture, pixels / density, density); },
           picture.IsSliced() ? _derived : _drawn};
 }
 

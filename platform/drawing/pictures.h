@@ -28,7 +28,8 @@ class Pictures {
 
   // Throws Exception for a picture that is missing or broken.
   Ref<const Picture> Get(std::string_view name);
-  // Absent for such a picture, which is logged as an error the first time.
+  // Absent for one that is missing, which is logged as an error the first time. A broken one is told of when it is
+  // drawn, and can't be seen.
   Ref<const Picture> Find(std::string_view name);
   // Every file's path without the extension, sorted.
   const std::vector<std::string>& Names() const { return _names; }
@@ -53,6 +54,7 @@ class Pictures {
     Ptr<SurfaceCache> Cache;
   };
 
+  Ref<const Picture> Load(std::string_view name);
   Order OrderOf(const Picture& picture, Vector2 size, float density);
   static Ref<const Surface> Fetch(const Order& order);
   Ref<const Surface> Take(Order order);

@@ -148,6 +148,19 @@ TEST_F(Balance, TollsRiseEvenly) {
   }
 }
 
+// Who has cleared a hero's world looks forward to a greater one.
+TEST_F(Balance, EachWorldsBossAsksForMoreThanTheLast) {
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    std::int64_t before = 0;
+    for (const auto& id : hero->WorldIds) {
+      const auto world = Engine.Content().GetWorldById(id);
+      const std::int64_t toll = world->StageAt(world->TargetStagesToComplete - 1)->Cost;
+      EXPECT_GT(toll, before) << id.ToString();
+      before = toll;
+    }
+  }
+}
+
 // Marks mean nothing to whoever is lost before there is a way to spend them.
 TEST_F(Balance, AStallIsNeverMoreThanFourStagesAway) {
   for (const auto& [type, hero] : Engine.Content().Heroes()) {

@@ -799,6 +799,7 @@ const Story Stories[] = {
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
     {"Ballad, Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {12}, "Ballad, Ballad, Ballad, Cormorant", "", 1, false, /*Stake=*/2},
     // Whoever has a share in what others earn, even a relic, is paid before it swallows anything.
     {"Water Mill, Cormorant, Ballad, Ballad", {23}, "Ballad, Ballad, Cormorant, Water Mill"},
     {"Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},

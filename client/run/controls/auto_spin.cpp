@@ -115,7 +115,8 @@ void AutoSpinController::Start() {
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
   _spinButton->Clicked
       .Add([this] {
-        if (!std::exchange(_waitsForATap, false)) _isWanted.Set(false);
+        const bool hasOnlyAsked = _mainGameStateController->IsWaitingForSpinClick().Value();
+        if (!hasOnlyAsked && !std::exchange(_waitsForATap, false)) _isWanted.Set(false);
       })
       .AddTo(UntilDestroyed());
   _tutorialEvents->MultipleSpinAmountChange().Subscribe([this] { _hasStaked.Set(true); }).AddTo(UntilDestroyed());
@@ -193,12 +194,15 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride.Dispose();
 }
 
-// Whoever meets a villain wants to get ready for him, and whoever has staked before may want to stake all that is left.
+// Whoever meets a villain wants to get ready for him, a stake may be left over from the stage before, and whoever has
+// staked may want to do so with all that is left.
 bool AutoSpinController::IsToBePrepared() {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-  const bool canStakeAll = _stake->MultipleSpinsOptions().Value().back() == _gameData->RemainingSpins().Value();
-  return (_foes->LeaderOf(stage) && _gameData->SpinsAmountDoneInThisStage().Value() == 0) ||
-         (canStakeAll && _gameData->RemainingSpins().Value() > 1 && _hasStaked.Value());
+  const std::int64_t left = _gameData->RemainingSpins().Value();
+  if (_gameData->SpinsAmountDoneInThisStage().Value() == 0) {
+    const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+    if (_foes->LeaderOf(stage) || _stake->CurrentSpinAmountNumber().Value() > 1) return true;
+  }
+  return _hasStaked.Value() && left > 1 && _stake->MultipleSpinsOptions().Value().back() == left;
 }
 
 bool AutoSpinController::IsAtABoss() const {

@@ -130,13 +130,14 @@ void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run
   _resources = resources;
 }
 
-void StakeRefusal::Describe(Description<StakeRefusal>& type) { type.Members<&StakeRefusal::_reason>(); }
+void StakeRefusal::Describe(Description<StakeRefusal>& type) { type.Members<&StakeRefusal::_caption, &StakeRefusal::_reason>(); }
 
 void StakeRefusal::Awake() {
   _multipleSpinContext->MultipleSpinsOptions()
       .Subscribe([this](const auto& options) {
-        const bool isLastSpin = _run->RemainingSpins().Value() < 2;
-        _reason->GetNode().SetActive(options.size() < 2 && !isLastSpin);
+        const bool isRefused = options.size() < 2 && _run->RemainingSpins().Value() > 1;
+        _caption->SetActive(!isRefused);
+        _reason->GetNode().SetActive(isRefused);
         _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
       })
       .AddTo(UntilDestroyed());

@@ -114,7 +114,8 @@ class StakeRefusal final : public platform::Component {
  private:
   void Awake() override;
 
-  platform::Weak<VxTextTemplate> _reason;  // takes how many it would need
+  platform::Weak<platform::Node> _caption;  // in whose place the reason stands
+  platform::Weak<VxTextTemplate> _reason;   // takes how many it would need
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
   platform::Ptr<GameDataController> _run;
   platform::Ptr<const VarnholdResourceProvider> _resources;

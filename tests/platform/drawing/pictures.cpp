@@ -45,7 +45,7 @@ TEST(Picture, SlicesKeepTheirBordersAndVariantsTheirColours) {
 TEST(Picture, ABrokenOneNamesItsLine) {
   for (const char* svg :
        {"<svg viewBox=\"0 0 9 9\">\n\n<g></svg>", "<svg\nviewBox=\"0 0 9 9\"\ndata-slices=\"wide\"/>"}) {
-    EXPECT_THAT([svg] { Picture(svg, ""); }, ThrowsMessage<Exception>(HasSubstr("line 3")));
+    EXPECT_THAT([svg] { Picture(svg, "").Check(); }, ThrowsMessage<Exception>(HasSubstr("line 3")));
   }
 }
 

@@ -157,6 +157,23 @@ TEST(AutoSpin, LeavesTheFirstSpinAgainstAVillainToThePlayer) {
   between.Until([&] { return SpinsLeft(player) == all - 2; });
 }
 
+TEST(AutoSpin, TakesNoStakeIntoTheNextStageUnasked) {
+  NearTheToll save;
+  save.AtLevel(7).Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 5;
+  save.Game().StageData.RemainingStageSpins = 3;
+  save.Game().StageData.Balance = 0;
+  GamePlayer player(save);
+  player.Play(1);
+  player.Tap("stake");
+  player.PayTheStage();
+  LetTheReelsSpin(player);
+  player.UntilOpen("StageEndMap");
+  player.Play(0);
+  const std::int64_t all = SpinsLeft(player);
+  player.Wait(3);
+  EXPECT_EQ(SpinsLeft(player), all);
+}
+
 TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereAllThatIsLeftCanBeStaked) {
   for (const bool hasStaked : {false, true}) {
     NearTheToll save;

@@ -520,26 +520,20 @@ TEST(Gains, OfWhatWasEatenAreItsOwnOnEveryPage) {
   player.Until("Frog");
 }
 
-TEST(Gains, WhatABitternLeavesBehindIsNamedAtTheNextPick) {
-  BoardSave save({}, {2, 1});
-  save.Own("Bittern"), save.Own("Pebble");
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.Until("Bittern became Speckled Egg");
-}
-
-TEST(Gains, ARareSymbolThatAnotherHasDestroyedIsNamedAtTheNextPick) {
-  BoardSave save({}, {2, 1});
-  save.Own("Otter"), save.Own("Pike");
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.Until("Lost this spin: Pike");
+TEST(Gains, WhatHasBecomeOfAPreciousSymbolIsNamedAtTheNextPick) {
+  const std::pair<std::vector<std::string>, const char*> cases[] = {
+      {{"Bittern", "Pebble"}, "Bittern became Speckled Egg"},
+      {{"Otter", "Pike"}, "Lost this spin: Pike"},
+      {{"Minnow", "Quicksilver"}, "Quicksilver became Pike"}};
+  for (const auto& [symbols, news] : cases) {
+    GamePlayer player{BoardSave(symbols, {2, 1})};
+    player.Tap("spin");
+    player.Until(news);
+  }
 }
 
 TEST(Gains, OrOnTheMapIfThatSpinHasPaidItsStage) {
-  BoardSave save({}, {2, 1});
-  save.Own("Otter"), save.Own("Pike");
-  GamePlayer player{std::move(save)};
+  GamePlayer player{BoardSave({"Otter", "Pike"}, {2, 1})};
   player.PayTheStage();
   player.Tap("spin");
   player.UntilOpen("StageEndMap");
@@ -553,14 +547,6 @@ TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
   GamePlayer player{std::move(save)};
   player.Tap("spin");
   player.Until("Lost this spin: Duck and 2 more");
-}
-
-TEST(Gains, WhatHasMergedIsNotCalledLost) {
-  BoardSave save({}, {2, 1});
-  save.Own("Minnow"), save.Own("Quicksilver");
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.Until("Quicksilver became Pike");
 }
 
 TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
@@ -611,9 +597,7 @@ TEST(Gains, NobodyIsMissedWhomTheBoardHadRoomFor) {
 }
 
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
-  BoardSave save({}, {3, 1});
-  save.Own("Otter"), save.Own("Pike"), save.Own("Echo");
-  GamePlayer player{std::move(save)};
+  GamePlayer player{BoardSave({"Otter", "Pike", "Echo"}, {3, 1})};
   player.Tap("spin");
   player.Until("Lost this spin: Pike");
   player.Until([&] { return player.CanTap("option1"); }, "the pick");
