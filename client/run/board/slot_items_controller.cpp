@@ -33,8 +33,8 @@ void SlotItemsController::Initialize() {
       .Merge(_spinContext.SymbolRemovedVisually())
       .Subscribe([this](InstanceId id) { Despawn(id); })
       .AddTo(_disposables);
-  _spinContext.SymbolRemovedVisually().Subscribe([this] { SeatWhoeverCanBe(); }).AddTo(_disposables);
-  _slotMachine.Grown.Add([this] { SeatWhoeverCanBe(); }).AddTo(_disposables);
+  _spinContext.SymbolRemovedVisually().Subscribe([this] { FillFreeCells(); }).AddTo(_disposables);
+  _slotMachine.Grown.Add([this] { OnGrown(); }).AddTo(_disposables);
   _spinContext.NewSpinStarted().Subscribe([this] { _withoutCell.clear(); }).AddTo(_disposables);
 }
 
@@ -87,10 +87,9 @@ bool SlotItemsController::MakesItsOwnEntrance(InstanceId id) const {
   return goblin && goblin->LootGoblinInstanceId == id;
 }
 
-// Once the board has grown, or villains have left it, whoever had no room in the last spin is seen, and not taken for
-// lost.
-void SlotItemsController::SeatWhoeverCanBe() {
-  if (_slotMachine.IsMidSpin().Value() || _spinContext.IsInSpinUpdate()) return FillFreeCells();
+// Whoever was left out of the last spin is seen now, and not taken for lost.
+void SlotItemsController::OnGrown() {
+  if (_slotMachine.IsMidSpin().Value()) return FillFreeCells();
   for (const auto& [id, symbol] : _spinContext.Symbols()) {
     if (Get(id) || MakesItsOwnEntrance(id)) continue;
     Create(symbol);

@@ -39,7 +39,7 @@ class SlotItemsController final : public platform::IInitializable, public platfo
  private:
   void OnAdded(const platform::Ref<const SymbolInstance>& symbol);
   bool MakesItsOwnEntrance(engine::InstanceId id) const;
-  void SeatWhoeverCanBe();
+  void OnGrown();
   void OnReplaced(const platform::Ref<const SymbolInstance>& symbol) const;
   void OnRemoved(engine::InstanceId id) const;
   void FillFreeCells();

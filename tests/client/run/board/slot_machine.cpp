@@ -238,18 +238,6 @@ TEST(BoardSize, WhoWasLeftOutOfASpinTakesANewCell) {
   EXPECT_GE(SymbolsInSight().size(), 3u);
 }
 
-TEST(SlotMachine, WhoWasLeftOutOfASpinTakesTheCellOfWhoeverLeaves) {
-  GamePlayer player{BoardSave({"Pebble", "Pebble", "Pebble"}, {2, 1})};
-  player.Play(1);
-  SpinContext& run = player.Get<SpinContext>();
-  auto inventory = player.Get<GameDataController>().Inventory().Value().Symbols;
-  const engine::InstanceId seated = run.SymbolPositions().begin()->first;
-  std::erase_if(inventory, [&](const auto& symbol) { return symbol->InstanceId == seated; });
-  run.Update(inventory, run.ActiveRelics().Value());
-  player.Wait(1);
-  EXPECT_EQ(SymbolsInSight().size(), 2u);
-}
-
 TEST(BoardSize, ASpinForALargerBoardWaitsForTheReelsWhateverHoldsThem) {
   GamePlayer player{BoardSave({}, {3, 3})};
   const Hold held = player.Get<ScenesControllerTransitionContext>().HoldBoardSizeIncreaseAnimation();
