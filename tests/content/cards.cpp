@@ -941,11 +941,12 @@ const Story Stories[] = {
     {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
     {"Ballad", {12}, "Ballad", "Wishbone"},
     {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
-    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Velvet Cushion", 2},
+    {"Ballad, Pebble, Pebble, Pebble", {29}, "Ballad, Pebble, Pebble, Pebble", "Victors' Stand"},
+    {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Silk Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
-    {"Ballad", {16, 12}, "Ballad", "Teapot", 3, false, 3},
+    {"Ballad", {24, 12}, "Ballad", "Teapot", 3, false, 3},
     {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 

@@ -284,15 +284,14 @@ const Deed Deeds[] = {
      }},
     {"Copying Press",
      [](DeedBench& run, std::string_view name, int level) {
-       const int notes = run.Carry(name, level, "Notes");
+       run.Carry(name, level, "");
        for (const char* const symbol : {"Pebble", "Berry"}) run.Own(symbol);
        run.WaitFor<PreSpinInputState>();
        run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
        EXPECT_EQ(
            run.CountAsked<DuplicateSymbolInstanceInputState>([](const auto& it) { return it.EntityIds.size() == 2; }),
            1);
-       EXPECT_EQ(run.CountOwned("Promissory Note"), notes);
-       for (int spins = 4; spins > 0; --spins) {
+       for (int spins = 6; spins > 0; --spins) {
          EXPECT_EQ(run.Shown(), spins) << "until it can be used again";
          run.Spin();
        }

@@ -130,7 +130,9 @@ void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run
   _resources = resources;
 }
 
-void StakeRefusal::Describe(Description<StakeRefusal>& type) { type.Members<&StakeRefusal::_caption, &StakeRefusal::_reason>(); }
+void StakeRefusal::Describe(Description<StakeRefusal>& type) {
+  type.Members<&StakeRefusal::_caption, &StakeRefusal::_reason>();
+}
 
 void StakeRefusal::Awake() {
   _multipleSpinContext->MultipleSpinsOptions()

@@ -129,7 +129,7 @@ TEST_F(DailyGift, ATrackOfThemBeginsAnewAndIsFollowedByTheOfferOfReminders) {
   DailyGiftPermissionStep question(gift, Player.Get<ClientLocalNotificationConfig>(),
                                    Player.Get<INotificationPermission>());
   std::vector<int> asked;
-  for (int day = 0; day < 14; ++day) {
+  for (int day = 0; day < 21; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     OpenFromTheShop();
     Player.Tap("claimButton");

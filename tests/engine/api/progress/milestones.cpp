@@ -79,7 +79,7 @@ TEST_F(Milestones, OfRetentionCountDaysFromMidnightAndPayOnce) {
   const auto claim = [&] { return Api.ClaimRetentionMilestone({id}); };
   Enter(0);
   EXPECT_THAT(ExpectRefused(Fail, claim), Logged("it's locked"));
-  Enter();
+  Enter(14);
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.ClaimRetentionMilestone({Guid::New()}); }), Logged("non existing"));
 
   Clock.Now = Clock.Now.Date().AddDays(3) - platform::TimeSpan(1);

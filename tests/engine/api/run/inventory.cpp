@@ -116,22 +116,19 @@ TEST_F(InventoryRequests, ARelicThatIsUsedAsksItsQuestionBeforeTheSpin) {
 }
 
 TEST_F(InventoryRequests, ARelicTakesItsPriceOnlyWhereItHasASymbolToWorkOn) {
-  for (const auto* const name : {"Limner's Brush", "Copying Press"}) {
-    SCOPED_TRACE(name);
-    const Guid type = IdOf(name);
-    Player().RelicData.Relics.Set(type, {.TypeId = type});
-    const InstanceId relic = Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type))->InstanceId();
-    const auto notesAfterUse = [&] {
-      WaitFor<PreSpinInputState>();
-      Expect(Ok, Api.ActivateEntityManually({relic}));
-      return std::ranges::count(Game().Inventory.Symbols(), IdOf("Promissory Note"), &Symbol::TypeId);
-    };
-    Game().Inventory.Symbols().clear();
-    Own("Fog");
-    EXPECT_EQ(notesAfterUse(), 0);
-    Own("Pebble");
-    EXPECT_GT(notesAfterUse(), 0);
-  }
+  const Guid type = IdOf("Limner's Brush");
+  Player().RelicData.Relics.Set(type, {.TypeId = type});
+  const InstanceId relic = Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type))->InstanceId();
+  const auto notesAfterUse = [&] {
+    WaitFor<PreSpinInputState>();
+    Expect(Ok, Api.ActivateEntityManually({relic}));
+    return std::ranges::count(Game().Inventory.Symbols(), IdOf("Promissory Note"), &Symbol::TypeId);
+  };
+  Game().Inventory.Symbols().clear();
+  Own("Fog");
+  EXPECT_EQ(notesAfterUse(), 0);
+  Own("Pebble");
+  EXPECT_GT(notesAfterUse(), 0);
 }
 
 }  // namespace

@@ -53,7 +53,7 @@ TEST(RetentionMilestones, CountFromTheDayOnWhichTheyOpened) {
   bench.Send<PlayerLoggedInSignal>();
   EXPECT_FALSE(bench.Player.RetentionMilestonesData);
 
-  bench.Clock.Now += TimeSpan::FromDays(9);
+  bench.Clock.Now += TimeSpan::FromDays(14);
   const platform::DateTime opened = bench.Clock.Now.Date();
   bench.Send<PlayerLeveledUpSignal>(8, 9);
   bench.Clock.Now += TimeSpan::FromDays(2);
