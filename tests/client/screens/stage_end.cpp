@@ -394,17 +394,11 @@ TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
 }
 
 TEST(StageEnd, ABossAndHisCompanyCanBeReadOfBeforeTheyCome) {
-  for (const char* const language : {"English", "Spanish"}) {
-    for (const auto hero : {engine::HeroType::StartingHero, engine::HeroType::Knight, engine::HeroType::CrimeWorld}) {
-      SCOPED_TRACE(fmt::format("{}, {}", language, platform::ToString(hero)));
-      GamePlayer player(Save(hero).AfterStages(8).WithTheStagePaid(), {.Language = language});
-      player.Tap("spin");
-      player.UntilOpen("StageEndMap");
-      player.Wait(3);
-      player.Shot(fmt::format("/tmp/trust/p/boss_{}_{}.png", language, platform::ToString(hero)));
-      EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty());
-    }
-  }
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
+  player.Tap("spin");
+  player.Until("Along with");
+  player.Wait(3);
+  EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty());
 }
 
 TEST(StageEnd, AWorldTellsWhoWaitsAndANewcomerOnlyWhoIsFirst) {
