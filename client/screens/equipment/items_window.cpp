@@ -1,6 +1,7 @@
 #include "client/screens/equipment/items_window.h"
 
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/shop/shop_context.h"
@@ -8,6 +9,7 @@
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scroll/scroll_components.h"
 #include "client/ui/text/rarity.h"
+#include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
 
@@ -53,11 +55,13 @@ void EquipmentItemsWindow::SetFilterFunction(Filter filter) {
 
 void EquipmentItemsWindow::ShowPage() {
   Relics owned, notOwned;
+  const auto hero = _heroesVisualContext->NullableVisualSelectedHero().Value();
   for (const auto& relic : _resourceProvider->GetAllEquipments()) {
-    if (relic->Hero() != _heroesVisualContext->NullableVisualSelectedHero().Value()) continue;
+    if (relic->Hero() != hero) continue;
     (_equipmentContext->Owned().Find(relic->Id()) ? owned : notOwned).push_back(*relic);
   }
-  _foundText->SetParams(std::ssize(owned), std::ssize(owned) + std::ssize(notOwned));
+  _foundText->SetParams(std::ssize(owned), std::ssize(owned) + std::ssize(notOwned),
+                        hero ? _resourceProvider->GetHero(*hero).Name() : ScriptLocalization::Code::Omni());
   ShowOwned(owned);
   ShowNotOwned(notOwned);
 }

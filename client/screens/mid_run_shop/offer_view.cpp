@@ -1,5 +1,6 @@
 #include "client/screens/mid_run_shop/offer_view.h"
 
+#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/screens/mid_run_shop/price.h"
@@ -51,10 +52,11 @@ void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
 }
 
 void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-                                 const TargetableProviderHolder& targets) {
+                                 const TargetableProviderHolder& targets, ScenesController& scenes) {
   _parser = parser;
   _informationFactory = informationFactory;
   _targets = targets;
+  _scenes = scenes;
 }
 
 void MidRunShopOfferView::Awake() {
@@ -111,6 +113,12 @@ void MidRunShopOfferView::ShowWare(const std::string& picture, const std::string
   _image->SetPicture(picture);
   _nameText->SetText(name);
   _descriptionText->SetText(_parser->ParseDescription(description));
+}
+
+// Of all others the shelf says what there is to know.
+Task<> MidRunShopOfferView::TellWhatItOffers() {
+  if (_offer.Entity)
+    co_await ShowEntityInfoPopup(*_scenes, _informationFactory->Create(EntityUIOptionModel{*_offer.Entity}));
 }
 
 Task<> MidRunShopOfferView::FlyToTheSatchel() const {

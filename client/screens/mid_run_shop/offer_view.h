@@ -3,6 +3,7 @@
 
 #include "client/screens/mid_run_shop/model.h"
 #include "client/ui/controllers/view.h"
+#include "client/ui/descriptions/linked_pictures.h"
 #include "client/ui/states/state_animator.h"
 #include "platform/reactive/subject.h"
 #include "platform/scene/template.h"
@@ -18,6 +19,7 @@ namespace client {
 class DescriptionParser;
 class GenericFlyToTargetable;
 class SatchelComparison;
+class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
 class TargetableProviderHolder;
@@ -45,10 +47,10 @@ constexpr auto ValuesOf(PriceViewType) {
 }
 class PriceAnimatorState final : public StateAnimator<PriceViewType> {};
 
-class MidRunShopOfferView final : public platform::Component {
+class MidRunShopOfferView final : public platform::Component, public ITellsWhenHeld {
  public:
   void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-              const TargetableProviderHolder& targets);
+              const TargetableProviderHolder& targets, ScenesController& scenes);
 
   void Show(MidRunShopOfferModel offer);
   // Only for one that can be bought. A tap on the price has decided it.
@@ -57,6 +59,7 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Hold ShowOriginalOfferAndHoldView();
   // Those that may make up for missing marks; empty while the player knows nothing of gems.
   void SetGems(std::optional<std::int64_t> gems);
+  platform::Task<> TellWhatItOffers() override;
 
   static void Describe(platform::Description<MidRunShopOfferView>& type);
 
@@ -87,6 +90,7 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<const TargetableProviderHolder> _targets;
+  platform::Ptr<ScenesController> _scenes;
 
   MidRunShopOfferModel _offer;
   std::optional<std::int64_t> _gems;

@@ -48,7 +48,7 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   for (const auto& [id, count] : _foes->Of(stageIndex)) {
     const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
     if (id != leader->Id()) {
-      others += (others.empty() ? "" : "  ") + PictureOf(foe) + TimesOver(count);
+      others += (others.empty() ? "" : ", ") + PictureOf(foe) + "\u00a0" + foe.Name() + TimesOver(count);
       continue;
     }
     const std::string name = foe.Name() + TimesOver(count);

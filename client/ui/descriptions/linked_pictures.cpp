@@ -67,9 +67,10 @@ class LongPress final : public Component, public IPointerHandler {
   }
 
   LinkedPictures::Link WhatTheButtonOffers() const {
-    for (const Ref<Component>& component : GetNode().Components()) {
-      if (const Ptr<ITellsWhenHeld> teller = As<ITellsWhenHeld>(component)) {
-        return [teller] { return teller->TellWhatItOffers(); };
+    for (const Ptr<const Node> node : {Ptr<const Node>(GetNode()), Ptr<const Node>(GetNode().Parent())}) {
+      for (const Ref<Component>& component : node->Components()) {
+        if (const Ptr<ITellsWhenHeld> teller = As<ITellsWhenHeld>(component))
+          return [teller] { return teller->TellWhatItOffers(); };
       }
     }
     return {};

@@ -28,7 +28,7 @@ class LinkedPictures : public platform::Component, public platform::IPointerHand
   void OnPointerClick(const platform::PointerEvent& event) override;
 };
 
-// Is implemented beside a button with such pictures.
+// Is implemented beside a button with such pictures, or by whatever that is a part of.
 class ITellsWhenHeld {
  public:
   virtual platform::Task<> TellWhatItOffers() = 0;

@@ -393,6 +393,14 @@ TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
   }
 }
 
+TEST(StageEnd, ABossAndHisCompanyCanBeReadOfBeforeTheyCome) {
+  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
+  player.Tap("spin");
+  player.Until("Along with");
+  player.Wait(3);
+  EXPECT_THAT(robot::IllegibleTexts(), testing::IsEmpty());
+}
+
 TEST(StageEnd, AWorldTellsWhoWaitsAndANewcomerOnlyWhoIsFirst) {
   for (const std::uint32_t runsBefore : {2, 3}) {
     Save save;

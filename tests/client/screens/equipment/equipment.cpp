@@ -36,7 +36,7 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   }
   GamePlayer player(save);
   player.Tap("Relics");
-  player.Until("Found: 1 of 6");
+  player.Until("The Scribe: 1 of 6 found");
   EXPECT_THAT(OwnedInView(), testing::ElementsAre("Bookmark"));
 
   player.Tap("All Heroes");
@@ -135,7 +135,7 @@ TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
 TEST(EquipmentMerge, PreviewsTheNextRarityOfTheOneRelicThatItHolds) {
   GamePlayer player(Save().AtLevel(2).OwningEveryRelic());
   player.Tap("Relics");
-  player.Until("Found: 6 of 6");
+  player.Until("6 of 6 found");
   platform::Node& panel =
       platform::Template<>("market/merge_panel").Instantiate(*platform::Node::World().Find("cabinet")->Parent());
   player.Wait(0.5f);

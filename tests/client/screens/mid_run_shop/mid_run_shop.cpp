@@ -126,6 +126,20 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   player.Tap("spin");
 }
 
+TEST(MidRunShop, AHeldWareTellsOfItselfAndNotOfWhomItNames) {
+  ShopSave save(200, 0);
+  for (const auto& offer : save.Awaited<engine::InGameShopInputState>()->Symbols) {
+    offer.As<engine::InGameEntityShopOffer>()->MetadataReferences =
+        platform::Make<engine::SymbolMetadataReferences>(save.IdOf("Duck"));
+  }
+  GamePlayer player(std::move(save));
+  player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
+  player.Wait(1);
+  player.Hold(platform::Node::World().Find("symbol2")->Find("itemPicture")->WorldRect().Center());
+  player.Tap("seeUpgraded");
+  player.Until("Duck+");  // and not the Berry that it eats
+}
+
 TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
   GamePlayer player{ShopSave(200, 0)};
   player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
