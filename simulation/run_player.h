@@ -80,7 +80,6 @@ class RunPlayer {
   void PlayStages(int stages);
   // The same, but answers whether it has stopped before a state that is wanted.
   bool PlayUntil(platform::FunctionRef<bool(const IGameInputState&)> isWanted, int stages);
-  const RunRecord& Record() const { return _record; }
 
  private:
   void Answer(const IGameInputState& state);

@@ -205,12 +205,9 @@ bool AutoSpinController::IsToBePrepared() {
   return _hasStaked.Value() && left > 1 && _stake->MultipleSpinsOptions().Value().back() == left;
 }
 
-bool AutoSpinController::IsAtABoss() const {
-  return static_cast<bool>(_foes->BossOf(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value())));
-}
-
 bool AutoSpinController::DecidesAStage() const {
-  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || IsAtABoss();
+  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || _foes->BossOf(stage);
 }
 
 Task<> AutoSpinController::Begin() {

@@ -66,7 +66,6 @@ class AutoSpinController final : public platform::Component {
   void Pause();
   void FollowMode(bool isOn);
   bool IsToBePrepared();
-  bool IsAtABoss() const;
   bool DecidesAStage() const;
   void FollowBalance(std::int64_t balance);
   platform::Task<> Begin();

@@ -96,7 +96,11 @@ Headlines::Headlines(std::span<const Ref<const engine::IGameEvent>> events, cons
       const Effect& first = deed.Effects.front();
       const Headline sum{deed.Takes() ? HeadlineKind::Taken : HeadlineKind::Brought, static_cast<float>(deed.Coins),
                          first.Tag.Cell, wearsTheSum ? std::optional(doer) : std::nullopt};
-      isRelic(doer) && !deed.Takes() ? _withTotals.push_back(sum) : void(_byEvent[first.Event] = sum);
+      if (isRelic(doer) && !deed.Takes()) {
+        _withTotals.push_back(sum);
+      } else {
+        _byEvent[first.Event] = sum;
+      }
     } else {
       for (const Effect& effect : deed.Effects) _byEvent[effect.Event] = effect.Tag;
     }

@@ -130,15 +130,17 @@ std::int32_t Foes::StageAfterNextStall(std::int32_t stageIndex) const {
   return next ? *next + 1 : static_cast<std::int32_t>(_gameData.WorldStagesCount());
 }
 
+std::string Foes::RuleOf(const SymbolAsset& curse) const {
+  return _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+}
+
 std::string Foes::GistOf(const SymbolAsset& curse) const {
-  const std::string rule =
-      _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  const std::string rule = RuleOf(curse);
   return rule.substr(0, std::min(rule.find(". "), rule.size() - 1) + 1);
 }
 
 std::string Foes::TellOf(const SymbolAsset& curse) const {
-  std::string rule =
-      _descriptions.GetItemDescription(curse.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  std::string rule = RuleOf(curse);
   const Ptr<engine::Game> run = Run();
   if (!run || !curse.NamesAnybody()) return rule;
   int help = 0;

@@ -63,6 +63,7 @@ class Foes {
   // The stage's face, and in the world's last stage whoever comes along, too.
   std::vector<Curse> ToldOfIn(std::int32_t stageIndex) const;
   bool DoSomeSitOut() const;
+  std::string RuleOf(const SymbolAsset& curse) const;
   bool IsAtAStall() const;
   std::int32_t StageAfterNextStall(std::int32_t stageIndex) const;
 

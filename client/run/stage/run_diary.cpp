@@ -21,25 +21,7 @@ using enum ClientRewardType;
 constexpr ClientRewardType WhatOutlastsARun[] = {Experience,   SeasonPassCurrency, SoftCurrency,
                                                  HardCurrency, EquipmentChest,     Equipment};
 
-}  // namespace
-
-RunDiaryPage::Entry RunDiaryPage::Entry::Of(const ClientRewardData& reward) {
-  return {reward.ClientRewardType, reward.Amount, reward.ChestId ? reward.ChestId : reward.TypeId};
-}
-
-ClientRewardData RunDiaryPage::Entry::ToReward() const {
-  const bool isChest = Type == EquipmentChest;
-  return {Type, Amount, isChest ? std::nullopt : Id, isChest ? Id : std::nullopt};
-}
-
-void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
-  type.Member<&Entry::Type>("Type").Member<&Entry::Amount>("Amount").Member<&Entry::Id>("Id");
-}
-
-void PaidSpin::Describe(platform::Description<PaidSpin>& type) {
-  type.Member<&PaidSpin::Coins>("Coins").Member<&PaidSpin::Payments>("Payments");
-}
-
+// What it would have come to, had no villain taken anything.
 PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
   const auto isVillain = [&](const platform::Guid& id) {
     const auto symbol = platform::As<const SymbolAsset>(resources.GetEntity(id));
@@ -59,13 +41,33 @@ PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
   std::int64_t paid = 0;
   for (engine::Payment& payment : spin.Payments) {
     const bool hasLost = std::erase_if(payment.Parts, takes) > 0;
-    isRobbed = isRobbed || hasLost;
-    if (isRobbed && isOfARule(payment)) payment.Own = paid / payment.Stake;
-    if (hasLost || (isRobbed && isOfARule(payment))) payment.Coins = payment.Sum();
+    isRobbed |= hasLost;
+    const bool makesMore = isRobbed && isOfARule(payment);
+    if (makesMore) payment.Own = paid / payment.Stake;
+    if (hasLost || makesMore) payment.Coins = payment.Sum();
     paid += payment.Coins;
   }
   spin.Coins += paid;
   return spin;
+}
+
+}  // namespace
+
+RunDiaryPage::Entry RunDiaryPage::Entry::Of(const ClientRewardData& reward) {
+  return {reward.ClientRewardType, reward.Amount, reward.ChestId ? reward.ChestId : reward.TypeId};
+}
+
+ClientRewardData RunDiaryPage::Entry::ToReward() const {
+  const bool isChest = Type == EquipmentChest;
+  return {Type, Amount, isChest ? std::nullopt : Id, isChest ? Id : std::nullopt};
+}
+
+void RunDiaryPage::Entry::Describe(platform::Description<Entry>& type) {
+  type.Member<&Entry::Type>("Type").Member<&Entry::Amount>("Amount").Member<&Entry::Id>("Id");
+}
+
+void PaidSpin::Describe(platform::Description<PaidSpin>& type) {
+  type.Member<&PaidSpin::Coins>("Coins").Member<&PaidSpin::Payments>("Payments");
 }
 
 void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {

@@ -22,9 +22,6 @@ struct PaidSpin {
   static void Describe(platform::Description<PaidSpin>& type);
 };
 
-// What it would have come to, had no villain taken anything.
-PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources);
-
 struct RunDiaryPage {
   struct Entry {
     ClientRewardType Type{};

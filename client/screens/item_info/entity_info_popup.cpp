@@ -122,7 +122,7 @@ void EntityInfoPopup::ShowLast() {
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
   _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
-  // The last spin's account alone seemed to contradict it.
+  // The last spin's account alone seemed to contradict what the tile had told of the stage.
   const std::string share = model.EntityUIOptionModel ? TellShare(*model.EntityUIOptionModel) : "";
   _stageShare->GetNode().SetActive(!share.empty());
   _stageShare->SetText(share);

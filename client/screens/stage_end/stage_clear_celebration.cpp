@@ -181,7 +181,7 @@ std::string Celebration::Surplus() const {
 }
 
 // Of what lasts, one thing is enough: the page that closes the run tells of all. Stars come first, but a stage gives
-// them only once: a later run's first page tells where the next ones are, and no other, which looked like a fine.
+// them only once. Where the next ones are is told on a later run's first page: on each of them, it looked like a fine.
 void Celebration::ShowRewards(const StageCompletedData& data) {
   const ClientRewards rewards = Aggregate(data.StageEndRewards);
   const auto find = [&rewards](ClientRewardType type) {

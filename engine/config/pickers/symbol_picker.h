@@ -18,7 +18,7 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
   // How many symbols that pay out between runs may be picked in one run.
   platform::Ref<const IValueProvider<std::int32_t>> MetaResourceEntitiesSpawnLimit;
   // These pay at once, and at a price. With luck, one is offered before a stage's last two spins to whoever needs more
-  // of each than an average spin of that stage times LastHopePace.
+  // of each than an average spin of that stage times LastHopePace. Before a last spin that can't pay, it needs no luck.
   std::vector<platform::Guid> LastHopes;
   std::vector<float> LastHopeChances;  // of a run's first, its second and so on
   float LastHopePace = 1;
