@@ -53,7 +53,7 @@ class Reader {
   };
 
   void ReadForecast() {
-    static const std::regex Words("^Next spin: ([0-9,]+)(?:–([0-9,]+))?");
+    static const std::regex Words("^Next spin: (?:usually [0-9,]+ )?([0-9,]+)(?:–([0-9,]+))?");
     const std::vector<std::int64_t> range = NumbersIn(Words);
     _forecast.reset();
     if (!range.empty()) _forecast = {range.front(), range.back()};

@@ -76,7 +76,8 @@ TEST(Pages, AtARunsEntranceAreFew) {
       static const std::set<std::string, std::less<>> Others{"StageEndMap", "GatchaScreen", "GenericRewardDisplay",
                                                              "Picker"};
       const bool isPage = !isOfTheRun && !Others.contains(scene.Name());
-      if (isPage && (pages.empty() || pages.back() != scene.Name())) pages.push_back(scene.Name());
+      // Whoever comes back to a run's end from a gift finds nothing new there.
+      if (isPage && std::ranges::find(pages, scene.Name()) == pages.end()) pages.push_back(scene.Name());
     };
     const auto expectFew = [&](std::size_t most) {
       autoplay.Spins(0);
