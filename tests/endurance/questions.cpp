@@ -29,7 +29,8 @@ void Await(GamePlayer& player, const platform::Task<T>& task) {
 // Where the satchel can be reached.
 void RemoveSymbols(GamePlayer& player) {
   for (const auto satchel : {"satchel", "pickerInventory", "eventInventory", "inventoryButton", "switchToRemove"}) {
-    if (player.CanTap(satchel)) player.Tap(satchel);
+    // At once, since a popup may be about to cover it.
+    if (const auto way = robot::FindTappable(satchel)) player.Tap(way->Point);
     player.Wait(0.5f);
   }
   for (int removals = 0; removals < 3 && player.CanTap("removeMark"); ++removals) {

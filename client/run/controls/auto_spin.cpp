@@ -142,6 +142,11 @@ void AutoSpinController::Update() {
     _speedOverride.Dispose();
     if (!DecidesAStage()) _speedOverride = _settings->OverrideAnimationSpeed(1);
     _signalBus->Fire<SpinButtonClickedSignal>();
+    // The button has only asked something, and the player is to answer.
+    if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
+      _waitsForATap = true;
+      Pause();
+    }
   }
 }
 

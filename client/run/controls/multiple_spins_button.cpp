@@ -1,7 +1,6 @@
 #include "client/run/controls/multiple_spins_button.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "client/events/signals.h"
 #include "client/infra/content/assets/config_assets.h"
@@ -102,15 +101,12 @@ void StakeReminder::Awake() {
         if (isWaiting) BeginToWait();
       })
       .AddTo(UntilDestroyed());
-  _events->MultipleSpinAmountChange().Subscribe([this] { _firstPress.Dispose(); }).AddTo(UntilDestroyed());
+  _events->MultipleSpinAmountChange().Subscribe([this] { Confirm(); }).AddTo(UntilDestroyed());
 }
 
 void StakeReminder::BeginToWait() {
-  const std::int64_t stage = _run->StageCompletedIndex().Data().Value();
-  _question->GetNode().SetActive(false);
-  _spinsTaken->GetNode().SetActive(true);
-  if (std::exchange(_stageOfStake, stage) == stage || _multipleSpinContext->CurrentSpinAmountNumber().Value() == 1)
-    return;
+  Ask(false);
+  if (_confirmedStage == Stage() || _multipleSpinContext->CurrentSpinAmountNumber().Value() == 1) return;
   _firstPress = _signals->SetFilter([this](const std::type_info& signal) {
     return signal == typeid(SpinButtonClickedSignal) && !IsDestroyed() && DropPress();
   });
@@ -118,10 +114,26 @@ void StakeReminder::BeginToWait() {
 
 bool StakeReminder::DropPress() {
   const bool isFirst = !_question->GetNode().IsActiveSelf();
-  _question->GetNode().SetActive(true);
-  _spinsTaken->GetNode().SetActive(false);
+  if (isFirst) {
+    Ask(true);
+  } else {
+    _confirmedStage = Stage();
+  }
   return isFirst;
 }
+
+void StakeReminder::Confirm() {
+  _firstPress.Dispose();
+  _confirmedStage = Stage();
+  Ask(false);
+}
+
+void StakeReminder::Ask(bool isAsking) {
+  _question->GetNode().SetActive(isAsking);
+  _spinsTaken->GetNode().SetActive(!isAsking);
+}
+
+std::int64_t StakeReminder::Stage() const { return _run->StageCompletedIndex().Data().Value(); }
 
 void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run,
                           const VarnholdResourceProvider& resources) {

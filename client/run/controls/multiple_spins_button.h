@@ -93,6 +93,9 @@ class StakeReminder final : public platform::Component {
   void Awake() override;
   void BeginToWait();
   bool DropPress();
+  void Confirm();
+  void Ask(bool isAsking);
+  std::int64_t Stage() const;
 
   platform::Weak<VxTextTemplate> _spinsTaken;
   platform::Weak<VxTextTemplate> _question;  // takes them, too
@@ -101,7 +104,7 @@ class StakeReminder final : public platform::Component {
   platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<platform::SignalBus> _signals;
   platform::Ptr<TutorialGlobalEvents> _events;
-  std::int64_t _stageOfStake = 0;
+  std::int64_t _confirmedStage = 0;
   platform::Hold _firstPress;
 };
 

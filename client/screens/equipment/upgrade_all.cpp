@@ -49,6 +49,7 @@ DueUpgrades::Plan UpgradeAll::Plan() const {
 }
 
 void UpgradeAll::ShowChoices() {
+  if (Plan().Levels.empty()) _wishes = {};  // who was left out is all that is left
   const DueUpgrades::Plan plan = _due->PlanAll(_heroes->NullableVisualSelectedHero().Value());
   _panel->SetActive(!plan.Levels.empty());
   DestroyAllChildrenNow(*_choices);

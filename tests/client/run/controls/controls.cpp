@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/controls/multiple_spins.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
@@ -42,6 +43,9 @@ TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
   player.Play(0);
   ASSERT_EQ(player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber().Value(), 2);
   const std::int64_t all = SpinsLeft(player);
+  auto& loop = player.Get<IMainGameStateController>();
+  loop.InterruptPreSpinInputState(loop.NextInputState().Value());  // as when a relic is used
+  player.Wait(1);
   player.Tap("spin");
   player.Until("Takes 2 spins: tap again");
   player.Wait(1);
@@ -159,8 +163,8 @@ TEST(AutoSpin, LeavesTheFirstSpinAgainstAVillainToThePlayer) {
 
 TEST(AutoSpin, TakesNoStakeIntoTheNextStageUnasked) {
   NearTheToll save;
-  save.AtLevel(7).Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 5;
-  save.Game().StageData.RemainingStageSpins = 3;
+  save.AtLevel(7).Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
+  save.Game().StageData.RemainingStageSpins = 5;
   save.Game().StageData.Balance = 0;
   GamePlayer player(save);
   player.Play(1);
@@ -169,7 +173,12 @@ TEST(AutoSpin, TakesNoStakeIntoTheNextStageUnasked) {
   LetTheReelsSpin(player);
   player.UntilOpen("StageEndMap");
   player.Play(0);
+  ASSERT_EQ(player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber().Value(), 2);
   const std::int64_t all = SpinsLeft(player);
+  player.Wait(3);
+  EXPECT_EQ(SpinsLeft(player), all);
+  player.Tap("Auto");
+  player.Until("Takes 2 spins: tap again");
   player.Wait(3);
   EXPECT_EQ(SpinsLeft(player), all);
 }

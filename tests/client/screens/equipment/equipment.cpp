@@ -107,6 +107,20 @@ TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostUnlessThePlayerChoosesAnother) {
   EXPECT_EQ(levelOf("Creel"), 0);
 }
 
+TEST(EquipmentTab, OffersWhatWasLeftOutOnceNothingElseIsLeft) {
+  Save save;
+  for (const char* const name : {"Creel", "Weathervane"})
+    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
+  GamePlayer player(save.AtLevel(2).WithCoins(20000));
+  player.Tap("Relics");
+  player.Tap("Choice: Creel");
+  player.Tap("upgradeButton");
+  player.Tap("Continue");
+  player.Tap("Level up 1 for");
+  player.Tap("Continue");
+  EXPECT_GT((*player.Get<IEquipmentContext>().Owned().Find(save.IdOf("Creel")))->EquipmentLevelIndex(), 0);
+}
+
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {
   const TemporaryHome content;
   std::filesystem::copy(platform::SourcePath("content"), content.Path, std::filesystem::copy_options::recursive);
