@@ -199,15 +199,11 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride.Dispose();
 }
 
-// Whoever meets a villain wants to get ready for him, a stake may be left over from the stage before, and whoever has
-// staked may want to do so with all that is left.
+// A new stage's toll and villains are to be looked at, and whoever has staked may want to do so with all that is left.
 bool AutoSpinController::IsToBePrepared() {
   const std::int64_t left = _gameData->RemainingSpins().Value();
-  if (_gameData->SpinsAmountDoneInThisStage().Value() == 0) {
-    const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
-    if (_foes->LeaderOf(stage) || _stake->CurrentSpinAmountNumber().Value() > 1) return true;
-  }
-  return _hasStaked.Value() && left > 1 && _stake->MultipleSpinsOptions().Value().back() == left;
+  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 ||
+         (_hasStaked.Value() && left > 1 && _stake->MultipleSpinsOptions().Value().back() == left);
 }
 
 bool AutoSpinController::DecidesAStage() const {

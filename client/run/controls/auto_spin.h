@@ -1,7 +1,6 @@
 // A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
-// speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on, also in the next
-// stage; in the next run or visit, and where there is something to prepare, it follows a spin by hand. Whoever has
-// begun it once has it in every stage, and isn't asked again.
+// speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on; in each new stage, run
+// or visit it follows a first spin by hand. Whoever has begun it once has it in every stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>

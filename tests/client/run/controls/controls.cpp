@@ -130,22 +130,9 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
-TEST(AutoSpin, GoesOnInTheNextStage) {
+TEST(AutoSpin, LeavesAStagesFirstSpinToThePlayer) {
   NearTheToll save;
   save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 5;
-  save.Game().StageData.RemainingStageSpins = 1;
-  GamePlayer player(save);
-  LetTheReelsSpin(player);
-  auto& run = player.Get<GameDataController>();
-  robot::Autoplay between(player);
-  between.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "Game"); };  // by hand
-  between.Until(
-      [&] { return run.StageCompletedIndex().Data().Value() == 6 && run.SpinsAmountDoneInThisStage().Value() == 1; });
-}
-
-TEST(AutoSpin, LeavesTheFirstSpinAgainstAVillainToThePlayer) {
-  NearTheToll save;
-  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
   save.Game().StageData.RemainingStageSpins = 1;
   save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
   GamePlayer player(save);
