@@ -141,6 +141,8 @@ std::span<const std::string> Detours() {
       // Some days later the shop has two free baskets again, and the second asks whether to remind of the next.
       "pause\nskip 48\nresume\nwait 5\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on\n"
       "open Shop\ntap toChests\nwait 1\ntap Free\ngo on",
+      // An imp comes when he likes, but not on the next two days after his last visit.
+      "pause\nskip 24\nresume\nwait 5\ngo on\nplay until GoblinScreens\ngo on",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };
