@@ -12,7 +12,6 @@
 #include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
 #include "client/utils/async/async_task_utils.h"
@@ -64,8 +63,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-                                engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake,
-                                const Foes& foes, TutorialGlobalEvents& tutorialEvents) {
+                                engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
+                                const Foes& foes) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -74,7 +73,6 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _analytics = analytics;
   _stake = stake;
   _foes = foes;
-  _tutorialEvents = tutorialEvents;
 }
 
 void AutoSpinController::Start() {
@@ -119,7 +117,6 @@ void AutoSpinController::Start() {
         if (!hasOnlyAsked && !std::exchange(_waitsForATap, false)) _isWanted.Set(false);
       })
       .AddTo(UntilDestroyed());
-  _tutorialEvents->MultipleSpinAmountChange().Subscribe([this] { _hasStaked.Set(true); }).AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());
 }
 
@@ -201,9 +198,7 @@ void AutoSpinController::FollowMode(bool isOn) {
 
 // A new stage's toll and villains are to be looked at, and whoever has staked may want to do so with all that is left.
 bool AutoSpinController::IsToBePrepared() {
-  const std::int64_t left = _gameData->RemainingSpins().Value();
-  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 ||
-         (_hasStaked.Value() && left > 1 && _stake->MultipleSpinsOptions().Value().back() == left);
+  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 || _stake->CanTakeTheRest();
 }
 
 bool AutoSpinController::DecidesAStage() const {

@@ -29,7 +29,6 @@ class GameSettingsController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
-class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 
 struct AutoSpinConfiguration final : platform::Object {
@@ -46,8 +45,7 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-              engine::IAnalyticsEventProvider& analytics, const MultipleSpinsContext& stake, const Foes& foes,
-              TutorialGlobalEvents& tutorialEvents);
+              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -89,13 +87,11 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
-  platform::Ptr<const MultipleSpinsContext> _stake;
+  platform::Ptr<MultipleSpinsContext> _stake;
   platform::Ptr<const Foes> _foes;
-  platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
-  BooleanPlayerPrefField _hasStaked{OfPlayer("HasStaked")};
   platform::ReactiveProperty<bool> _isInAutoSpin{false};
   BooleanPlayerPrefField _isWanted{OfPlayer("WantsAutoSpin")};  // also while it pauses, and from visit to visit
   bool _waitsForATap = _isWanted.Value();                       // whoever has just come looks at the board first

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "client/utils/data/player_pref_field.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/reactive/property.h"
@@ -15,6 +16,7 @@ struct PreSpinInputState;
 
 namespace client {
 
+class GameDataController;
 class IMetaEngineBridge;
 class PlayerDataController;
 class TutorialGlobalEvents;
@@ -25,7 +27,8 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   using Options = std::vector<std::int32_t>;
 
   MultipleSpinsContext(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
-                       TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData);
+                       TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData,
+                       GameDataController& gameData);
   void Initialize() override;
   void Dispose() override { _playerAnswers.Dispose(); }
 
@@ -37,6 +40,13 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   // After the last option comes the first.
   void AdvanceSpinAmount();
 
+  // A stake outlasts the stage it was chosen in, and ate spins unasked there: so the player is to confirm it in the
+  // next.
+  bool IsToBeConfirmed() const;
+  void Confirm();
+  // Whether the next spin can take all that are left, for a player who has staked before.
+  bool CanTakeTheRest();
+
  private:
   platform::Task<> CheckUnlock();
 
@@ -44,10 +54,13 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   const VarnholdResourceProvider& _resourceProvider;
   TutorialGlobalEvents& _tutorialEvents;
   PlayerDataController& _playerData;
+  GameDataController& _gameData;
 
   platform::ReactiveProperty<Options> _multipleSpinsOptions{Options{1}};
   platform::ReactiveProperty<std::int32_t> _currentSpinAmountNumber{1};
   std::int32_t _lastPlayerSelectedSpinAmount = 1;
+  std::int64_t _confirmedStage = 0;
+  BooleanPlayerPrefField _hasStaked{OfPlayer("HasStaked")};
   platform::ReactiveProperty<bool> _featureUnlocked{false};
   platform::Subscription _playerAnswers;
 };

@@ -7,7 +7,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/text/text.h"
 #include "engine/config/game_config.h"
 #include "engine/config/run/spin_investment_config.h"
@@ -74,15 +73,6 @@ void MultiSpinMachineScreenController::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-void StakeReminder::Inject(MultipleSpinsContext& context, GameDataController& run, IMainGameStateController& loop,
-                           SignalBus& signals, TutorialGlobalEvents& events) {
-  _multipleSpinContext = context;
-  _run = run;
-  _loop = loop;
-  _signals = signals;
-  _events = events;
-}
-
 void StakeReminder::Describe(Description<StakeReminder>& type) {
   type.Members<&StakeReminder::_spinsTaken, &StakeReminder::_question>();
 }
@@ -93,47 +83,31 @@ void StakeReminder::Awake() {
         GetNode().SetActive(amount != 1);
         _spinsTaken->SetParams(amount);
         _question->SetParams(amount);
+        Ask(false);
       })
       .AddTo(UntilDestroyed());
   _loop->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
+        Ask(false);
         _firstPress.Dispose();
-        if (isWaiting) BeginToWait();
+        if (!isWaiting || !_multipleSpinContext->IsToBeConfirmed()) return;
+        _firstPress = _signals->SetFilter([this](const std::type_info& signal) {
+          return signal == typeid(SpinButtonClickedSignal) && !IsDestroyed() && DropPress();
+        });
       })
       .AddTo(UntilDestroyed());
-  _events->MultipleSpinAmountChange().Subscribe([this] { Confirm(); }).AddTo(UntilDestroyed());
-}
-
-void StakeReminder::BeginToWait() {
-  Ask(false);
-  if (_confirmedStage == Stage() || _multipleSpinContext->CurrentSpinAmountNumber().Value() == 1) return;
-  _firstPress = _signals->SetFilter([this](const std::type_info& signal) {
-    return signal == typeid(SpinButtonClickedSignal) && !IsDestroyed() && DropPress();
-  });
 }
 
 bool StakeReminder::DropPress() {
-  const bool isFirst = !_question->GetNode().IsActiveSelf();
-  if (isFirst) {
-    Ask(true);
-  } else {
-    _confirmedStage = Stage();
-  }
+  const bool isFirst = _multipleSpinContext->IsToBeConfirmed() && !_question->GetNode().IsActiveSelf();
+  isFirst ? Ask(true) : _multipleSpinContext->Confirm();
   return isFirst;
-}
-
-void StakeReminder::Confirm() {
-  _firstPress.Dispose();
-  _confirmedStage = Stage();
-  Ask(false);
 }
 
 void StakeReminder::Ask(bool isAsking) {
   _question->GetNode().SetActive(isAsking);
   _spinsTaken->GetNode().SetActive(!isAsking);
 }
-
-std::int64_t StakeReminder::Stage() const { return _run->StageCompletedIndex().Data().Value(); }
 
 void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run,
                           const VarnholdResourceProvider& resources) {

@@ -18,7 +18,6 @@ namespace client {
 
 class GameDataController;
 class IMainGameStateController;
-class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 
@@ -81,30 +80,27 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// Says on the spin button how many spins it takes, when that isn't one. A stake outlasts the stage it was chosen in,
-// and ate spins unasked there: so the first press in the next one only says so.
+// Says on the spin button how many spins it takes, when that isn't one. While the stake is to be confirmed, a first
+// press only says so.
 class StakeReminder final : public platform::Component {
  public:
-  void Inject(MultipleSpinsContext& context, GameDataController& run, IMainGameStateController& loop,
-              platform::SignalBus& signals, TutorialGlobalEvents& events);
+  void Inject(MultipleSpinsContext& context, IMainGameStateController& loop, platform::SignalBus& signals) {
+    _multipleSpinContext = context;
+    _loop = loop;
+    _signals = signals;
+  }
   static void Describe(platform::Description<StakeReminder>& type);
 
  private:
   void Awake() override;
-  void BeginToWait();
   bool DropPress();
-  void Confirm();
   void Ask(bool isAsking);
-  std::int64_t Stage() const;
 
   platform::Weak<VxTextTemplate> _spinsTaken;
   platform::Weak<VxTextTemplate> _question;  // takes them, too
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
-  platform::Ptr<GameDataController> _run;
   platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<platform::SignalBus> _signals;
-  platform::Ptr<TutorialGlobalEvents> _events;
-  std::int64_t _confirmedStage = 0;
   platform::Hold _firstPress;
 };
 
