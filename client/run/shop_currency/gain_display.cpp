@@ -10,8 +10,6 @@
 #include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/graphic.h"
-#include "platform/ui/input/tap_map.h"
 
 namespace client {
 
@@ -42,14 +40,12 @@ void MidRunShopGainDisplayController::SetViewActive(bool isActive) {
   using enum MidRunShopCurrencyGainState;
   if (isActive) {
     constexpr int OnTop = 9;
-    const Ptr<Graphic> front = TapMap().GraphicAt(Node::World().WorldRect().Center());
-    const bool isBoardInFront = front && &front->GetScope() == &GetScope();
     if (_counters->IsAskedFor(TargetableType::MidRunShopCurrency).Value()) {
       _order->SetSortingOrder(CanvasSortingOrderType::GameFlowPopup, OnTop);
-    } else if (isBoardInFront) {
-      _order->SetSortingOrder(CanvasSortingOrderType::FXGame, OnTop);  // so that the next pick covers it
-    } else {
+    } else if (IsScreenCovered(CanvasSortingOrderType::GameFlowPopup, CanvasSortingOrderType::AboveNavigationBar)) {
       _order->SetSortingOrder(CanvasSortingOrderType::AboveNavigationBar, 0);
+    } else {
+      _order->SetSortingOrder(CanvasSortingOrderType::FXGame, OnTop);  // so that the next pick covers it
     }
   }
   if (isActive || _animator->State() == Enter) _animator->SetState(isActive ? Enter : Exit);

@@ -59,7 +59,7 @@ void UpgradeAll::ShowChoices() {
     platform::Button& choice = _choice.Instantiate(*_choices);
     choice.GetNode().SetName("Choice: " + relic.NonLocalizedName());
     choice.GetNode().Find("icon")->Get<platform::Image>()->SetPicture(relic.Sprite());
-    choice.Clicked.Add([this, id = relic.Id()] { Toggle(id); }).AddTo(UntilDestroyed());
+    choice.Clicked.Add([this, id = relic.Id()] { Toggle(id); }).AddTo(choice.UntilDestroyed());
     _shown.emplace_back(relic.Id(), choice.GetNode().Get<platform::CanvasGroup>());
   };
   for (const auto& [relic, levels] : plan.Levels) show(relic->Asset);

@@ -4,7 +4,6 @@
 
 #include "platform/core/log.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/graphic.h"
 #include "platform/ui/input/tap_map.h"
 
 namespace client {
@@ -12,6 +11,8 @@ namespace client {
 using namespace platform;
 
 namespace {
+
+constexpr int HighestOffset = 9;
 
 int OrderInEffect(const Node& node) {
   const Ptr<Canvas> canvas = node.Get<Canvas>();
@@ -21,11 +22,8 @@ int OrderInEffect(const Node& node) {
 
 }  // namespace
 
-bool AreTabsCovered() {
-  const Ptr<Graphic> front = TapMap().GraphicAt(Node::World().WorldRect().Center());
-  const int order = front ? OrderInEffect(front->GetNode()) : 0;
-  return order >= static_cast<int>(CanvasSortingOrderType::LobbyPopup1) &&
-         order <= static_cast<int>(CanvasSortingOrderType::AboveNavigationBar);
+bool IsScreenCovered(CanvasSortingOrderType lowest, CanvasSortingOrderType highest) {
+  return TapMap().IsScreenCovered(static_cast<int>(lowest), static_cast<int>(highest) + HighestOffset);
 }
 
 void CanvasOrderSorter::Describe(Description<CanvasOrderSorter>& type) {
@@ -37,7 +35,7 @@ void CanvasOrderSorter::Describe(Description<CanvasOrderSorter>& type) {
 void CanvasOrderSorter::SetSortingOrder(CanvasSortingOrderType layer, int offset,
                                         std::optional<TutorialCanvasSortingOrderType> tutorialLayer) {
   _canvasSortingOrder = layer;
-  _sortingOrderOffset = std::clamp(offset, 0, 9);
+  _sortingOrderOffset = std::clamp(offset, 0, HighestOffset);
   _tutorialCanvasSortingOrderType = tutorialLayer;
   if (!_canvas) _canvas = GetNode().Get<Canvas>();
   SyncSortingOrder();

@@ -88,9 +88,14 @@ class CanvasOrderSorter final : public platform::Component {
   std::optional<TutorialCanvasSortingOrderType> _tutorialCanvasSortingOrderType;
 };
 
-// Whether a popup lies over the layer of the tabs, so that one would open unseen behind it. The two bars may well be
-// above that popup, and so they ask before they open anything.
-bool AreTabsCovered();
+// Whether something fills the screen in one of these layers, whatever passes in front of it.
+bool IsScreenCovered(CanvasSortingOrderType lowest, CanvasSortingOrderType highest);
+
+// By a popup over their layer, so that one would open unseen behind it. The two bars may well be above that popup, and
+// so they ask before they open anything.
+inline bool AreTabsCovered() {
+  return IsScreenCovered(CanvasSortingOrderType::LobbyPopup1, CanvasSortingOrderType::AboveNavigationBar);
+}
 
 // Says that a canvas has no layer on purpose.
 class InheritCanvasOrder final : public platform::Component {};

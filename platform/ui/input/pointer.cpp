@@ -78,6 +78,15 @@ Ptr<Node> TapMap::TargetAt(Vector2 worldPoint) const {
   return isHeard ? &handler->GetNode() : nullptr;
 }
 
+bool TapMap::IsScreenCovered(int lowestOrder, int highestOrder) const {
+  const Rect screen = Node::World().WorldRect().Grown(-1);  // what is laid out may be off by a fraction
+  return std::ranges::any_of(_takers, [&](const ShownGraphic& shown) {
+    const Rect area = shown.Graphic->GetNode().WorldRect().Intersection(shown.State.Clip);
+    return lowestOrder <= shown.State.Order && shown.State.Order <= highestOrder && area.Contains(screen.Min()) &&
+           area.Contains(screen.Max());
+  });
+}
+
 Pointer::Pointer()
     : _listening(TheInput().Happened.Add([this](const WindowEvent& event) { Hear(event); })),
       _step(Application::Loop().EveryFrame(FramePhase::Input, [this] {

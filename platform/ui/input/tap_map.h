@@ -18,6 +18,8 @@ class TapMap {
   Ptr<Node> HitAt(Vector2 worldPoint) const;
   // The nearest node from there upwards that has an enabled handler.
   Ptr<Node> TargetAt(Vector2 worldPoint) const;
+  // Whether one within these orders takes the taps of the whole screen, as a popup's backdrop does.
+  bool IsScreenCovered(int lowestOrder, int highestOrder) const;
 
  private:
   std::vector<ShownGraphic> _takers;
