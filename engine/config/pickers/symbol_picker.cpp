@@ -23,6 +23,10 @@ bool EntityPickConfig::IsSlow(const platform::Guid& symbol) const {
   return std::ranges::count(SlowSymbols, symbol) > 0;
 }
 
+bool EntityPickConfig::AreOfOneKind(const platform::Guid& one, const platform::Guid& other) const {
+  return (IsLastHope(one) && IsLastHope(other)) || (IsSlow(one) && IsSlow(other));
+}
+
 void EntityPickConfig::SetBaseRarityChances(WeightedRarities rarityChances) {
   _baseRarityChances = std::move(rarityChances);
   NormalizeRarityWeights();

@@ -22,12 +22,13 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
   std::vector<platform::Guid> LastHopes;
   std::vector<float> LastHopeChances;  // of a run's first, its second and so on
   float LastHopePace = 1;
-  // These pay off later, and seldom better the very next spin. A pick holds one of them at most, and none for who falls
-  // short of the toll.
+  // These pay off later, and seldom better the very next spin. Whoever falls short of the toll is offered none.
   std::vector<platform::Guid> SlowSymbols;
 
   bool IsLastHope(const platform::Guid& symbol) const;
   bool IsSlow(const platform::Guid& symbol) const;
+  // Both the one or both the other. A pick holds one of each at most: two of a kind would be one question less.
+  bool AreOfOneKind(const platform::Guid& one, const platform::Guid& other) const;
 
   // Of pickers that bring none of their own. They add up to 1.
   const WeightedRarities& BaseRarityChances() const { return _baseRarityChances; }

@@ -124,7 +124,7 @@ class EntityPickerService::Generation {
     const bool isShort = FallsShort(_context);
     const auto isUnwanted = [&](const Guid& id) {
       return _context.Game()->PickerGameData.LastHopesOffered.Contains(id) ||
-             (isShort && (IsSlow(id) || (IsLastHope(id) && _replaced.empty())));
+             (isShort && (Config().IsSlow(id) || (Config().IsLastHope(id) && _replaced.empty())));
     };
     LeaveOut(isUnwanted, picker.TotalPickAmount, pool);
     PickerOptions options = GenerateEntities(
@@ -202,7 +202,7 @@ class EntityPickerService::Generation {
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
     constexpr float WeightOfAHope = 0.1f;  // else they would be no wonder when one is needed
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (IsLastHope(symbol.Id) ? WeightOfAHope : 1);
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1);
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -217,17 +217,12 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
-    // Two of a kind would be one question less.
-    const std::int32_t left = picker.TotalPickAmount - place - 1;
-    if (IsLastHope(symbol->Id)) LeaveOut([&](const Guid& id) { return IsLastHope(id); }, left, pool);
-    if (IsSlow(symbol->Id)) LeaveOut([&](const Guid& id) { return IsSlow(id); }, left, pool);
+    const auto isOfItsKind = [&](const Guid& id) { return Config().AreOfOneKind(symbol->Id, id); };
+    LeaveOut(isOfItsKind, /*places=*/picker.TotalPickAmount - place - 1, pool);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
   }
 
   const EntityPickConfig& Config() const { return *_services._content.GameConfig().EntityPick; }
-
-  bool IsLastHope(const Guid& id) const { return Config().IsLastHope(id); }
-  bool IsSlow(const Guid& id) const { return Config().IsSlow(id); }
 
   // Where there are others for all places. Some pickers have but a few to choose from.
   static void LeaveOut(platform::FunctionRef<bool(const Guid&)> isMeant, std::int32_t places,

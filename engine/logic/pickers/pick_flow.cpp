@@ -145,8 +145,7 @@ bool TryAddOneOf(const IGameContext& context, platform::FunctionRef<bool(const G
   if (meant.empty()) return false;
   const Guid chosen = context.Container().GetInstance<IRandomProvider>().PickOne(meant);
   const EntityPickConfig& config = *content.GameConfig().EntityPick;
-  std::erase_if(others,
-                [&](const Guid& id) { return id == chosen || (config.IsLastHope(chosen) && config.IsLastHope(id)); });
+  std::erase_if(others, [&](const Guid& id) { return id == chosen || config.AreOfOneKind(chosen, id); });
   picker.WithPredeterminedEntityIds({chosen}).WithEntityPool(std::move(others));
   return true;
 }
