@@ -13,6 +13,7 @@
 #include "client/infra/identity/module.h"
 #include "client/infra/identity/player_identity.h"
 #include "client/infra/time/client_time_provider.h"
+#include "client/integration/account/clock_jumps.h"
 #include "client/integration/account/cloud_save.h"
 #include "client/integration/account/player_profile_context.h"
 #include "client/integration/account/profile_pictures.h"
@@ -107,6 +108,7 @@ void InstallRunBridge(platform::Scope& run) {
   run.Register<GameEngineBridge>();
   run.Register<CloudSaveEngineNotificationPolling>();
   run.Register<VxCloudSavePeriodicSaver>();
+  run.Register<ClockJumps>();
 }
 
 }  // namespace client

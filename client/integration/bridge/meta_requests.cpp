@@ -216,6 +216,7 @@ Reply<TrySyncPlayerSaveDataResponse> MetaEngineBridge::TrySyncPlayerSaveData(
 }
 
 Reply<RefreshPlayerDataResponse> MetaEngineBridge::RefreshPlayerData() {
+  co_await _playerData->AwaitPlayerDataLock();
   const auto response = co_await APIRequest({"RefreshPlayerData", {Source::Sync}},
                                             [](GameApi& api) { return api.RefreshPlayerData({}); });
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) _playerData->SetNewPlayerData(response->Player);

@@ -81,7 +81,7 @@ class PlayerDataController {
   // The currencies alone.
   VisualValidation ExternalUpdateResources(const engine::GameResourcesDTO& resources, bool autoSetVisualCurrency);
 
-  // Asks refreshes in the background to wait, which is up to them: SetNewPlayerData doesn't look.
+  // Lets refreshes wait. SetNewPlayerData doesn't look.
   platform::Hold LockNewPlayerData() { return _lockNewPlayerData.Acquire(); }
   platform::Task<> AwaitPlayerDataLock();
 

@@ -98,7 +98,6 @@ Task<bool> ShopPurchases::RerollEquipmentOffers() {
 }
 
 Task<> ShopPurchases::RefreshPlayerData() {
-  co_await _playerData.AwaitPlayerDataLock();
   co_await _engineBridge.RefreshPlayerData();
 }
 

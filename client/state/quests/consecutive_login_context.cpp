@@ -7,7 +7,6 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/game_config.h"
 #include "engine/config/progress/daily_returns.h"
@@ -61,7 +60,6 @@ platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) 
   do {
     co_await platform::Application::Loop().NextFrame();
   } while (_timeProvider.GetCurrentUtcDateTime() < day + platform::TimeSpan::FromDays(1));
-  co_await _playerData.AwaitPlayerDataLock();
   co_await _metaEngineBridge.RefreshPlayerData();
 }
 

@@ -15,7 +15,6 @@ namespace client {
 
 class ClientTimeProvider;
 class IMetaEngineBridge;
-class PlayerDataController;
 class VarnholdResourceProvider;
 
 enum class ConsecutiveLoginEffectType : std::int32_t {
@@ -40,11 +39,9 @@ class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotifi
 class ConsecutiveLoginContext final : public IPlayerObserver, public platform::IDisposable {
  public:
   ConsecutiveLoginContext(const ClientTimeProvider& timeProvider, IMetaEngineBridge& metaEngineBridge,
-                          PlayerDataController& playerData, EngineNotificationsContainer& notifications,
-                          const VarnholdResourceProvider& resourceProvider)
+                          EngineNotificationsContainer& notifications, const VarnholdResourceProvider& resourceProvider)
       : _timeProvider(timeProvider),
         _metaEngineBridge(metaEngineBridge),
-        _playerData(playerData),
         _notifications(notifications),
         _resourceProvider(resourceProvider) {}
   void Dispose() override { _timer.Dispose(); }
@@ -67,7 +64,6 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
 
   const ClientTimeProvider& _timeProvider;
   IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
   EngineNotificationsContainer& _notifications;
   const VarnholdResourceProvider& _resourceProvider;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;

@@ -8,7 +8,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/unlock_query.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/progress/season_pass.h"
 #include "engine/dto/player_dto.h"
@@ -106,7 +105,6 @@ platform::Task<> SeasonPassContext::UpdatePlayerWhenTimerComplete(platform::Date
   } else {
     co_await loop.DelayFrames(5, phase, token);
   }
-  co_await _playerData.AwaitPlayerDataLock();
   co_await _metaEngineBridge.RefreshPlayerData();
 }
 

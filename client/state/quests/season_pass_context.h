@@ -17,19 +17,15 @@ namespace client {
 
 class ClientTimeProvider;
 class IMetaEngineBridge;
-class PlayerDataController;
 class VarnholdResourceProvider;
 
 class SeasonPassContext final : public IPlayerObserver, public platform::IDisposable {
  public:
   using Season = platform::Ref<const engine::SeasonPassDTO>;
 
-  SeasonPassContext(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                    const ClientTimeProvider& timeProvider, const VarnholdResourceProvider& resourceProvider)
-      : _metaEngineBridge(metaEngineBridge),
-        _playerData(playerData),
-        _timeProvider(timeProvider),
-        _resourceProvider(resourceProvider) {}
+  SeasonPassContext(IMetaEngineBridge& metaEngineBridge, const ClientTimeProvider& timeProvider,
+                    const VarnholdResourceProvider& resourceProvider)
+      : _metaEngineBridge(metaEngineBridge), _timeProvider(timeProvider), _resourceProvider(resourceProvider) {}
   void Dispose() override { _endOfSeason.Cancel(); }
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
@@ -53,7 +49,6 @@ class SeasonPassContext final : public IPlayerObserver, public platform::IDispos
                                                  platform::CancellationToken token);
 
   IMetaEngineBridge& _metaEngineBridge;
-  PlayerDataController& _playerData;
   const ClientTimeProvider& _timeProvider;
   const VarnholdResourceProvider& _resourceProvider;
   platform::ReactiveProperty<bool> _isFeatureUnlocked;

@@ -36,7 +36,6 @@ TimeSpan EngineTimeCountable::RemainingTime() const {
 }
 
 Task<> EngineTimeCountable::RequestEngineRefresh() {
-  co_await _playerData.AwaitPlayerDataLock();
   co_await _metaEngineBridge.RefreshPlayerData();
 }
 

@@ -51,7 +51,6 @@ void FreeChestController::StartCountdown() {
 
 platform::Task<> FreeChestController::CheckIfPlayerNeedToReceiveFreeChest() {
   if (Shop().FreeChestsAmount >= Config().MaxStockAmount) co_return;
-  co_await _playerData.AwaitPlayerDataLock();
   const auto response = co_await _metaEngineBridge.RefreshPlayerData();
   if (IsValidResponse(response->Result)) EventBus::Raise(FreeChestDataChanged{});
 }

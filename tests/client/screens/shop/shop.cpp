@@ -170,7 +170,7 @@ TEST_F(Shop, GemsArriveAlsoWhenTheShopHasClosedDuringTheAdvert) {
   EXPECT_EQ(GemsGained(), 10);
 }
 
-TEST_F(Shop, FreeGemsComeBackAfterTheirWait) {
+TEST_F(Shop, FreeGemsComeBackAfterTheirWaitAndGoWhenTheClockIsSetBack) {
   Enter(ShopSectionType::Gems);
   Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   TapWare("Ferryman's Tip");
@@ -178,6 +178,8 @@ TEST_F(Shop, FreeGemsComeBackAfterTheirWait) {
   EXPECT_FALSE(Player->CanTap("Ferryman's Tip"));
   StayAwayFor(2);
   Player->Until([&] { return Player->CanTap("Ferryman's Tip"); }, "the gems are free again");
+  Player->Skip(-24);
+  Player->Until([&] { return !Player->CanTap("Ferryman's Tip"); }, "the engine would refuse them");
 }
 
 TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {

@@ -98,8 +98,7 @@ TEST(LoginStreak, ItsPopupComesOnlyAtALaunchWithANewEarlyDay) {
   GamePlayer player;
   const auto popupsAtLaunch = [&](std::vector<std::int32_t> streaks) {
     EngineNotificationsContainer notifications;
-    ConsecutiveLoginContext context(player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(),
-                                    player.Get<PlayerDataController>(), notifications,
+    ConsecutiveLoginContext context(player.Get<ClientTimeProvider>(), player.Get<IMetaEngineBridge>(), notifications,
                                     player.Get<VarnholdResourceProvider>());
     for (const std::int32_t streak : streaks) {
       PlayerDTO dto;
@@ -120,8 +119,8 @@ TEST(LoginStreak, TheEndOfADayFetchesThePlayerOnce) {
   player.Play(0);
   const platform::DateTime now = player.Get<ClientTimeProvider>().GetCurrentUtcDateTime();
   const platform::DateTime tomorrow = now.Date().AddDays(1);
-  player.Skip(((tomorrow - now).TotalSeconds() - 3.5) / 3600);
-  AnswerWith(player, [](PlayerDTO&) {});  // whose countdown goes by the turned clock
+  player.Skip(((tomorrow - now).TotalSeconds() - 5.5) / 3600);
+  player.Wait(2);  // until the countdown goes by the turned clock
 
   const auto& shop = player.Get<PlayerDataController>().PremiumShopDto();
   int answers = -1;  // not the one at hand
