@@ -84,16 +84,12 @@ void StakeReminder::Inject(MultipleSpinsContext& context, GameDataController& ru
 }
 
 void StakeReminder::Describe(Description<StakeReminder>& type) {
-  type.Members<&StakeReminder::_spinsTaken, &StakeReminder::_question>();
+  type.Members<&StakeReminder::_caption, &StakeReminder::_question>();
 }
 
 void StakeReminder::Awake() {
   _multipleSpinContext->CurrentSpinAmountNumber()
-      .Subscribe([this](std::int32_t amount) {
-        GetNode().SetActive(amount != 1);
-        _spinsTaken->SetParams(amount);
-        _question->SetParams(amount);
-      })
+      .Subscribe([this](std::int32_t amount) { _question->SetParams(amount); })
       .AddTo(UntilDestroyed());
   _loop->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
@@ -114,11 +110,8 @@ void StakeReminder::BeginToWait() {
 
 bool StakeReminder::DropPress() {
   const bool isFirst = !_question->GetNode().IsActiveSelf();
-  if (isFirst) {
-    Ask(true);
-  } else {
-    _confirmedStage = Stage();
-  }
+  Ask(isFirst);
+  if (!isFirst) _confirmedStage = Stage();
   return isFirst;
 }
 
@@ -130,7 +123,7 @@ void StakeReminder::Confirm() {
 
 void StakeReminder::Ask(bool isAsking) {
   _question->GetNode().SetActive(isAsking);
-  _spinsTaken->GetNode().SetActive(!isAsking);
+  _caption->SetActive(!isAsking);
 }
 
 std::int64_t StakeReminder::Stage() const { return _run->StageCompletedIndex().Data().Value(); }

@@ -81,8 +81,8 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// Says on the spin button how many spins it takes, when that isn't one. A stake outlasts the stage it was chosen in,
-// and ate spins unasked there: so the first press in the next one only says so.
+// A stake outlasts the stage it was chosen in, and ate spins unasked there: so the first press in the next one only
+// says how many it takes.
 class StakeReminder final : public platform::Component {
  public:
   void Inject(MultipleSpinsContext& context, GameDataController& run, IMainGameStateController& loop,
@@ -97,8 +97,8 @@ class StakeReminder final : public platform::Component {
   void Ask(bool isAsking);
   std::int64_t Stage() const;
 
-  platform::Weak<VxTextTemplate> _spinsTaken;
-  platform::Weak<VxTextTemplate> _question;  // takes them, too
+  platform::Weak<platform::Node> _caption;   // in whose place the question stands
+  platform::Weak<VxTextTemplate> _question;  // takes the stake
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
   platform::Ptr<GameDataController> _run;
   platform::Ptr<IMainGameStateController> _loop;
