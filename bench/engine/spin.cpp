@@ -162,7 +162,7 @@ void SeedSearch(benchmark::State& state) {
 BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
-// What a pick tells of the next spin, with no more cores than a phone has to spare.
+// What a pick tells of a last spin, with no more cores than a phone has to spare.
 template <const Deck& deck>
 void PickForecast(benchmark::State& state) {
   static MidRun run(deck);
@@ -172,7 +172,7 @@ void PickForecast(benchmark::State& state) {
     pick->EntityMetadataReferencesList.push_back(Make<SymbolMetadataReferences>(run.IdOf(name)));
   run.Game.InputQueue.AddNewInputState(pick, /*isFirst=*/true);
   tbb::task_arena(2).execute([&] {
-    for (auto _ : state) benchmark::DoNotOptimize(NextSpin(run.Context).GainAfterPick());
+    for (auto _ : state) benchmark::DoNotOptimize(NextSpin(run.Context).ChancesOfPick());
   });
 }
 BENCHMARK(PickForecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);

@@ -122,38 +122,31 @@ std::int64_t NextSpin::UsualGain() const { return Median(PlayUnchanged(_next, 0,
 
 double NextSpin::ChanceToPay() const { return ShareThatPays(PlayUnchanged(_next, 0, 4 * AtOnce)); }
 
-NextSpin::Outlook NextSpin::GainAfterPick() const {
+NextSpin::Range NextSpin::UsualGains(std::int32_t stake) const {
   constexpr std::size_t Deals = 2 * AtOnce;
-  // So many deals of each choice may be outside. Nobody minds a jackpot that wasn't foretold as much as a loss.
-  constexpr std::size_t Below = 2, Above = 4;
-  std::vector<std::vector<std::int64_t>> choices;
-  for (const auto& card : _cardsOnOffer) {
-    choices.push_back(Play(0, Deals, [&, take = Taking(*card)](LightWeightSpinContainer& trial, std::int32_t seed) {
-      return trial.PlaySpinsAfter(take, _next.Count, seed, *_player, *_next.Run).Total;
-    }));
-  }
+  // So many of them may be outside. Nobody minds more than was foretold.
+  constexpr std::size_t Below = 2, Above = 8;
+  const platform::Ref<Game> run = _next.Run->CloneWithItsPast();
+  run->StageData.CurrentStageSpinNumber += stake - 1;
+  std::vector<std::int64_t> gains = Play(0, Deals, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    return trial.PlaySpin(seed, *_player, *run, stake);
+  });
+  std::ranges::sort(gains);
+  return {gains[Below], gains[Deals - 1 - Above]};
+}
+
+NextSpin::Chances NextSpin::ChancesOfPick() const {
   // Nobody hopes for anything from a skip, unless there is no card.
-  const std::vector<std::int64_t> skip = PlayUnchanged(_next, 0, Deals);
-  if (choices.empty()) choices.push_back(skip);
-  std::vector<std::int64_t> all;
+  if (_cardsOnOffer.empty()) return {ChanceToPay(), ChanceToPay()};
   std::vector<double> chances;
-  for (const std::vector<std::int64_t>& gains : choices) {
-    all.insert(all.end(), gains.begin(), gains.end());
-    chances.push_back(ShareThatPays(gains));
+  for (const auto& card : _cardsOnOffer) {
+    const auto play = [&, take = Taking(*card)](LightWeightSpinContainer& trial, std::int32_t seed) {
+      return trial.PlaySpinsAfter(take, _next.Count, seed, *_player, *_next.Run).Total;
+    };
+    chances.push_back(ShareThatPays(Play(0, 2 * AtOnce, play)));
   }
   const auto [least, best] = std::ranges::minmax(chances);
-  choices.push_back(skip);
-  std::vector<std::int64_t> lows, highs;
-  for (std::vector<std::int64_t>& gains : choices) {
-    std::ranges::sort(gains);
-    lows.push_back(gains[Below]);
-    highs.push_back(gains[Deals - 1 - Above]);
-  }
-  return {.Low = std::ranges::min(lows),
-          .High = std::ranges::max(highs),
-          .Usual = Median(std::move(all)),
-          .LeastChance = least,
-          .BestChance = best};
+  return {least, best};
 }
 
 // Deals no more than it takes to be sure.

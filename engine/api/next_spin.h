@@ -33,14 +33,17 @@ class NextSpin {
   std::int64_t UsualGain() const;
   double ChanceToPay() const;  // all that the stage still lacks
 
-  // Whatever the player does with the pick that the run waits for. People hold the spin that follows against this: what
-  // lies outside is remembered as a lie, and happens about once in a run.
-  struct Outlook {
+  // Of a spin at that stake, as the run is. People hold the spin against this: less is remembered as a lie, and happens
+  // about once in a run.
+  struct Range {
     std::int64_t Low = 0, High = 0;
-    std::int64_t Usual = 0;
-    double LeastChance = 1, BestChance = 1;  // to pay what the stage still lacks, by the card that is taken
   };
-  Outlook GainAfterPick() const;
+  Range UsualGains(std::int32_t stake = 1) const;
+  // To pay what the stage still lacks, by the card that the player takes of the pick that the run waits for.
+  struct Chances {
+    double Least = 1, Best = 1;
+  };
+  Chances ChancesOfPick() const;
   // By picking such a symbol or relic now. Less than nothing where it takes the place of something better. Simulated
   // players ask for it; people want to weigh cards themselves.
   std::int64_t GainBy(const IEntityMetadataReferences& newcomer) const;

@@ -43,6 +43,10 @@ struct Balance : testing::Test {
     FAIL() << "Nobody completes " << stages << " stages";
   }
 
+  std::vector<std::int32_t> StakesOnOffer() {
+    return platform::As<const PreSpinInputState>(Engine.Game().InputQueue.CurrentState())->SpinInvestmentOptions;
+  }
+
   void ComeToAQuestion() {
     const auto isOne = [](const IGameInputState& state) { return platform::Is<QuestionMarkInputState>(state); };
     for (std::uint32_t seed = 1; seed < 20; ++seed) {
@@ -83,29 +87,29 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   }
 }
 
-// Each spin outside what was told counts as a lie, whichever card was taken.
-TEST_F(Balance, APickForetellsTheSpinThatFollows) {
-  int spins = 0, lies = 0;
+TEST_F(Balance, ASpinBringsWhatWasForetold) {
+  int spins = 0, less = 0, more = 0;
   for (const int stages : {1, 2, 4, 5, 6, 8}) {
     PlayStages(stages);
-    const auto isPickOfAStage = [this](const IGameInputState& state) {
-      return platform::Is<EntityPickInputState>(state) && !IsStagePaid(Engine.Context());
-    };
-    ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(isPickOfAStage, stages + 1));
-    const NextSpin::Outlook told = NextSpin(Engine.Context()).GainAfterPick();
-    EXPECT_LT(told.High, 20 * told.Low) << "which would tell nothing";
-    const TrialEngine::Moment pick = Engine.Remember();
-    for (std::int32_t seed = 1; seed <= 40; ++seed) {
-      Engine.ReturnTo(pick, 7919 * seed);
-      Engine(Engine.Api->PickEntity({PickActionType::Pick, seed % 3}));
-      if (!platform::Is<PreSpinInputState>(Engine.Game().InputQueue.CurrentState())) continue;
-      const std::int64_t gain = GainOf(Engine(Engine.Api->Spin({1}))->PostSpinBoard);
-      ++spins;
-      lies += gain < told.Low || gain > told.High;
+    const auto isSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+    ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(isSpin, stages + 1));
+    const TrialEngine::Moment before = Engine.Remember();
+    for (const std::int32_t stake : StakesOnOffer()) {
+      const NextSpin::Range told = NextSpin(Engine.Context()).UsualGains(stake);
+      EXPECT_LT(told.High, 10 * told.Low) << "which would tell nothing";
+      for (std::int32_t seed = 1; seed <= 40; ++seed) {
+        Engine.ReturnTo(before, 7919 * seed);
+        const std::int64_t gain = GainOf(Engine(Engine.Api->Spin({stake}))->PostSpinBoard);
+        ++spins;
+        less += gain < told.Low;
+        more += gain > told.High;
+      }
+      Engine.ReturnTo(before, 1);
     }
   }
-  EXPECT_GT(spins, 200);
-  EXPECT_LE(lies, spins / 15);
+  EXPECT_GT(spins, 250);
+  EXPECT_LE(less, spins / 20) << "which players remember as lies";
+  EXPECT_LE(more, spins / 8);
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {

@@ -33,7 +33,6 @@ class Reader {
   explicit Reader(const client::GamePlayer& player) : _player(player) {}
 
   void Look(const platform::Scene& scene) {
-    if (scene.Name() == "Picker") ReadForecast();
     if (scene.Name() == "StageEndMap") ReadNextToll();
     if (scene.Name() == "QuestionMarkEvent") _toll.reset();  // whose answer may change it
     if (scene.Name() == "Game") Compare();
@@ -41,9 +40,11 @@ class Reader {
 
   void ExpectTruth() const {
     Count("spins were foretold", _forecasts);
-    Count("of them wrongly", _lies);
+    Count("of them brought less", _tooHigh);
+    Count("of them brought more", _tooLow);
     EXPECT_GT(_forecasts, 0);
-    EXPECT_LE(_lies, 2 + _forecasts / 15);
+    EXPECT_LE(_tooHigh, 2 + _forecasts / 20);
+    EXPECT_LE(_tooLow, 2 + _forecasts / 8);
   }
 
  private:
@@ -52,11 +53,10 @@ class Reader {
     std::int64_t Coins;
   };
 
-  void ReadForecast() {
-    static const std::regex Words("^Next spin: (?:usually [0-9,]+ )?([0-9,]+)(?:–([0-9,]+))?");
-    const std::vector<std::int64_t> range = NumbersIn(Words);
-    _forecast.reset();
-    if (!range.empty()) _forecast = {range.front(), range.back()};
+  // The least and the most, or the only one.
+  static std::vector<std::int64_t> ReadForecast() {
+    static const std::regex Words("^(?:usually|[0-9]+ spins for) ([0-9,]+)(?:–([0-9,]+))?");
+    return NumbersIn(Words);
   }
 
   void ReadNextToll() {
@@ -69,29 +69,30 @@ class Reader {
     auto& run = _player.Get<client::GameDataController>();
     const std::int64_t spins = run.TotalSpinAmountInGame().Value(), balance = run.StageCurrency().Data().Value();
     const std::int64_t stage = run.PresentStageIndex().Data().Value() + 1;
+    const std::vector<std::int64_t> foretold = std::exchange(_forecast, ReadForecast());
     if (spins == _spins) return;
     // A stage that is paid takes its balance along.
-    if (_awaited && spins == _spins + 1 && stage == _stage) {
+    if (!foretold.empty() && stage == _stage) {
       const std::int64_t gain = balance - _balance;
       ++_forecasts;
-      _lies += gain < _awaited->first || gain > _awaited->second;
+      _tooHigh += gain < foretold.front();
+      _tooLow += gain > foretold.back();
     }
     if (_toll && _toll->Stage == stage) {
       EXPECT_EQ(run.StageCost().Data().Value(), _toll->Coins);
       Count("tolls were told before");
     }
     _toll.reset();
-    _awaited = std::exchange(_forecast, std::nullopt);
     _spins = spins;
     _balance = balance;
     _stage = stage;
   }
 
   const client::GamePlayer& _player;
-  std::optional<std::pair<std::int64_t, std::int64_t>> _forecast, _awaited;
+  std::vector<std::int64_t> _forecast;
   std::optional<Toll> _toll;
   std::int64_t _spins = 0, _balance = 0, _stage = 0;
-  int _forecasts = 0, _lies = 0;
+  int _forecasts = 0, _tooHigh = 0, _tooLow = 0;
 };
 
 TEST(Numbers, ComeTrue) {

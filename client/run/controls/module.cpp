@@ -3,6 +3,7 @@
 #include "client/run/controls/auto_spin.h"
 #include "client/run/controls/multiple_spins_button.h"
 #include "client/run/controls/spin_button_animator.h"
+#include "client/run/controls/spin_caption.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -11,7 +12,7 @@ using platform::RegisterComponents;
 using platform::RegisterTypes;
 
 void RegisterRunControls() {
-  RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, ShowOnDailyChallengeOnly>();
+  RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, SpinCaption, ShowOnDailyChallengeOnly>();
 
   RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
                      MultiSpinMachineScreenController, StakeReminder, StakeRefusal>();

@@ -74,14 +74,12 @@ void MultiSpinMachineScreenController::Awake() {
 }
 
 void StakeReminder::Describe(Description<StakeReminder>& type) {
-  type.Members<&StakeReminder::_spinsTaken, &StakeReminder::_question>();
+  type.Members<&StakeReminder::_caption, &StakeReminder::_question>();
 }
 
 void StakeReminder::Awake() {
   _multipleSpinContext->CurrentSpinAmountNumber()
       .Subscribe([this](std::int32_t amount) {
-        GetNode().SetActive(amount != 1);
-        _spinsTaken->SetParams(amount);
         _question->SetParams(amount);
         Ask(false);
       })
@@ -100,13 +98,14 @@ void StakeReminder::Awake() {
 
 bool StakeReminder::DropPress() {
   const bool isFirst = _multipleSpinContext->IsToBeConfirmed() && !_question->GetNode().IsActiveSelf();
-  isFirst ? Ask(true) : _multipleSpinContext->Confirm();
+  Ask(isFirst);
+  if (!isFirst) _multipleSpinContext->Confirm();
   return isFirst;
 }
 
 void StakeReminder::Ask(bool isAsking) {
   _question->GetNode().SetActive(isAsking);
-  _spinsTaken->GetNode().SetActive(!isAsking);
+  _caption->SetActive(!isAsking);
 }
 
 void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run,

@@ -80,8 +80,7 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// Says on the spin button how many spins it takes, when that isn't one. While the stake is to be confirmed, a first
-// press only says so.
+// While the stake is to be confirmed, a first press on the spin button only says how many spins it takes.
 class StakeReminder final : public platform::Component {
  public:
   void Inject(MultipleSpinsContext& context, IMainGameStateController& loop, platform::SignalBus& signals) {
@@ -96,8 +95,8 @@ class StakeReminder final : public platform::Component {
   bool DropPress();
   void Ask(bool isAsking);
 
-  platform::Weak<VxTextTemplate> _spinsTaken;
-  platform::Weak<VxTextTemplate> _question;  // takes them, too
+  platform::Weak<platform::Node> _caption;   // in whose place the question stands
+  platform::Weak<VxTextTemplate> _question;  // takes the stake
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
   platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<platform::SignalBus> _signals;

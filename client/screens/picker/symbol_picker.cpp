@@ -48,16 +48,7 @@ constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpin{"Picker/Next Spin"};
-constexpr Term NextSpinSoFar{"Picker/Next Spin So Far"};
-constexpr Term SureSpin{"Picker/Sure Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
-
-// A promise, so that rounding may only widen it.
-std::string TellRange(std::int64_t low, std::int64_t high) {
-  if (low == high) return FormatNumber(low, "N0");
-  const std::string dash = low < 0 ? " … " : "–";  // or else it would look like another minus
-  return FormatNumber(RoundedDown(low), "N0") + dash + FormatNumber(-RoundedDown(-high), "N0");
-}
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -156,18 +147,11 @@ void SymbolPicker::ShowSymbolCount() const {
 Task<> SymbolPicker::ShowNextSpin() {
   _nextSpinText->SetText("");
   if (!_appraiser->KnowsNextSpin()) co_return;
-  _nextSpinText->SetText(Tell(co_await _appraiser->GainAfterPick(*this)));
-}
-
-std::string SymbolPicker::Tell(const engine::NextSpin::Outlook& outlook) const {
-  const std::string gain = TellRange(outlook.Low, outlook.High);
-  const bool isAnotherChoiceWaiting = _contexts->GetGameContext(nullptr, nullptr).Game()->InputQueue.Count() > 1;
-  if (isAnotherChoiceWaiting) return NextSpinSoFar(gain);
+  const std::string gains = TellRange(co_await _appraiser->UsualGains(*this));
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
   const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
-  // Whoever knew the least, too, might be safe, and that spin not worth watching.
-  if (isLast) return LastSpin(RoundedDown(outlook.Usual), lacking, TellChanceOfPick(outlook));
-  return outlook.Low < outlook.High ? NextSpin(gain, RoundedDown(outlook.Usual)) : SureSpin(gain);
+  _nextSpinText->SetText(isLast ? LastSpin(gains, lacking, TellChanceOfPick(co_await _appraiser->ChancesOfPick(*this)))
+                                : NextSpin(gains));
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -4,7 +4,6 @@
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
-#include "engine/api/next_spin.h"
 
 namespace engine {
 class GameContextProvider;
@@ -38,7 +37,6 @@ class SymbolPicker final : public BasePicker {
   std::vector<std::string> Odds() const;
   void ShowSymbolCount() const;
   platform::Task<> ShowNextSpin();
-  std::string Tell(const engine::NextSpin::Outlook& outlook) const;
   void OnSkipClick();
   void OnClickedRerollForAdvert();
   void OnLuckModifierButtonClicked();
@@ -66,7 +64,7 @@ class SymbolPicker final : public BasePicker {
   platform::Weak<platform::Node> _luckHelped;
   platform::Weak<LuckModifierUI> _luckModifierUI;
   platform::Weak<platform::Label> _activeEffectsText;
-  platform::Weak<platform::Label> _nextSpinText;  // what it will bring, whatever is picked
+  platform::Weak<platform::Label> _nextSpinText;  // what it brings before the player has chosen
 };
 
 }  // namespace client

@@ -14,6 +14,7 @@
 #include "platform/async/application.h"
 #include "platform/async/cancellation.h"
 #include "platform/scene/component.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -61,10 +62,17 @@ std::int64_t RoundedDown(std::int64_t coins) {
   return coins - (coins % unit + unit) % unit;
 }
 
+std::string TellRange(const engine::NextSpin::Range& gains) {
+  using platform::FormatNumber;
+  if (gains.Low == gains.High) return FormatNumber(gains.Low, "N0");
+  const std::string dash = gains.Low < 0 ? " … " : "–";  // or else it would look like another minus
+  return FormatNumber(RoundedDown(gains.Low), "N0") + dash + FormatNumber(-RoundedDown(-gains.High), "N0");
+}
+
 std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
 
-std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook) {
-  const Hope best = HopeOf(outlook.BestChance), least = std::max(HopeOf(outlook.LeastChance), Hope::Unlikely);
+std::string TellChanceOfPick(const engine::NextSpin::Chances& chances) {
+  const Hope best = HopeOf(chances.Best), least = std::max(HopeOf(chances.Least), Hope::Unlikely);
   if (best == Hope::None) return Term{"Picker/Chance/Not With These"}();
   return best > least ? Term{"Picker/Chance/Up To The Card"}() : Tell(least);
 }
@@ -111,8 +119,12 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<engine::NextSpin::Outlook> Appraiser::GainAfterPick(const platform::Component& asker) {
-  return Ask<engine::NextSpin::Outlook>(asker, [](const auto& spin) { return spin.GainAfterPick(); });
+platform::Task<engine::NextSpin::Range> Appraiser::UsualGains(const platform::Component& asker, std::int32_t stake) {
+  return Ask<engine::NextSpin::Range>(asker, [=](const auto& spin) { return spin.UsualGains(stake); });
+}
+
+platform::Task<engine::NextSpin::Chances> Appraiser::ChancesOfPick(const platform::Component& asker) {
+  return Ask<engine::NextSpin::Chances>(asker, [](const auto& spin) { return spin.ChancesOfPick(); });
 }
 
 platform::Task<std::int64_t> Appraiser::UsualGain() {

@@ -38,11 +38,14 @@ std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& 
 // Two digits are enough to plan with.
 std::int64_t RoundedDown(std::int64_t coins);
 
+// Rounding only widens it.
+std::string TellRange(const engine::NextSpin::Range& gains);
+
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
 // decides nothing.
 std::string TellChance(double chance);
 // The same while it depends on the card that the player takes.
-std::string TellChanceOfPick(const engine::NextSpin::Outlook& outlook);
+std::string TellChanceOfPick(const engine::NextSpin::Chances& chances);
 
 // What things are worth to the whole board in the run's next spin. That is reckoned beside the game, so an answer comes
 // some frames later, and only to whoever still waits for it: who asks again, or is destroyed, has their wait cancelled.
@@ -52,7 +55,8 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  platform::Task<engine::NextSpin::Outlook> GainAfterPick(const platform::Component& asker);
+  platform::Task<engine::NextSpin::Range> UsualGains(const platform::Component& asker, std::int32_t stake = 1);
+  platform::Task<engine::NextSpin::Chances> ChancesOfPick(const platform::Component& asker);
   // Of a spin, as the run is.
   platform::Task<std::int64_t> UsualGain();
   platform::Task<double> ChanceToPay(const platform::Component& asker);

@@ -133,14 +133,15 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
   return GainOf(seed, player, game.CloneForSimulation(_stock));
 }
 
-std::int64_t LightWeightSpinContainer::PlaySpin(std::int32_t seed, const Player& player, const Game& game) {
-  return GainOf(seed, player, game.CloneWithItsPast(_stock));
+std::int64_t LightWeightSpinContainer::PlaySpin(std::int32_t seed, const Player& player, const Game& game,
+                                                std::int32_t stake) {
+  return GainOf(seed, player, game.CloneWithItsPast(_stock), stake);
 }
 
 std::int64_t LightWeightSpinContainer::PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed,
-                                                       const Player& player, const Game& game) {
+                                                       const Player& player, const Game& game, std::int32_t stake) {
   const auto lay = [&](const IGameContext& context) {
-    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
+    std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateBoard(context, stake);
     for (Cell* const cell : board->Cells()) {
       // It keeps its cell: an empty one would be worth something to others.
       if (cell->Entity && cell->Entity->TypeId() == symbol) cell->Entity->State = SymbolStateType::Destroyed;
@@ -148,14 +149,15 @@ std::int64_t LightWeightSpinContainer::PlaySpinWithout(const platform::Guid& sym
     return board;
   };
   return Try(seed, player, game.CloneWithItsPast(_stock), lay,
-             [](const Board& board) { return board.CalculateTotalGain(); });
+             [=](const Board& board) { return board.CalculateTotalGain() * stake; });
 }
 
-std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& player, Ref<Game> game) {
+std::int64_t LightWeightSpinContainer::GainOf(std::int32_t seed, const Player& player, Ref<Game> game,
+                                              std::int32_t stake) {
   return Try(
       seed, player, std::move(game),
-      [this](const IGameContext& context) { return GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1); },
-      [](const Board& board) { return board.CalculateTotalGain(); });
+      [&](const IGameContext& context) { return GetInstance<BaseBoardGenerator>().GenerateBoard(context, stake); },
+      [&](const Board& board) { return board.CalculateTotalGain() * stake; });
 }
 
 std::int32_t LightWeightSpinContainer::CountComers(std::int32_t seed, const Player& player, const Game& game) {

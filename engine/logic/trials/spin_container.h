@@ -41,9 +41,10 @@ class LightWeightSpinContainer final : public IGameContainer {
   // copies, so it leaves nothing behind that another spin could notice.
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
   // The same, but it knows all that the real one would.
-  std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game);
+  std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game, std::int32_t stake = 1);
   // The same board, where those of that kind do nothing.
-  std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game);
+  std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game,
+                               std::int32_t stake);
   // How many symbols come by themselves into cells that were dealt empty, in time to pay.
   std::int32_t CountComers(std::int32_t seed, const Player& player, const Game& game);
   // With all that the stage brings along. The run itself moves on, and nobody hears of it.
@@ -76,7 +77,7 @@ class LightWeightSpinContainer final : public IGameContainer {
   using IsCarried = platform::FunctionRef<bool(const Relic&)>;
   Outcome TryInTheMiddle(const Symbol& symbol, bool hasCompany, IsCarried isCarried, const Player& player,
                          const Game& game);
-  std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game);
+  std::int64_t GainOf(std::int32_t seed, const Player& player, platform::Ref<Game> game, std::int32_t stake = 1);
   template <class Act>
   auto TryOut(std::int32_t seed, const Player& player, platform::Ref<Game> game, Act&& act);
   // A spin with the board that `lay` lays.

@@ -29,7 +29,7 @@ std::int64_t StageMemory::PlayAgainWithout(const platform::Guid& symbol, const P
   const auto container = _trials.GetContainerScope();
   std::int64_t sum = 0;
   for (const Spin& spin : _spins) {
-    sum += container->PlaySpinWithout(symbol, spin.Seed, player, *spin.Run) * spin.Stake;
+    sum += container->PlaySpinWithout(symbol, spin.Seed, player, *spin.Run, spin.Stake);
   }
   return sum;
 }
@@ -43,7 +43,7 @@ std::vector<std::int64_t> StageMemory::PlayAnew(const Player& player, const std:
     const platform::Ref<Game> changed = spin.Run->CloneWithItsPast();
     change(*changed);
     const auto play = [&](LightWeightSpinContainer& container, std::int32_t seed) {
-      return container.PlaySpin(seed, player, *changed) * spin.Stake;
+      return container.PlaySpin(seed, player, *changed, spin.Stake);
     };
     std::ranges::transform(stages, _trials.Try(seeds, play), stages.begin(), std::plus());
   }
@@ -56,7 +56,7 @@ std::vector<std::int64_t> StageMemory::PlayLastSpinAnew(const Player& player) co
   std::iota(seeds.begin(), seeds.end(), 0);
   const Spin& last = _spins.back();
   return _trials.Try(seeds, [&](LightWeightSpinContainer& container, std::int32_t seed) {
-    return container.PlaySpin(seed, player, *last.Run) * last.Stake;
+    return container.PlaySpin(seed, player, *last.Run, last.Stake);
   });
 }
 

@@ -4,6 +4,7 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
@@ -26,7 +27,7 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   const auto stake = player.Get<MultipleSpinsContext>().CurrentSpinAmountNumber();
   player.Tap("stake");
   ASSERT_EQ(stake.Value(), 2);
-  player.Until("Takes 2 spins");
+  player.Until("2 spins for");
   player.Play(2);
   EXPECT_EQ(SpinsLeft(player), 1);
   EXPECT_EQ(stake.Value(), 1);
@@ -52,6 +53,15 @@ TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
   EXPECT_EQ(SpinsLeft(player), all);
   player.Tap("spin");
   player.Until([&] { return SpinsLeft(player) == all - 2; }, "the staked spin");
+}
+
+TEST(SpinButton, TellsWhatTheSpinBringsWithTheSatchelAsItIs) {
+  BoardSave save({"Pebble", "Pebble"}, {3, 3});
+  save.Game().Inventory.RemoveTokens = 1;
+  GamePlayer player(save);
+  player.Until("usually 2");
+  player.Get<RemoveTokenController>().TryRemoveSymbols({save.Game().Inventory.Symbols()[0]->InstanceId}).Forget();
+  player.Until("usually 1");
 }
 
 TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {

@@ -611,7 +611,7 @@ TEST(Picker, RoomForACardCanBeMadeRightThere) {
   }
 }
 
-TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
+TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
   Save save;
   save.Game().Inventory.RemoveTokens = 1;
   save.Game().Inventory.Symbols().clear();
@@ -619,21 +619,13 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithAnyCardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Next spin: usually 3 2–3 with these cards");
+  player.Until("Next spin: usually 2 before your pick");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin: usually 2 1–2 with these cards");
-}
-
-TEST(Picker, SaysWhenAnotherChoiceComesBeforeTheSpin) {
-  BoardSave save({"Pebble"}, {3, 3});
-  OfferSymbols(save, {"Penny"});
-  save.Game().InputQueue.AddNewInputState(save.Game().InputQueue.CurrentState(), /*isFirst=*/false);
-  GamePlayer player(std::move(save));
-  player.Until("Next spin so far: 1–2 Another choice follows");
+  player.Until("Next spin: usually 1 before your pick");
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
-  for (const auto& [lacking, chance] : {std::pair(2, "Last spin: usually 3 You need 2"),
+  for (const auto& [lacking, chance] : {std::pair(2, "Last spin so far: 1 You need 2"),
                                         {3, "You need 3: choose well"},
                                         {50, "You need 50: not with these"}}) {
     BoardSave save({"Pebble"}, {3, 3});
