@@ -41,6 +41,7 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
   Features features = Open();
   constexpr UnlockFeaturesType silent[] = {Shop, DailyReward, RelicTab, ConsecutiveLogins};
   std::erase_if(features, [&](auto feature) { return std::ranges::count(silent, feature) > 0 || HasToldOf(feature); });
+  std::ranges::sort(features);  // the season before its pages
   return features;
 }
 
