@@ -58,7 +58,7 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::OpeningTomorrow() const {
     const auto days = platform::As<const engine::DaysSinceInstallContentLocker>(lock);
     return days && days->Target > age && days->Target <= age + 1;
   });
-  features.Remove(Shop);
+  for (const UnlockFeaturesType comesByItself : {Shop, ConsecutiveLogins}) features.Remove(comesByItself);
   return {features.begin(), features.end()};
 }
 
