@@ -16,6 +16,7 @@
 #include "client/screens/progress_map/module.h"
 #include "client/screens/quests/module.h"
 #include "client/screens/reminders/module.h"
+#include "client/screens/rewards/module.h"
 #include "client/screens/season_pass/module.h"
 #include "client/screens/shop/module.h"
 #include "client/screens/tournament/module.h"
@@ -92,6 +93,7 @@ void InstallGlobal(platform::Scope& global) {
   InstallTournamentTab(global);
   InstallSeasonPassTab(global);
   InstallEarnedPrizes(global);
+  InstallFeaturePages(global);
   InstallTournamentClaims(global);
   InstallAccountScreens(global);
   InstallReminders(global);

@@ -33,7 +33,7 @@ namespace Words = ScriptLocalization::Code;
 
 void RelicUpgrade::Describe(platform::Description<RelicUpgrade>& type) {
   using Self = RelicUpgrade;
-  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_upgradeYouHaveText,
+  type.Members<&Self::_upgradeButton, &Self::_upgradeCostText, &Self::_upgradeYouHaveText, &Self::_florinsMissingText,
                &Self::_upgradeCounterDropText, &Self::_upgradeAnimator, &Self::_upgradeEffectSeconds>()
       .Tagged(Operation::Of<&Self::OnClickedUpgrade>());
 }
@@ -51,6 +51,7 @@ void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
   _relic = relic;
   _upgradeButton->GetNode().SetActive(static_cast<bool>(relic));
   _upgradeYouHaveText->GetNode().SetActive(relic && !IsUpgradable(*relic));
+  _florinsMissingText->GetNode().SetActive(false);
   if (relic) ShowPrice();
   ShowRefill().Forget();
 }
@@ -69,6 +70,8 @@ void RelicUpgrade::ShowPrice() const {
   // A hasty finger is to pay for one level only, and not to end in the shop.
   _upgradeButton->SetInteractable(IsUpgradable(*_relic) && (hasEnough || !_hasPaid) && _celebrations == 0);
   _upgradeButton->SetRefusing(!hasEnough);
+  _florinsMissingText->GetNode().SetActive(!hasEnough);
+  _florinsMissingText->SetParams(coins - _playerData->SoftCurrency().Data().Value());
 }
 
 Task<> RelicUpgrade::ShowRefill() {

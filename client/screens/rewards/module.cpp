@@ -2,6 +2,7 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/screens/rewards/feature_pages.h"
 #include "client/screens/rewards/generic_reward_display.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/screens/rewards/unlock_display.h"
@@ -18,6 +19,8 @@ void RegisterRewardScreens() {
   platform::RegisterComponents<GenericRewardDisplayController, UnlockEntitiesAndFeaturesSequenceController,
                                UnlockDisplay, UnlockSequenceStepStateAnimator>();
 }
+
+void InstallFeaturePages(platform::Scope& global) { global.Register<FeaturePages>(); }
 
 void InstallNewFeaturesGreeting(platform::Scope& run) {
   run.Register<NewFeaturesGreeter>();

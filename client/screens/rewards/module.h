@@ -7,6 +7,7 @@ class Scope;
 namespace client {
 
 void RegisterRewardScreens();
+void InstallFeaturePages(platform::Scope& global);
 void InstallNewFeaturesGreeting(platform::Scope& run);
 
 }  // namespace client

@@ -41,6 +41,7 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::Untold() {
   Features features = Open();
   constexpr UnlockFeaturesType silent[] = {Shop, DailyReward, RelicTab, ConsecutiveLogins};
   std::erase_if(features, [&](auto feature) { return std::ranges::count(silent, feature) > 0 || HasToldOf(feature); });
+  std::ranges::sort(features);  // the season before its pages
   return features;
 }
 
@@ -57,7 +58,7 @@ NewFeaturesGreeter::Features NewFeaturesGreeter::OpeningTomorrow() const {
     const auto days = platform::As<const engine::DaysSinceInstallContentLocker>(lock);
     return days && days->Target > age && days->Target <= age + 1;
   });
-  features.Remove(Shop);
+  for (const UnlockFeaturesType comesByItself : {Shop, ConsecutiveLogins}) features.Remove(comesByItself);
   return {features.begin(), features.end()};
 }
 

@@ -6,6 +6,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/screens/rewards/feature_pages.h"
 #include "client/screens/rewards/unlock_display.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/scenes/popups.h"
@@ -66,7 +67,8 @@ UnlockSequenceModel UnlockSequenceModel::Create(const UnlockProgressionRepositor
 
 void UnlockSequence::Describe(Description<UnlockSequence>& type) {
   type.Base<SceneController>()
-      .Members<&UnlockSequence::_display, &UnlockSequence::_entrance, &UnlockSequence::_continueButton>();
+      .Members<&UnlockSequence::_display, &UnlockSequence::_entrance, &UnlockSequence::_continueButton,
+               &UnlockSequence::_visitButton>();
 }
 
 Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
@@ -76,10 +78,14 @@ Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
 Task<> UnlockSequence::Present(Unlock unlock) {
   co_await _display->Show(unlock);
   _entrance->SetTrigger("Show");
-  Answer<> tap;
-  const Subscription listening = _continueButton->Clicked.Add([&tap] { tap.Give(); });
-  co_await tap.Wait();
+  const auto feature = std::get_if<UnlockFeaturesType>(&unlock);
+  _visitButton->GetNode().SetActive(feature != nullptr);
+  Answer<bool> isVisited;
+  const Subscription leaving = _continueButton->Clicked.Add([&isVisited] { isVisited.Give(false); });
+  const Subscription visiting = _visitButton->Clicked.Add([&isVisited] { isVisited.Give(true); });
+  const bool visits = co_await isVisited.Wait();
   co_await _display->FlyToItsPlace();
+  if (visits) _pages->Show(*feature).Forget();
 }
 
 Task<> ShowUnlockSequence(ScenesController& scenes, UnlockSequenceModel model) {

@@ -15,11 +15,13 @@ namespace SceneConsts {
 constexpr SceneName UnlockSequenceScreen = "UnlockSequenceScreen";
 }
 
+class FeaturePages;
 class UnlockDisplay;
 
 // The root of its scene.
 class UnlockEntitiesAndFeaturesSequenceController final : public SceneController {
  public:
+  void Inject(const FeaturePages& pages) { _pages = pages; }
   // What cannot be shown is reported and passed over.
   platform::Task<> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
 
@@ -31,6 +33,9 @@ class UnlockEntitiesAndFeaturesSequenceController final : public SceneController
   platform::Weak<UnlockDisplay> _display;
   platform::Weak<platform::Animator> _entrance;
   platform::Weak<platform::Button> _continueButton;
+  platform::Weak<platform::Button> _visitButton;  // of a feature
+
+  platform::Ptr<const FeaturePages> _pages;
 };
 
 }  // namespace client

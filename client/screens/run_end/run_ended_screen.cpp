@@ -4,6 +4,7 @@
 #include "client/screens/heroes/play_requests.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/quests/harvest.h"
+#include "client/screens/rewards/feature_pages.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/rewards/reward_row.h"
@@ -48,6 +49,9 @@ Task<> RunEndedScreenController::ActivateInternal() {
       .ToRelics.Add([this] { FindTab(_tabs, NavigationButtonType::Equipment)->Show().Forget(); })
       .AddTo(UntilDeactivated());
   GetView().ToHero.Add([this](const OtherHero& hero) { SailWith(hero).Forget(); }).AddTo(UntilDeactivated());
+  GetView()
+      .ToFeature.Add([this](UnlockFeaturesType feature) { _featurePages->Show(feature).Forget(); })
+      .AddTo(UntilDeactivated());
   return MonoControllerWithResponse::ActivateInternal();
 }
 

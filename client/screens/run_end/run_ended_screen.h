@@ -10,6 +10,7 @@
 namespace client {
 
 class AudioLinkManager;
+class FeaturePages;
 class Harvest;
 class HeroPlayRequests;
 class NewFeaturesGreeter;
@@ -25,7 +26,7 @@ class RunEndedScreenController final
   void Inject(AudioLinkManager& audioLink, const ShowGameModifiersContext& showGameModifiersContext,
               NewFeaturesGreeter& newFeatures, ScenesController& scenes, NavigationTabs tabs,
               const RunEndedModelFactory& models, const Harvest& harvest, HeroPlayRequests& playRequests,
-              const PlayButtonModelFactory& playButtons) {
+              const PlayButtonModelFactory& playButtons, const FeaturePages& featurePages) {
     _audioLink = audioLink;
     _showGameModifiersContext = showGameModifiersContext;
     _newFeatures = newFeatures;
@@ -35,6 +36,7 @@ class RunEndedScreenController final
     _harvest = harvest;
     _playRequests = playRequests;
     _playButtons = playButtons;
+    _featurePages = featurePages;
   }
   platform::Task<> SetData(RunEndedModel data, bool andActivate) override;
 
@@ -61,6 +63,7 @@ class RunEndedScreenController final
   platform::Ptr<const Harvest> _harvest;
   platform::Ptr<HeroPlayRequests> _playRequests;
   platform::Ptr<const PlayButtonModelFactory> _playButtons;
+  platform::Ptr<const FeaturePages> _featurePages;
   bool _isCollecting = false;
 };
 

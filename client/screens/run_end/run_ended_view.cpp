@@ -1,5 +1,7 @@
 #include "client/screens/run_end/run_ended_view.h"
 
+#include <fmt/format.h>
+
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/screens/run_end/haul.h"
 #include "client/screens/run_end/run_deeds.h"
@@ -28,7 +30,6 @@ namespace {
 // The share of a toll from which on a lost run was a near thing.
 constexpr double SoClose = 0.9;
 constexpr Term NewSymbols{"RunEnd/New Symbols"};
-constexpr Term OpensNow{"RunEnd/Opens Now"};
 constexpr Term OpensTomorrow{"RunEnd/Opens Tomorrow"};
 constexpr Term CoinsOf{"RunEnd/Coins Of"};
 constexpr Term CoinsMissing{"RunEnd/Coins Missing"};
@@ -44,16 +45,15 @@ bool WasClose(const RunEndedModel& run) {
 }
 
 // The season stands for its pages: after some days away, a line has no room for all.
-std::string NamesOf(std::vector<UnlockFeaturesType> features) {
+std::vector<UnlockFeaturesType> WorthNaming(std::vector<UnlockFeaturesType> features) {
   using enum UnlockFeaturesType;
   if (std::ranges::count(features, SeasonPass) > 0)
     std::erase_if(features, [](auto feature) { return feature == DailyQuest || feature == Achievements; });
-  std::string names;
-  for (const UnlockFeaturesType feature : features) {
-    if (!names.empty()) names += ", ";
-    names += Term{"Rewards/Feature/" + platform::ToString(feature) + "/Name"}();
-  }
-  return names;
+  return features;
+}
+
+std::string NameOf(UnlockFeaturesType feature) {
+  return Term{"Rewards/Feature/" + platform::ToString(feature) + "/Name"}();
 }
 
 }  // namespace
@@ -63,11 +63,11 @@ void RunEndedScreenView::Describe(platform::Description<RunEndedScreenView>& typ
   type.Members<&V::_fader, &V::_runEndedStateAnimator, &V::_title, &V::_heroImage, &V::_worldText, &V::_wayOnward,
                &V::_stageNumberText, &V::_trail, &V::_bestStageNumberText, &V::_stageCurrencyText,
                &V::_stageProgressSlider, &V::_newBest, &V::_celebration, &V::_lesson, &V::_newSymbols, &V::_deeds,
-               &V::_opening, &V::_haul, &V::_rewardsArea, &V::_continueButtons, &V::_watchAdForDoubleRewardsButton,
-               &V::_offersDoubling, &V::_collectButton, &V::_prizes, &V::_goToRelicScreenButton, &V::_otherHeroes,
-               &V::_otherHero, &V::_tutorialStageCurrencyText, &V::_tutorialStageCurrencyGoalText,
-               &V::_objectsToHideOnTutorialDefeat, &V::_objectsToHideOnTutorialVictory, &V::_news, &V::_story,
-               &V::_gains, &V::_starsAhead>();
+               &V::_opened, &V::_openedFeature, &V::_opening, &V::_haul, &V::_rewardsArea, &V::_continueButtons,
+               &V::_watchAdForDoubleRewardsButton, &V::_offersDoubling, &V::_collectButton, &V::_prizes,
+               &V::_goToRelicScreenButton, &V::_otherHeroes, &V::_otherHero, &V::_tutorialStageCurrencyText,
+               &V::_tutorialStageCurrencyGoalText, &V::_objectsToHideOnTutorialDefeat,
+               &V::_objectsToHideOnTutorialVictory, &V::_news, &V::_story, &V::_gains, &V::_starsAhead>();
 }
 
 platform::Task<> RunEndedScreenView::SetDataInternal() {
@@ -174,12 +174,19 @@ void RunEndedScreenView::ShowMore(const ClientRewards& brought) {
 
 void RunEndedScreenView::ShowWhatOpens() {
   const RunEndedModel& run = GetModel();
-  const bool isNow = !run.OpensNow.empty();
-  std::string names = NamesOf(isNow ? run.OpensNow : run.OpensTomorrow);
-  if (!isNow && !run.GiftOfTomorrow.empty()) names += (names.empty() ? "" : ", ") + run.GiftOfTomorrow;
   // Also on another day, which may have brought it.
-  _opening->GetNode().SetActive(!names.empty() && (isNow || !run.IsOldNews));
-  _opening->SetText((isNow ? OpensNow : OpensTomorrow)(names));
+  _opened->SetActive(!run.OpensNow.empty());
+  for (const UnlockFeaturesType feature : WorthNaming(run.OpensNow)) {
+    platform::Button& way = _openedFeature.Instantiate(*_opened->Find("ways"));
+    way.GetNode().Find("label")->Get<platform::Label>()->SetText(NameOf(feature));
+    way.Clicked.Add([this, feature] { ToFeature.SafeInvoke(feature); }).AddTo(UntilDeactivated());
+  }
+
+  std::vector<std::string> tomorrow;
+  for (const UnlockFeaturesType feature : WorthNaming(run.OpensTomorrow)) tomorrow.push_back(NameOf(feature));
+  if (!run.GiftOfTomorrow.empty()) tomorrow.push_back(run.GiftOfTomorrow);
+  _opening->GetNode().SetActive(run.OpensNow.empty() && !tomorrow.empty() && !run.IsOldNews);
+  _opening->SetText(OpensTomorrow(fmt::format("{}", fmt::join(tomorrow, ", "))));
 
   constexpr std::size_t FitBesideTheWords = 4;
   std::string pictures = run.NewSymbols.size() > FitBesideTheWords ? "\n" : " ";

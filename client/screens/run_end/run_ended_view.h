@@ -49,6 +49,7 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   platform::Event<> ToCollect;
   platform::Event<> ToRelics;
   platform::Event<OtherHero> ToHero;
+  platform::Event<UnlockFeaturesType> ToFeature;
   void ShowWaiting(WaitingAtHome waiting);
   // What the run has brought takes the place of how it went.
   void ShowMore(const ClientRewards& brought);
@@ -95,7 +96,9 @@ class RunEndedScreenView final : public View<RunEndedModel> {
   Nodes _celebration;  // of a win, or of a stage that was never reached before
   platform::Weak<AlreadyLocalizedVxText> _lesson;
   platform::Weak<AlreadyLocalizedVxText> _newSymbols;
-  platform::Weak<AlreadyLocalizedVxText> _opening;
+  platform::Weak<platform::Node> _opened;
+  platform::Template<platform::Button> _openedFeature;
+  platform::Weak<AlreadyLocalizedVxText> _opening;  // tomorrow
   platform::Weak<Haul> _haul;
   platform::Weak<platform::Node> _rewardsArea;  // of what an advert would double
   // The second, a smaller one, leads past what the player has chosen to leave.

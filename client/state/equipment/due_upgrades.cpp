@@ -69,7 +69,7 @@ DueUpgrades::Plan DueUpgrades::PlanAll(Page inView, const Wishes& wishes) const 
     if (isIn) {
       left -= PriceOf(relic);
       plan.Levels.emplace_back(relic, 1);
-    } else {
+    } else if (PriceOf(relic) <= florins) {
       plan.LeftOut.push_back(relic);
     }
   }

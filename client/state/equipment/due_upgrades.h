@@ -46,7 +46,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   struct Plan {
     std::vector<std::pair<Relic, std::int32_t>> Levels;
     std::int64_t Florins = 0;
-    std::vector<Relic> LeftOut;  // that have the copies, too
+    std::vector<Relic> LeftOut;  // any one of which could have been paid first
   };
   // What the player can pay for. First comes what is in the present run, then what its hero can take along, and of that
   // what the player has chosen most often, and then the rarest; before all others a hero's own while their page is in

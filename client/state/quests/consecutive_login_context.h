@@ -32,8 +32,15 @@ constexpr auto ValuesOf(ConsecutiveLoginEffectType) {
 
 class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotification {
  public:
-  std::optional<Greeting> GreetsWith() const override { return Greeting::News; }
+  // The first run that has a bonus has to be told of it.
+  explicit ConsecutiveLoginPopupImmediateNotification(bool isFirst)
+      : _greeting(isFirst ? Greeting::NewRules : Greeting::News) {}
+
+  std::optional<Greeting> GreetsWith() const override { return _greeting; }
   platform::Task<bool> Handle(ScenesController& scenesController, InputState nextInputState) override;
+
+ private:
+  Greeting _greeting;
 };
 
 class ConsecutiveLoginContext final : public IPlayerObserver, public platform::IDisposable {
@@ -60,7 +67,7 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   template <class TModifier>
   platform::Ref<const TModifier> FindActiveModifier() const;
   platform::Task<> BeginDayAfter(platform::DateTime day);
-  void QueuePopup();
+  void QueuePopup(bool isFirst);
 
   const ClientTimeProvider& _timeProvider;
   IMetaEngineBridge& _metaEngineBridge;

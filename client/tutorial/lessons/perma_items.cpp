@@ -100,14 +100,16 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
   if (co_await AwaitWithTimeLimit(listed, SecondsToWaitForTheTile, /*logIfTimeout=*/false)) co_return false;
   Token().ThrowIfCancelled();
 
+  // The button for all relics takes that level, too.
+  const auto isStillFree = [&] { return _tutorialGlobalData->TutorialFreePermaItem == ftueItemId; };
   // The window may make its tiles anew meanwhile.
   for (bool isClicked = false; !isClicked;) {
     co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
     const Weak<EquipmentItemController> tile = TileOf(ftueItemId);
-    if (!tile) co_return false;
+    if (!tile || !isStillFree()) co_return false;
     const Hold shown = PointAt(*tile);
     const Subscription clicks = tile->OnClicked.Add([&isClicked](const auto&) { isClicked = true; });
-    co_await WaitUntil([&] { return isClicked || !tile; }, Token());
+    co_await WaitUntil([&] { return isClicked || !tile || !isStillFree(); }, Token());
   }
   co_return true;
 }

@@ -30,7 +30,7 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
   // For as long as the first chest is being opened.
   platform::Task<> ShowSpecialSummary();
   platform::Task<> PlayPermaItemsTutorial(platform::Guid relic);
-  // False if its tile never comes.
+  // False if its tile never comes, or its level has been taken without it.
   platform::Task<bool> ShowPermaItemAndWaitForClick(platform::Guid ftueItemId);
   platform::Weak<EquipmentItemController> TileOf(const platform::Guid& relic) const;
   platform::Hold PointAt(EquipmentItemController& tile);

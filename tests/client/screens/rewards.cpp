@@ -160,6 +160,8 @@ TEST(Rewards, WhatOpensDuringALongRunIsToldAsThePlayerComesBackToIt) {
   player.Restart();
   robot::Autoplay(player).Until([&] { return player.Sees("Now open!"); });
   EXPECT_GT(player.Get<GameDataController>().TotalSpinAmountInGame().Value(), 0);
+  player.Tap("Take a look");
+  player.Until("Clear stages to earn medals.");
 }
 
 }  // namespace

@@ -102,6 +102,17 @@ TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
                                   [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
 }
 
+TEST(Lessons, TheFreeUpgradeNeedsNoLessonOnceItIsTakenWithAllOthers) {
+  GraduateSave save;
+  Pupil player(save.AtLevel(1));
+  player.Play(1);
+  player.OpenTab("relicsTab");
+  player.AwaitStep(ShowPermaItems, 30);
+  player.Tap("upgradeButton");
+  player.Tap("Continue");
+  player.Until([&] { return !player.IsInALesson(); }, "the lesson has ended");
+}
+
 TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheTenthLevel) {
   GraduateSave save;
   Pupil player(save.JustRisenTo(9));

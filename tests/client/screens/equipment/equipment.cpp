@@ -99,7 +99,7 @@ TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostUnlessThePlayerChoosesAnother) {
   };
   EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.at(0).first->Asset.Id(), save.IdOf("Creel"));
   player.Tap("Relics");
-  player.Until("Tap to choose. What you use most comes first.");
+  player.Until("Tap one to put it first or leave it out.");
   player.Tap("Choice: Weathervane");
   player.Tap("upgradeButton");
   player.Tap("Continue");

@@ -363,11 +363,16 @@ TEST(Defeat, ShowsWhatTheRunHasBroughtEvenIfTheGameWasClosedMeanwhile) {
   robot::Autoplay(player).Until([] { return platform::Node::World().Find("haul")->IsActive(); });
 }
 
-TEST(Defeat, NamesWhatOpensSoThatTheNextRunBeginsAtOnce) {
+TEST(Defeat, LeadsToWhatHasOpenedSoThatTheNextRunBeginsAtOnce) {
   GamePlayer player(Save().OutOfSpins().Since(0));
   player.Skip(6 * 24);
   player.Restart();
-  UntilSeen(player, "Now open: The season, Regatta");
+  UntilSeen(player, "Now open!");
+  for (const auto& [name, page] : {std::pair("The season", "Clear stages to earn medals."), {"Regatta", "Join"}}) {
+    player.Tap(name);
+    player.Until(page);
+    player.Tap("Back");
+  }
   SailOn(player);
   player.Wait(1);
   EXPECT_FALSE(player.Sees("Now open!"));
