@@ -798,9 +798,10 @@ const Story Stories[] = {
     {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {12}, "Ballad, Ballad, Ballad, Cormorant", "", 1, false, /*Stake=*/2},
-    // Whoever has a share in what others earn, even a relic, is paid before it swallows anything.
+    {"Ballad, Ballad, Ballad, Cormorant", {23, 36, 36}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Ballad, Ballad, Cormorant", {12, 36}, "Ballad, Ballad, Ballad, Cormorant", "", 1, false, /*Stake=*/2},
+    // What it spits out is raised by nobody, and whoever has a share in what others earn is paid before it acts.
+    {"Cormorant, Beacon, Ballad, Ballad, Ballad", {23, 54}, "Ballad, Ballad, Ballad, Beacon, Cormorant"},
     {"Water Mill, Cormorant, Ballad, Ballad", {23}, "Ballad, Ballad, Cormorant, Water Mill"},
     {"Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},

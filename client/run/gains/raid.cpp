@@ -11,6 +11,7 @@
 #include "client/run/board/slot_machine.h"
 #include "client/run/items/slot_item.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/board_dto.h"
@@ -20,10 +21,17 @@
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 using namespace platform;
+
+namespace {
+
+constexpr Term Mine{"Board/Mine"}, ForLater{"Board/For Later"}, Yours{"Board/Yours"};
+
+}  // namespace
 
 void Raid::Inject(const SlotMachine& slotMachine, const SpinContext& spins, const GameDataController& run) {
   _slotMachine = slotMachine;
@@ -31,14 +39,15 @@ void Raid::Inject(const SlotMachine& slotMachine, const SpinContext& spins, cons
   _run = run;
 }
 
-auto Raid::GreatestTheft() const -> std::optional<Theft> {
-  const std::int64_t left = engine::GainOf(*_spins->PostSpinBoard());
-  std::optional<Theft> greatest;
+auto Raid::GreatestAct() const -> std::optional<Act> {
+  const std::int64_t paid = engine::GainOf(*_spins->PostSpinBoard());
+  std::optional<Act> greatest;
   for (const engine::Share& share : engine::SharesOf(*_spins->PostSpinBoard())) {
-    const auto robber = _spins->GetSymbol(share.By.Id);
-    const bool isSeen = robber && robber->Asset.IsCurse() && _spins->GetSymbolPosition(share.By.Id);
-    const bool isGreat = _run->ShareOfToll(share.Robbed()) >= _leastShare && share.Robbed() * 3 >= left;
-    if (isSeen && isGreat && (!greatest || share.Robbed() > greatest->Coins)) greatest = {share.By.Id, share.Robbed()};
+    const auto villain = _spins->GetSymbol(share.By.Id);
+    const bool isSeen = villain && villain->Asset.IsCurse() && _spins->GetSymbolPosition(share.By.Id);
+    const Act act{share.By.Id, std::max(share.Robbed(), share.Paid), /*Gives=*/share.Paid > 0};
+    const bool isGreat = _run->ShareOfToll(act.Coins) >= _leastShare && act.Coins * 3 >= paid;
+    if (isSeen && isGreat && (!greatest || act.Coins > greatest->Coins)) greatest = act;
   }
   return greatest;
 }
@@ -59,26 +68,37 @@ std::vector<engine::SimpleVector2Int> Raid::VictimsOf(engine::InstanceId robber)
 Task<> Raid::TryShow() const {
   constexpr std::size_t MostLoot = 10;
   constexpr float SecondsBetween = 0.04f;
-  const std::optional<Theft> theft = GreatestTheft();
-  if (!theft) co_return;
-  const engine::SimpleVector2Int lair = *_spins->GetSymbolPosition(theft->Robber);
+  const std::optional<Act> act = GreatestAct();
+  if (!act) co_return;
+  const engine::SimpleVector2Int lair = *_spins->GetSymbolPosition(act->Villain);
   const Vector2 position = _slotMachine->GetSlotIndexPosition(lair);
+  const Rect board = _slotMachine->GetNode().WorldRect();
+  const SymbolAsset& villain = _spins->GetSymbol(act->Villain)->Asset;
   std::vector<Weak<BaseItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
   std::size_t sent = 0;
-  for (const engine::SimpleVector2Int victim : VictimsOf(theft->Robber)) {
-    involved.emplace_back(_slotMachine->GetSlotItemByIndexPosition(victim).Item());
-    if (victim == lair || ++sent > MostLoot) continue;
-    SendLoot(_slotMachine->GetSlotIndexPosition(victim), position, SecondsBetween * static_cast<float>(sent)).Forget();
+  const auto send = [&](Vector2 from, Vector2 to) {
+    if (++sent <= MostLoot) SendLoot(from, to, SecondsBetween * static_cast<float>(sent)).Forget();
+  };
+  if (act->Gives) {
+    const Vector2 plaque{board.Center().X, board.Min().Y};
+    while (sent < MostLoot) send(position, plaque);
+  } else {
+    for (const engine::SimpleVector2Int victim : VictimsOf(act->Villain)) {
+      involved.emplace_back(_slotMachine->GetSlotItemByIndexPosition(victim).Item());
+      if (victim != lair) send(_slotMachine->GetSlotIndexPosition(victim), position);
+    }
   }
   SetIconFocus(true, _slotMachine->LastResult(), std::move(involved)).Forget();
-  _picture->SetPicture(_spins->GetSymbol(theft->Robber)->Asset.Sprite());
-  const Rect board = _slotMachine->GetNode().WorldRect();
-  const Vector2 half = _robber->Size() / 2;
-  _robber->SetPosition({std::clamp(position.X, board.Min().X + half.X, board.Max().X - half.X),
-                        std::clamp(position.Y, board.Min().Y + half.Y, board.Max().Y - half.Y)});
+  _picture->SetPicture(villain.Sprite());
+  const Vector2 half = _villain->Size() / 2;
+  _villain->SetPosition({std::clamp(position.X, board.Min().X + half.X, board.Max().X - half.X),
+                         std::clamp(position.Y, board.Min().Y + half.Y, board.Max().Y - half.Y)});
+  const bool isLost = !act->Gives && !villain.GivesBack();
+  _words->SetText(act->Gives ? Yours() : isLost ? Mine() : ForLater());
+  _tag->SetPicture(isLost ? "tag.wax" : "tag.teal");
   _sum->ResetTicker();
-  _sum->AddAmount(theft->Coins).Forget();
-  _animator->SetTrigger("Gloats");
+  _sum->AddAmount(act->Coins).Forget();
+  _animator->SetTrigger(act->Gives ? "SpitsOut" : "Gloats");
   co_await GameTime::DelayGameTime(_seconds);
   if (!IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
 }
@@ -94,7 +114,7 @@ Task<> Raid::SendLoot(Vector2 from, Vector2 to, float delay) const {
 
 void Raid::Describe(Description<Raid>& type) {
   type.Members<&Raid::_leastShare, &Raid::_seconds, &Raid::_loot, &Raid::_secondsOfFlight, &Raid::_animator,
-               &Raid::_robber, &Raid::_picture, &Raid::_sum>();
+               &Raid::_villain, &Raid::_picture, &Raid::_words, &Raid::_tag, &Raid::_sum>();
 }
 
 }  // namespace client

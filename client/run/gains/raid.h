@@ -1,5 +1,5 @@
 // A villain who takes a good part of the toll in one spin is caught in the act: before the others are paid, the coins
-// fly to him from those who have earned them, and he gloats over their sum.
+// fly to him from those who have earned them, and he gloats over their sum. So is one who spits out as much.
 #pragma once
 
 #include <cstdint>
@@ -15,6 +15,7 @@
 namespace platform {
 class Animator;
 class Image;
+class Label;
 }  // namespace platform
 
 namespace client {
@@ -28,17 +29,18 @@ class Raid final : public platform::Component {
  public:
   void Inject(const SlotMachine& slotMachine, const SpinContext& spins, const GameDataController& run);
 
-  // Of the spin that is being counted. A small theft is told by its tag alone.
+  // Of the spin that is being counted. What is small is told by its tag alone.
   platform::Task<> TryShow() const;
 
   static void Describe(platform::Description<Raid>& type);
 
  private:
-  struct Theft {
-    engine::InstanceId Robber;
+  struct Act {
+    engine::InstanceId Villain;
     std::int64_t Coins = 0;
+    bool Gives = false;
   };
-  std::optional<Theft> GreatestTheft() const;
+  std::optional<Act> GreatestAct() const;
   // Who has lost most to him comes first.
   std::vector<engine::SimpleVector2Int> VictimsOf(engine::InstanceId robber) const;
   platform::Task<> SendLoot(platform::Vector2 from, platform::Vector2 to, float delay) const;
@@ -47,9 +49,11 @@ class Raid final : public platform::Component {
   float _seconds = 1.1f;
   platform::Template<> _loot;
   float _secondsOfFlight = 0.25f;
-  platform::Weak<platform::Animator> _animator;  // has the trigger Gloats
-  platform::Weak<platform::Node> _robber;
+  platform::Weak<platform::Animator> _animator;  // has the triggers Gloats and SpitsOut
+  platform::Weak<platform::Node> _villain;
   platform::Weak<platform::Image> _picture;
+  platform::Weak<platform::Label> _words;
+  platform::Weak<platform::Image> _tag;  // of the sum
   platform::Weak<NumericTextTicker> _sum;
 
   platform::Ptr<const SlotMachine> _slotMachine;

@@ -51,6 +51,17 @@ PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
   return spin;
 }
 
+// What a villain gives back was made in the spin before.
+PaidSpin WithoutSavings(PaidSpin spin, const VarnholdResourceProvider& resources) {
+  std::erase_if(spin.Payments, [&](const engine::Payment& payment) {
+    const auto payer = platform::As<const SymbolAsset>(resources.GetEntity(payment.Payer));
+    const bool isGivenBack = payer && payer->GivesBack() && payment.Coins > 0;
+    if (isGivenBack) spin.Coins -= payment.Coins;
+    return isGivenBack;
+  });
+  return spin;
+}
+
 }  // namespace
 
 RunDiaryPage::Entry RunDiaryPage::Entry::Of(const ClientRewardData& reward) {
@@ -104,7 +115,7 @@ void RunDiary::Initialize() {
 void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
   _made = Unrobbed(spin, _resources);
   const std::int64_t taken = _made.Coins - spin.Coins;
-  if (taken <= spin.Coins) _made = spin;
+  if (taken <= spin.Coins) _made = WithoutSavings(spin, _resources);
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   const bool areSpinsPaidFor = Page().RevivedInStage == _run.PresentStageIndex().Visual().Value();
   _latestSpin = {.Gain = spin.Coins,

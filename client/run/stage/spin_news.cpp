@@ -29,6 +29,7 @@ constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term AndOthers{"Picker/Modifiers/And Others"};
 constexpr Term SatOut{"Picker/Modifiers/Sat Out"};
 constexpr Term Robbed{"Picker/Modifiers/Robbed"};
+constexpr Term Kept{"Picker/Modifiers/Kept"};
 
 using Symbols = std::vector<Ptr<const SymbolAsset>>;
 
@@ -137,14 +138,18 @@ std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdReso
   for (const engine::Share& share : engine::SharesOf(*run.PostSpinBoard())) {
     // As it was during the spin: a boss turns after it.
     const auto villain = platform::As<const SymbolAsset>(resources.GetEntity(share.By.Kind));
-    if (share.Robbed() <= 0 || !villain || !villain->IsCurse()) continue;
+    if (!villain || !villain->IsCurse()) continue;
+    const std::int64_t coins = villain->GivesBack() ? share.Taken : share.Robbed();
+    if (coins <= 0) continue;
     auto robbery = std::ranges::find(robberies, villain, &Robbery::Villain);
     if (robbery == robberies.end()) robbery = robberies.insert(robbery, {villain});
-    robbery->Coins += share.Robbed();
+    robbery->Coins += coins;
   }
   if (robberies.empty()) return std::nullopt;
   std::ranges::sort(robberies, std::greater(), &Robbery::Coins);
-  const auto tell = [](const Robbery& one) { return Robbed(one.Villain->Name(), one.Coins); };
+  const auto tell = [](const Robbery& one) {
+    return (one.Villain->GivesBack() ? Kept : Robbed)(one.Villain->Name(), one.Coins);
+  };
   const auto others = robberies | std::views::drop(1) | std::views::transform(tell);
   return SpinNews{.Text = tell(robberies.front()),
                   .Picture = robberies.front().Villain->Sprite(),

@@ -34,7 +34,9 @@ ResponseResultType PreSpinStateValidator(const GameCommand<SpinRequest>& command
 
 void NoteShares(const BoardDTO& board, GameStatisticsTracker& run, StageMemory& stage) {
   for (const Share& share : SharesOf(board)) {
-    if (share.Robbed() > 0) stage.NoteTheft(share.By.Kind, share.Robbed());
+    // Whoever spits out what they took has taken that much less.
+    if (share.Robbed() > 0 || stage.TakenBy(share.By.Kind) > 0)
+      stage.NoteTheft(share.By.Kind, share.Taken - share.Paid);
     if (share.Paid != 0) {
       run.PaidInRun[share.By.Kind] += share.Paid;
       run.PaidInStage[share.By.Id] += share.Paid;

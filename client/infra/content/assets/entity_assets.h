@@ -115,6 +115,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   bool IsCurse() const { return _isCurse; }
   // A boss's other face. It turns into the one that he is known by.
   bool IsAsleep() const { return _isAsleep; }
+  // What it takes in a spin, it pays in the next.
+  bool GivesBack() const { return _givesBack; }
   // How it takes something from whom it names, as in "Picker/Eats"; empty for all who take nothing.
   const std::string& Takes() const { return _takes; }
   // Meant to be eaten: its eater is its friend.
@@ -140,6 +142,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
 
   bool _isCurse = false;
   bool _isAsleep = false;
+  bool _givesBack = false;
   bool _hasRandomWorth = false;
   bool _goesByTheToll = false;
   std::string _takes;

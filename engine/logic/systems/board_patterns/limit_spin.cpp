@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/foundations/math_utils.h"
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
 #include "engine/logic/systems/base/component_events.h"
@@ -60,10 +61,20 @@ float ShareThatPaysNoMoreThan(double most, const std::vector<IBoardContainer*>& 
   return share;
 }
 
+// To the coin, whatever has multiplied its cell.
+void GiveBack(IGameSpinContext& context) {
+  const std::int32_t ofEachSpin = context.Source()->WrappedEntity().Counter() / context.Board()->SpinAmountInvested();
+  if (ofEachSpin <= 0) return;
+  context.Source()->Container->Gains.Multipliers = 1;
+  context.Logic().AddValueGain(context, ofEachSpin, /*logInHistory=*/true);
+  context.Logic().AddToEntityCounter(context, -ofEachSpin, /*ignoreSpinInvestment=*/false);
+}
+
 void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
   const std::vector<IBoardContainer*> payers = FindPayers(context, component);
   const double most = std::ceil(component.Most->Get(context) / double{context.Board()->EntireBoardMultiplier});
-  if (PaidWith(payers, 1) <= most) return;
+  const double earned = PaidWith(payers, 1);
+  if (earned <= most) return;
   const float share = ShareThatPaysNoMoreThan(most, payers);
   // What is lacking then is paid by who pays most, where it changes least: two full spins have to make a whole toll.
   const IBoardContainer& greatest = **std::ranges::max_element(
@@ -78,6 +89,8 @@ void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
                                   std::array{payer});
     Reduce(context, *payer, payer == &greatest ? shareOfGreatest : share);
   }
+  context.Logic().AddToEntityCounter(context, CutToWhole<std::int32_t>(earned - PaidWith(payers, 1)),
+                                     /*ignoreSpinInvestment=*/false);
 }
 
 }  // namespace
@@ -90,6 +103,7 @@ void LimitSpinSystem::OnSignalReceived(const PreSpinEndedSignal& signal) {
     if (!component || entity.State == SymbolStateType::Destroyed) continue;
     IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
     activation.SetActiveComponent(*component);
+    GiveBack(activation);
     Limit(activation, *component);
   }
 }

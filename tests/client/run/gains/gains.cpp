@@ -362,7 +362,7 @@ TEST(Gains, ThatAVillainTakesAreSeenToGoUnlessHeSpitsThemOut) {
   }
 }
 
-TEST(Gains, OfARecordAreCelebratedAndKeptAlthoughAVillainTakesMostOfThem) {
+TEST(Gains, OfARecordAreCelebratedOnceAlthoughAVillainKeepsMostOfThemForTheNextSpin) {
   std::vector<std::string> symbols(8, "Ballad");
   symbols.emplace_back("Cormorant");
   GamePlayer player{BoardSave(symbols, {3, 3})};
@@ -370,14 +370,19 @@ TEST(Gains, OfARecordAreCelebratedAndKeptAlthoughAVillainTakesMostOfThem) {
   diary.NoteSpin({30});
   player.Tap("spin");
   player.Until("What a spin!");
-  EXPECT_FALSE(player.Sees("All mine!"));
+  EXPECT_FALSE(player.Sees("For later!"));
   const PaidSpin best = diary.BestSpin();
   EXPECT_GT(best.Coins, 2 * diary.LastSpin().Coins);
   EXPECT_TRUE(player.Sees(FormatNumber(best.Coins, "N0")));
   std::int64_t sum = 0;
   for (const Payment& payment : best.Payments) sum += payment.Coins;
   EXPECT_EQ(sum, best.Coins);
-  player.Until("All mine!");
+  player.Until("For later!");
+  player.Play(0);
+  player.Tap("spin");
+  player.Until("All yours!");
+  EXPECT_EQ(diary.BestSpin().Coins, best.Coins);
+  EXPECT_GT(diary.LastSpin().Coins, best.Coins / 2);
 }
 
 TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
