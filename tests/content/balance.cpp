@@ -280,6 +280,26 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
     EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
 }
 
+TEST_F(Balance, EachFurtherTollThatAStageHasGatheredPaysFlorinsUpToFive) {
+  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+  std::map<double, std::int64_t> florins;
+  for (const double tolls : {1.0, 1.9, 3.0, 6.0, 50.0}) {
+    PlayStages(3);
+    ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 4));
+    Engine.Game().Inventory.Symbols().clear();
+    const auto toll = static_cast<double>(GetStageMetadata(Engine.Context())->GetModifiedCost(Engine.Context()));
+    Engine.Game().StageData.Balance = static_cast<std::int64_t>(tolls * toll);
+    const auto owned = [&] { return Engine.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
+    const std::int64_t before = owned();
+    Engine(Engine.Api->Spin({1}));
+    florins[tolls] = owned() - before;
+  }
+  EXPECT_EQ(florins[1.9], florins[1.0]);
+  EXPECT_EQ(florins[3.0] - florins[1.0], 40);
+  EXPECT_EQ(florins[6.0] - florins[1.0], 100);
+  EXPECT_EQ(florins[50.0], florins[6.0]);
+}
+
 TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   BeginSingleRun(Engine, {}, 1);
