@@ -794,7 +794,7 @@ const Story Stories[] = {
     {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
     {"Ballad, -, Weasel, Ballad", {12, 12, 18, 24}, "Ballad, Ballad"},
     {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
-    {"Minnow, Nixie, Ballad", {2, 2, 13}, "Ballad, Minnow, Nixie"},
+    {"Minnow, Nixie, Ballad", {8, 8, 8, 13}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
