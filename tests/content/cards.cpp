@@ -92,6 +92,7 @@ class Sums {
   double CoinsOfRelics = 0;
   int StagesCleared = 0;
   int SpinsCompleted = 0;
+  bool IsPickSkipped = false;  // the last one
   double Toll = 0;
 
   int Count() const { return static_cast<int>(_tiles.size()); }
@@ -184,9 +185,9 @@ Effect EarnsForEach(Where where, std::string_view what, Numbers coins) {
   };
 }
 // Twice as many coins when upgraded, and as many more for each stage reached.
-Effect PaysByStage(Where where, std::string_view what) {
+Effect PaysByStage(Where where, std::string_view what, double coins = 1) {
   return [=](Sums& sums, int me, int level) {
-    for (const int at : sums.Find(me, where, what)) sums.Pay(at, ForEachStageReached(sums, level + 1));
+    for (const int at : sums.Find(me, where, what)) sums.Pay(at, ForEachStageReached(sums, coins * (level + 1)));
   };
 }
 Effect EarnsByStageForEach(Where where, std::string_view what) {
@@ -240,9 +241,9 @@ const Card Symbols[] = {
     {"Bookbinder", "Common", {3, 3}},
     {"Bookshelf", "Epic writing", {5, 5}, Multiplies(InColumn, "writing", {2, 2.5})},
     {"Broody Goose", "Common animals birds", {3, 6}},
-    {"Buried Jar", "Common passing", {3, 3}, {}, 6},
+    {"Buried Jar", "Common passing", {3, 3}, {}, 4},
     {"Cairn", "Common", {1, 2}},
-    {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing")},
+    {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing", 2)},
     {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 2.5})},
     {"Chandelier", "Epic lights", {6, 12}, PaysOtherKinds("lights", 3)},
     {"Chandler",
@@ -274,7 +275,7 @@ const Card Symbols[] = {
      "Rare",
      {2, 4},
      [](Sums& sums, int me, int level) {
-       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) * 0.15, 450.0 * (level + 1))));
+       if (!sums.IsLowest) sums.Pay(me, std::ceil(std::min(sums.Toll * (level + 1) * 0.08, 250.0 * (level + 1))));
      }},
     {"Echo", "Common", {3, 6}},
     {"East Wind", "Common", {3, 6}},
@@ -386,7 +387,12 @@ const Card Symbols[] = {
        const bool hasCompany = level == 0 ? sums.SizeOfCluster(me) >= 3 : !sums.Find(me, Near, "plants").empty();
        if (hasCompany) sums.Multiply(me, 5);
      }},
-    {"Town Crier", "Common", {3, 6}, {}, 5},
+    {"Town Crier",
+     "Common",
+     {3, 6},
+     [](Sums& sums, int me, int level) {
+       if (sums.IsPickSkipped) Multiplies(InRow, "", {2, 2.5})(sums, me, level);
+     }},
     {"War Drum", "Rare", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
     {"Watchtower",
      "Rare",
@@ -670,6 +676,8 @@ TEST(Cards, PayWhatTheyPromise) {
     const auto& numbers = sums.Relics[relic.Name] = bench.Carry(relic.Name, static_cast<int>(dice() % 5));
     sums.StagesCleared = bench.Game->GameSessionData.StagesCompleted = board % 9;
     sums.SpinsCompleted = bench.Game->GameSessionData.TotalAmountOfSpins = board % 40;
+    bench.Game->PickerLuckData.SkipCounter = board % 2;
+    sums.IsPickSkipped = board % 2 == 1;
     sums.Toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
     AddUp(sums);
 
@@ -720,7 +728,7 @@ const Story Stories[] = {
     {"Magpie, Mummer", {4}, "Magpie, Mummer"},
     {"Magpie, Tally Stick", {5, 7, 7}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
-    {"Tax Clerk, Quill, Tally Stick", {9, 10}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
@@ -755,8 +763,10 @@ const Story Stories[] = {
     {"Rushlight, Pebble", {3, 3, 3, 3, 1}, "Pebble"},
     {"Puffball", {3, 3, 3, 3, 7}, ""},
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
+    {"Buried Jar", {3, 3, 3, 3}, "Jewel Box"},
+    {"Frog, Cairn, Frog", {3, 5, 7}, "Cairn, Frog, Frog"},
     {"Promissory Note", {-1, -1, -1, -1}, ""},
-    {"Eel Line", {1, 1, 7}, "Eel Line"},
+    {"Eel Line", {1, 1, 11}, "Eel Line"},
     {"Eel Line^", {1, 1, 21}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
     {"Bittern, -", {2}, "Bittern"},
@@ -829,7 +839,7 @@ const Story Stories[] = {
     {"Tinker, Ballad, Pebble", {27, 27}, "Ballad*, Pebble"},
     {"Ballad, Gilder", {35, 44}, "Ballad*, Gilder", "", 1, true},
     {"Ballad, Gilder^", {44, 62}, "Ballad*, Gilder", "", 1, true},
-    {"Pebble, Rain Cloud", {3, 4}, "Pebble, Rain Cloud", "", 1, true},
+    {"Pebble, Rain Cloud", {4, 5}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
     {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
@@ -862,20 +872,20 @@ const Story Stories[] = {
     {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
     {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
     {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
-    {"Pebble, Alchemist^", {17, 19, 18, 34, 32, 52}, "Alchemist, Crown", "", 1, true},
+    {"Pebble, Alchemist^", {17, 19, 18, 30, 28, 48}, "Alchemist, Crown", "", 1, true},
     {"Wellspring, Alchemist^, Midges", {11, 11}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
     {"Bitter Draught, Ballad", {30, 12}, "Ballad", "", 1, true},
     {"Bitter Draught^, Ballad", {36}, "Ballad", "", 1, true},
-    {"Penny, Rag Picker, Ballad", {61, 1}, "Penny"},
-    {"Rag Picker, Ballad, Boar", {60}, "Boar"},
+    {"Penny, Rag Picker, Ballad", {37, 1}, "Penny"},
+    {"Rag Picker, Ballad, Boar", {36}, "Boar"},
     {"Royal Barge", {0}, ""},
     {"Verse, Laurel Wreath, Ballad", {22}, "Ballad, Laurel Wreath, Verse"},
     {"Verse, Laurel Wreath, Ballad", {34}, "Ballad, Laurel Wreath, Verse", "", 1, true},
     {"Pebble, Water Mill, Ballad", {22}, "Ballad, Pebble, Water Mill"},
     // One mill doesn't grind for another.
-    {"Water Mill, Water Mill^, Ballad", {32}, "Ballad, Water Mill, Water Mill"},
+    {"Water Mill, Water Mill^, Ballad", {31}, "Ballad, Water Mill, Water Mill"},
     {"Jewel Box, Pearl", {11, 12, 13}, "Jewel Box, Pearl"},
     {"Pearl, Jewel Box^", {13, 16, 19}, "Jewel Box, Pearl"},
     {"Pebble, Maypole, Ballad", {16, 17}, "Ballad, Maypole, Pebble", "", 1, true},
@@ -901,16 +911,16 @@ const Story Stories[] = {
     {"Mussel*, Marsh Gas", {32}, "Pearl*"},
     {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
-    {"Bookbinder^, Verse, Verse", {37}, "Ballad, Bookbinder"},
-    {"Bookbinder, Verse, Verse", {31}, "Ballad, Bookbinder"},
+    {"Bookbinder^, Verse, Verse", {45}, "Ballad, Bookbinder"},
+    {"Bookbinder, Verse, Verse", {35}, "Ballad, Bookbinder"},
     {"Clay Pig^", {1, 1, 1, 1, 21}, "Penny"},
     {"Crayfish, Duck, Berry", {10}, "Crayfish, Duck"},
     {"Grate, Duck, Berry", {9}, "Duck, Grate"},
     {"Raven, Duck, Berry", {19}, "Duck, Raven"},
     {"Raven^, Duck, Berry", {33}, "Duck, Raven"},
     {"Crayfish^, Duck, Berry", {12}, "Crayfish, Duck"},
-    {"Forger, Ballad^", {40}, "Ballad, Forger"},
-    {"Forger^, Ballad^", {52}, "Ballad, Forger"},
+    {"Forger, Ballad^", {39}, "Ballad, Forger"},
+    {"Forger^, Ballad^", {42}, "Ballad, Forger"},
     {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
@@ -923,7 +933,7 @@ const Story Stories[] = {
     {"Reflection^, Ballad", {27}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {5}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
-    {"Tax Clerk^, Quill, Tally Stick", {10}, "Quill, Tally Stick, Tax Clerk"},
+    {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {10, 8}, "Duck, Duck", "Feed Bag", 2},
     {"Magpie, Tally Stick", {9, 15}, "Magpie, Magpie, Tally Stick", "False Bottom"},
@@ -1027,7 +1037,7 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
     std::vector<std::int64_t> Paid;
   } const boards[] = {{{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
                       {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}},
-                      {{"Candle", "Ballad", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {2, 13, 0, 13, 12, 12}},
+                      {{"Candle", "Ballad", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {2, 14, 0, 14, 12, 12}},
                       {{"Ballad", "Candle", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {7, 1, 0, 7, 6, 6}}};
   for (const auto& [names, paid] : boards) {
     CardBench bench({2, 3});

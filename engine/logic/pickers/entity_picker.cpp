@@ -201,8 +201,10 @@ class EntityPickerService::Generation {
     const bool isBoosted = place < std::ssize(picker.ForcedBoosterIds);
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
     constexpr float WeightOfAHope = 0.1f;  // else they would be no wonder when one is needed
+    constexpr float WeightOfTheUnloved = 0.3f;
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1);
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1) *
+             (IsPassedOver(symbol.Id) ? WeightOfTheUnloved : 1);
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -348,6 +350,13 @@ class EntityPickerService::Generation {
   bool WasOffered(const Guid& id, std::ptrdiff_t remembered) const {
     const auto latest = Offered() | std::views::reverse | std::views::take(std::max<std::ptrdiff_t>(remembered, 0));
     return IsReplaced(id) || std::ranges::count(latest, id) > 0;
+  }
+
+  // Again and again, in whatever run.
+  bool IsPassedOver(const Guid& id) const {
+    constexpr std::int64_t Often = 8;
+    const auto* const met = _context.Player()->Progress.StatisticsTracker.EntitiesStatistics.Find(id);
+    return met && met->AppearedInPickerAmount >= Often * (met->SelectedInPickerAmount + 1);
   }
 
   float WeightOf(const IEntityMetadata& entity) const {

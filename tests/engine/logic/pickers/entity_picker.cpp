@@ -161,6 +161,22 @@ TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   }
 }
 
+TEST(EntityPicker, SeldomOffersWhatThePlayerPassesOverAgainAndAgain) {
+  constexpr int Picks = 200;
+  PickerBench bench;
+  const platform::Guid unloved = bench.AddSymbol().Id, loved = bench.AddSymbol().Id;
+  auto& statistics = bench.Player.Progress.StatisticsTracker.EntitiesStatistics;
+  for (const auto& id : {unloved, loved}) statistics[id].AppearedInPickerAmount = 20;
+  statistics[loved].SelectedInPickerAmount = 5;
+  std::ptrdiff_t offers = 0;
+  for (int i = 0; i < Picks; ++i) {
+    bench.Game->PickerGameData.SymbolsOfferedLately.clear();
+    offers += std::ranges::count(bench.Offered(SymbolPicker(1)), unloved);
+  }
+  EXPECT_GT(offers, 0);
+  EXPECT_LT(offers, Picks / 3);
+}
+
 TEST(EntityPicker, OffersNewRelicsFirstAndThenThoseThatWereAwayTheLongest) {
   PickerBench bench;
   Ids relics;
