@@ -63,14 +63,15 @@ Task<> Raid::TryShow() const {
   if (!theft) co_return;
   const engine::SimpleVector2Int lair = *_spins->GetSymbolPosition(theft->Robber);
   const Vector2 position = _slotMachine->GetSlotIndexPosition(lair);
-  std::vector<Weak<BaseItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
+  std::vector<Weak<SlotItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
   std::size_t sent = 0;
   for (const engine::SimpleVector2Int victim : VictimsOf(theft->Robber)) {
+    if (victim == lair) continue;
+    if (++sent > MostLoot) break;
     involved.emplace_back(_slotMachine->GetSlotItemByIndexPosition(victim).Item());
-    if (victim == lair || ++sent > MostLoot) continue;
     SendLoot(_slotMachine->GetSlotIndexPosition(victim), position, SecondsBetween * static_cast<float>(sent)).Forget();
   }
-  SetIconFocus(true, _slotMachine->LastResult(), std::move(involved)).Forget();
+  FocusOn(*_slotMachine, involved);
   _picture->SetPicture(_spins->GetSymbol(theft->Robber)->Asset.Sprite());
   const Rect board = _slotMachine->GetNode().WorldRect();
   const Vector2 half = _robber->Size() / 2;
@@ -80,7 +81,7 @@ Task<> Raid::TryShow() const {
   _sum->AddAmount(theft->Coins).Forget();
   _animator->SetTrigger("Gloats");
   co_await GameTime::DelayGameTime(_seconds);
-  if (!IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
+  if (!IsDestroyed()) EndFocus(*_slotMachine);
 }
 
 Task<> Raid::SendLoot(Vector2 from, Vector2 to, float delay) const {
