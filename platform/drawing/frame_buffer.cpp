@@ -2,6 +2,7 @@
 
 #include <tbb/parallel_for_each.h>
 
+#include <cstring>
 #include <numbers>
 
 #include "platform/drawing/native.h"
@@ -12,6 +13,7 @@ namespace {
 
 constexpr int TileSide = 32;
 constexpr Color EmptyScreen = Color::FromRgb(0x0C2230);
+constexpr Fingerprint Nothing = Fingerprint().Add(0);  // as no tile looks
 
 int TilesFor(int pixels) { return (pixels + TileSide - 1) / TileSide; }
 Vector2 Rounded(Vector2 point) { return {std::floor(point.X + 0.5f), std::floor(point.Y + 0.5f)}; }
@@ -34,6 +36,13 @@ bool Covers(const Rect& outer, const Rect& inner) {
   return outer.X <= inner.X && outer.Y <= inner.Y && outer.Max().X >= inner.Max().X && outer.Max().Y >= inner.Max().Y;
 }
 
+void Copy(const Surface& from, Surface& to, const PixelRect& rect) {
+  for (int row = rect.Top; row < rect.Top + rect.Height; ++row) {
+    const std::ptrdiff_t start = std::ptrdiff_t{row} * to.Width() + rect.Left;
+    std::memcpy(&to.Pixels()[start], &from.Pixels()[start], rect.Width * sizeof(std::uint32_t));
+  }
+}
+
 void SetTransform(const Pen& pen, const Affine& by) {
   const cairo_matrix_t matrix{by.XAxis.X, by.XAxis.Y, by.YAxis.X, by.YAxis.Y, by.Origin.X, by.Origin.Y};
   cairo_set_matrix(pen, &matrix);
@@ -53,6 +62,13 @@ void ClipToSweep(const Pen& pen, const Stamp& stamp) {
   cairo_clip(pen);
 }
 
+void ForEachTile(const PixelRect& rect, int columns, const auto& visit) {
+  for (int row = rect.Top / TileSide; row < TilesFor(rect.Top + rect.Height); ++row) {
+    for (int column = rect.Left / TileSide; column < TilesFor(rect.Left + rect.Width); ++column)
+      visit(row * columns + column);
+  }
+}
+
 bool IsSwept(const Stamp& stamp) { return std::abs(stamp.Sweep) < 360; }
 bool IsUpright(const Affine& transform) { return transform.XAxis.Y == 0 && transform.YAxis.X == 0; }
 
@@ -65,16 +81,18 @@ FrameBuffer::FrameBuffer(Vector2 planeSize, float density)
       _planeToPixels{{density, 0}, {0, -density}, {0, SizeOf(*_pixels).Y}},
       _columns(TilesFor(_pixels->Width())),
       _tiles(_columns * TilesFor(_pixels->Height())),
-      _shownTiles(_tiles.size(), Fingerprint().Add(0)) {}
+      _shownTiles(_tiles.size(), Tile{{0, false, Nothing}}),
+      _groundLooks(_tiles.size(), Nothing) {}
 
 std::span<const PixelRect> FrameBuffer::Draw(std::span<const Stamp> stamps) {
+  if (!_ground && !_placed.empty()) _ground = Make<Surface>(_pixels->Width(), _pixels->Height());
   _placed.clear();
-  std::ranges::fill(_tiles, Fingerprint());
+  for (Tile& tile : _tiles) tile.clear();
   for (const Stamp& stamp : stamps) Place(stamp);
   FindChanges();
-  std::swap(_tiles, _shownTiles);
   CutIntoPieces();
   tbb::parallel_for_each(_pieces, [this](const PixelRect& piece) { Redraw(piece); });
+  std::swap(_tiles, _shownTiles);
   return _changes;
 }
 
@@ -127,11 +145,12 @@ void FrameBuffer::AddRows(Placed placed, float from, float to) {
   const int right = TilesFor(static_cast<int>(bounds.Max().X)), bottom = TilesFor(static_cast<int>(bounds.Max().Y));
   for (int row = static_cast<int>(bounds.Y) / TileSide; row < bottom; ++row) {
     for (int column = static_cast<int>(bounds.X) / TileSide; column < right; ++column) {
-      Fingerprint& tile = _tiles[row * _columns + column];
+      Tile& tile = _tiles[row * _columns + column];
       // What moves behind a backdrop changes nothing.
       const PixelRect pixels{column * TileSide, row * TileSide, TileSide, TileSide};
-      if (placed.HidesAllBelow && Covers(bounds, AsRect(pixels).Intersection(screen))) tile = {};
-      tile.Add(look);
+      const bool hidesAll = placed.HidesAllBelow && Covers(bounds, AsRect(pixels).Intersection(screen));
+      if (hidesAll) tile.clear();
+      tile.push_back({static_cast<int>(_placed.size()) - 1, hidesAll, LookOf(tile).Add(look)});
     }
   }
 }
@@ -141,7 +160,8 @@ void FrameBuffer::FindChanges() {
   _changes.clear();
   for (int row = 0; row * TileSide < _pixels->Height(); ++row) {
     const auto changed = [&](int column) {
-      return column < _columns && _tiles[row * _columns + column] != _shownTiles[row * _columns + column];
+      const int tile = row * _columns + column;
+      return column < _columns && LookOf(_tiles[tile]) != LookOf(_shownTiles[tile]);
     };
     for (int column = 0; column < _columns; ++column) {
       if (!changed(column)) continue;
@@ -177,22 +197,64 @@ void FrameBuffer::CutIntoPieces() {
   }
 }
 
-void FrameBuffer::Redraw(const PixelRect& rect) const {
+void FrameBuffer::Redraw(const PixelRect& rect) {
   const Pen pen(*_pixels);
   const Rect within = AsRect(rect);
-  const auto ground = std::find_if(_placed.rbegin(), _placed.rend(), [&within](const Placed& placed) {
+  const auto backdrop = std::find_if(_placed.rbegin(), _placed.rend(), [&within](const Placed& placed) {
     return placed.HidesAllBelow && Covers(placed.Bounds, within);
   });
-  auto next = _placed.begin();
-  if (ground == _placed.rend()) {
-    pen.Use(EmptyScreen);
-    cairo_rectangle(pen, within.X, within.Y, within.Width, within.Height);
-    cairo_fill(pen);
+  const int all = static_cast<int>(_placed.size()), lowest = static_cast<int>(_placed.rend() - backdrop) - 1;
+  const int firstNew = _ground ? FirstThatIsNew(rect) : 0;
+  if (lowest >= firstNew) return Paint(pen, rect, lowest, all);
+  if (_ground && HasGround(rect, firstNew)) {
+    Copy(*_ground, *_pixels, rect);
   } else {
-    next = std::prev(ground.base());
+    if (lowest < 0) {
+      pen.Use(EmptyScreen);
+      cairo_rectangle(pen, within.X, within.Y, within.Width, within.Height);
+      cairo_fill(pen);
+    }
+    Paint(pen, rect, std::max(lowest, 0), firstNew);
+    if (_ground) KeepGround(rect, firstNew);
   }
-  for (; next != _placed.end(); ++next) {
-    if (next->Bounds.Overlaps(within)) Paint(pen, *next, within);
+  Paint(pen, rect, firstNew, all);
+}
+
+int FrameBuffer::FirstThatIsNew(const PixelRect& rect) const {
+  int first = static_cast<int>(_placed.size());
+  ForEachTile(rect, _columns, [&](int index) {
+    const Tile& tile = _tiles[index];
+    const auto [now, before] = std::ranges::mismatch(tile, _shownTiles[index], {}, &Layer::Look, &Layer::Look);
+    if (now != tile.end()) first = std::min(first, now->Place);
+  });
+  return first;
+}
+
+bool FrameBuffer::HasGround(const PixelRect& rect, int upTo) const {
+  bool isThere = true;
+  ForEachTile(rect, _columns, [&](int index) {
+    const std::optional<Fingerprint> look = LookBelow(upTo, _tiles[index]);
+    isThere &= !look || _groundLooks[index] == *look;
+  });
+  return isThere;
+}
+
+void FrameBuffer::KeepGround(const PixelRect& rect, int upTo) {
+  Copy(*_pixels, *_ground, rect);
+  ForEachTile(rect, _columns,
+              [&](int index) { _groundLooks[index] = LookBelow(upTo, _tiles[index]).value_or(Nothing); });
+}
+
+std::optional<Fingerprint> FrameBuffer::LookBelow(int place, const Tile& tile) {
+  const auto end = std::ranges::lower_bound(tile, place, {}, &Layer::Place);
+  if (end != tile.begin()) return std::prev(end)->Look;
+  return end != tile.end() && end->HidesAllBelow ? std::nullopt : std::optional(Fingerprint());
+}
+
+void FrameBuffer::Paint(const Pen& pen, const PixelRect& rect, int from, int upTo) const {
+  const Rect within = AsRect(rect);
+  for (const Placed& placed : std::span(_placed).subspan(from, upTo - from)) {
+    if (placed.Bounds.Overlaps(within)) Paint(pen, placed, within);
   }
 }
 

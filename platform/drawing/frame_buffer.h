@@ -1,7 +1,9 @@
 // The pixels of the screen. It is given all of a frame's stamps every time and finds out by itself where they differ
-// from the last frame's, so nothing has to report that it moved, and a frame at rest touches no pixel.
+// from the last frame's, so nothing has to report that it moved, and a frame at rest touches no pixel. What lies still
+// below all that moves is kept, and not painted anew in each frame.
 #pragma once
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -37,12 +39,27 @@ class FrameBuffer {
     float OpaqueAt = 0;
   };
 
+  // A stamp on a tile of the screen.
+  struct Layer {
+    int Place;  // among all of the frame
+    bool HidesAllBelow;
+    Fingerprint Look;  // with all below it
+  };
+  using Tile = std::vector<Layer>;
+
   void Place(const Stamp& stamp);
   void AddRows(Placed placed, float from, float to);
   void FindChanges();
   void CutIntoPieces();
-  void Redraw(const PixelRect& rect) const;
+  void Redraw(const PixelRect& rect);
+  int FirstThatIsNew(const PixelRect& rect) const;
+  bool HasGround(const PixelRect& rect, int upTo) const;
+  void KeepGround(const PixelRect& rect, int upTo);
+  void Paint(const Pen& pen, const PixelRect& rect, int from, int upTo) const;
   void Paint(const Pen& pen, const Placed& placed, const Rect& within) const;
+  static Fingerprint LookOf(const Tile& tile) { return tile.empty() ? Fingerprint() : tile.back().Look; }
+  // Absent where a backdrop hides what lies below that place.
+  static std::optional<Fingerprint> LookBelow(int place, const Tile& tile);
   static Affine SurfaceToPixels(const Placed& placed);
 
   Vector2 _planeSize;
@@ -50,9 +67,12 @@ class FrameBuffer {
   Ref<Surface> _pixels;
   Affine _planeToPixels;
   int _columns;
-  // For each tile of the screen, what is drawn there and what was.
-  std::vector<Fingerprint> _tiles;
-  std::vector<Fingerprint> _shownTiles;
+  // What is drawn on each tile, and what was.
+  std::vector<Tile> _tiles;
+  std::vector<Tile> _shownTiles;
+  // Of each tile, what lay still when it was last drawn. It comes with the second frame: many pictures have but one.
+  Ref<Surface> _ground;
+  std::vector<Fingerprint> _groundLooks;
   std::vector<Placed> _placed;
   std::vector<PixelRect> _changes;
   std::vector<PixelRect> _pieces;

@@ -51,7 +51,7 @@ Ref<const Surface> RasterizeOrReport(const Picture& picture, Vector2 size, float
 
 }  // namespace
 
-Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budget), _derived(0) {
+Pictures::Pictures(const std::string& folder, std::size_t budget) : _drawn(budget), _derived(0), _words(budget / 6) {
   std::vector<std::filesystem::path> files;
   std::error_code noFolder;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, noFolder)) {
@@ -129,6 +129,10 @@ Ref<const Surface> Pictures::Ordered(const Picture& picture, Vector2 size, float
 
 Ref<const Surface> Pictures::Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw) {
   return Take({key, std::move(draw), _derived});
+}
+
+Ref<const Surface> Pictures::OrderedWords(std::uint64_t key, std::function<Ref<const Surface>()> draw) {
+  return Take({key, std::move(draw), _words});
 }
 
 bool Pictures::DrawOrders() {

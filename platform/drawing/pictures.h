@@ -45,6 +45,8 @@ class Pictures {
   Ref<const Surface> Ordered(const Picture& picture, Vector2 size, float density);
   // Kept while it is shown. The key stands for all that `draw` depends on.
   Ref<const Surface> Ordered(std::uint64_t key, std::function<Ref<const Surface>()> draw);
+  // Kept for a while, since a page that returns says much the same.
+  Ref<const Surface> OrderedWords(std::uint64_t key, std::function<Ref<const Surface>()> draw);
   Ref<const Surface> Tinted(const Ref<const Surface>& surface, const Tint& tint);
 
  private:
@@ -66,6 +68,7 @@ class Pictures {
   // Made of others in no time, and so kept only while they are shown: a scroll that unrolls asks for another size in
   // every frame, and would push out what took long to draw.
   SurfaceCache _derived;
+  SurfaceCache _words;
   bool _takesOrders = false;
   std::vector<Order> _orders;
   std::vector<Ref<const Surface>> _latestOrdered;

@@ -8,7 +8,7 @@
 namespace platform {
 namespace {
 
-std::uint64_t lastLayoutSerial = 0;
+std::uint64_t NumberOf(const std::string& text) { return std::hash<std::string>()(text); }
 
 }  // namespace
 
@@ -51,10 +51,17 @@ const Label::Laid& Label::LaidOutIn(Vector2 room) {
   for (std::size_t step = 0;; ++step) {
     box.Size = rooms[step];
     std::optional<Laid>& laid = _laid[step];
-    if (!laid || laid->Box != box) laid = Laid{box, TextLayout(text, box), ++lastLayoutSerial};
+    if (!laid || laid->Box != box) laid = Laid{box, TextLayout(text, box), KeyOf(box)};
     const Vector2 excess = laid->Layout.Size() - room;
     if (box.Size == room || step + 1 == rooms.size() || (excess.X <= 0.5f && excess.Y <= 0.5f)) return *laid;
   }
+}
+
+std::uint64_t Label::KeyOf(const TextBox& box) const {
+  return Fingerprint()
+      .Add(NumberOf(_source->Text), NumberOf(_source->Style), _source->Size, _source->Color)
+      .Add(box.Size, int{box.Wraps}, box.SmallestScale, box.Alignment, box.LineHeight, NumberOf(box.Language))
+      .Value();
 }
 
 Vector2 Label::Fraction() const {
@@ -87,7 +94,7 @@ void Label::Draw(Sheet& sheet) {
   const Laid& laid = LaidOutIn(GetNode().Size());
   const float density = SurfaceDensity(sheet);
   const Tint shade{.Multiply = Shade().WithAlpha(1)};
-  const std::uint64_t key = Fingerprint().Add(laid.Serial, density, _visibleCharacters, shade).Value();
+  const std::uint64_t key = Fingerprint().Add(laid.Key, density, _visibleCharacters, shade).Value();
   if (_pixelsKey != key) {
     _pixels = Pixels(laid.Layout, density, shade, key);
     if (!_pixels) return;  // it has been ordered
@@ -102,7 +109,7 @@ Ref<const Surface> Label::Pixels(const TextLayout& layout, float density, const 
   Pictures& pictures = TheTheme().Pictures;
   std::optional<std::vector<TextLayout::Inlay>> inlays = layout.Inlays(pictures, density, _visibleCharacters);
   if (!inlays) return nullptr;
-  return pictures.Ordered(
+  return pictures.OrderedWords(
       key,
       [&layout, density, shade, visible = _visibleCharacters, inlays = std::move(*inlays)]() -> Ref<const Surface> {
         Ref<Surface> drawn = layout.Rasterize(inlays, density, visible);

@@ -59,11 +59,12 @@ class Label : public Graphic, public ILayoutContent {
   struct Laid {
     TextBox Box;
     TextLayout Layout;
-    std::uint64_t Serial;  // no other layout has had this number
+    std::uint64_t Key;  // stands for all that it depends on, in any label
   };
 
   const RichText& Parsed();
   const Laid& LaidOutIn(Vector2 room);
+  std::uint64_t KeyOf(const TextBox& box) const;
   const TextLayout& Placed() { return LaidOutIn(GetNode().Size()).Layout; }
   Vector2 Fraction() const;
   Vector2 CornerOf(const TextLayout& layout) const;

@@ -158,6 +158,16 @@ SlotReelItem& SlotMachine::GetSlotItemByIndexPosition(Position position) const {
   return Reels()[position.x]->GetSlotByIndex(position.y);
 }
 
+std::vector<Weak<SlotItem>> SlotMachine::Symbols() const {
+  std::vector<Weak<SlotItem>> symbols;
+  for (const Weak<SlotReel>& reel : Reels()) {
+    for (const Weak<SlotReelItem>& cell : reel->Slots()) {
+      if (cell->Item()) symbols.emplace_back(cell->Item());
+    }
+  }
+  return symbols;
+}
+
 SlotReelItem& SlotMachine::GetBottomReelSpot() const {
   Cells bottomRow;
   for (const Weak<SlotReel>& reel : Reels()) bottomRow.push_back(reel->Slots().back());

@@ -62,6 +62,7 @@ class SlotMachine final : public VxSingleton<SlotMachine> {
   // Whether the reels have that cell yet.
   bool HasCell(Position position) const;
   SlotReelItem& GetSlotItemByIndexPosition(Position position) const;
+  std::vector<platform::Weak<SlotItem>> Symbols() const;
   // At random, and empty if one is.
   SlotReelItem& GetBottomReelSpot() const;
 

@@ -122,6 +122,8 @@ auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGre
   constexpr float SecondsOfCoins = 0.12f, SecondsOfNumbers = 0.55f, SecondsToTheGreatest = 0.22f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   const std::size_t numbers = CountNumbers(gainGroups);
+  const bool isCrowded = numbers < gainGroups.size();
+  const float leastScale = isCrowded ? 1.1f : 0.85f;  // where the cells are small, the numbers aren't
   // What decides a stage goes on to tell of its greatest gain.
   const bool decides = isGreat && (_jackpotController->IsClimax() || _run->RemainingSpins().Value() == 0);
   const std::size_t most = !isGreat ? 0 : decides ? 1 : MostStars;
@@ -131,7 +133,7 @@ auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGre
     const GainsDisplayModelGroup& group = gainGroups[gainGroups.size() - place];
     const bool hasNumber = place <= numbers, isStar = place <= stars;
     const int star = isStar ? static_cast<int>(MostStars + 1 - place) : 0;
-    const float scale = std::lerp(0.85f, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
+    const float scale = std::lerp(leastScale, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
     const float share = hasNumber ? SecondsOfNumbers / static_cast<float>(numbers)
                                   : SecondsOfCoins / static_cast<float>(gainGroups.size() - numbers);
     moments.push_back({.HasNumber = hasNumber,
@@ -140,6 +142,10 @@ auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGre
                        .Seconds = isStar       ? _starTime
                                   : place == 2 ? SecondsToTheGreatest
                                                : std::min(_delayBetweenCoinGainDisplay, share)});
+  }
+  if (isCrowded && !isGreat) {
+    for (std::size_t index = gainGroups.size() - 1; index > gainGroups.size() - numbers; --index)
+      moments[index - 1].Linger = moments[index].Linger + moments[index - 1].Seconds;
   }
   return moments;
 }
@@ -150,7 +156,7 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
   const std::vector<Moment> moments = StageGains(gainGroups, isGreat);
   const std::size_t standingOut = CountStandingOut(gainGroups);
-  if (!isGreat) ShowHelp(gainGroups.back());
+  if (!isGreat) PutNumberedInFront(gainGroups, moments);
   std::vector<Task<>> displays;
   Rhythm rhythm;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
@@ -173,7 +179,7 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
     co_await rhythm.Wait(options.OverrideGroupWaitTime.value_or(moment.Seconds));
   }
   co_await WhenAll(std::move(displays));
-  if (isGreat && !IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
+  if (!IsDestroyed()) EndFocus(*_slotMachine);
 }
 
 // Each is a step above the one before. A great spin ends on the highest, however few there are.
@@ -197,7 +203,7 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
   const float cells = isOneOfMany ? 1 : 2;  // that it may cover
   CoinGainDisplay& display = _pool->Spawn(GetNode());
   const Task<> shown = display.Display(position, model.Gains,
-                                       {.DisplayTime = options.AutoCollect ? _displayTime : 0,
+                                       {.DisplayTime = options.AutoCollect ? _displayTime + moment.Linger : 0,
                                         .CollectTime = _collectTime,
                                         .IsInAutoSpin = options.IsInAutoSpin,
                                         .Scale = moment.Scale,
@@ -229,7 +235,7 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
     co_await GameTime::DelayGameTime(_breathTime);
   }
   if (IsDestroyed()) co_return;
-  SetIconFocus(true, _slotMachine->LastResult(), ShowHelp(group)).Forget();
+  FocusOn(*_slotMachine, ShowHelp(group));
   if (isGreatest) {
     for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) {
       if (!_slotMachine->GetRelic(reason.Actor.value())) _popups->DisplayGainItem(reason);  // those wear theirs
@@ -238,9 +244,22 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
   co_await GameTime::DelayGameTime(_sparkTime);
 }
 
-std::vector<Weak<BaseItem>> GainsDisplayController::ShowHelp(const GainsDisplayModelGroup& group) const {
+void GainsDisplayController::PutNumberedInFront(const GainGroups& groups, const std::vector<Moment>& moments) const {
+  std::vector<Weak<SlotItem>> inFront = ShowHelp(groups.back());
+  if (moments.front().HasNumber) return;
+  for (std::size_t index = 0; index + 1 < groups.size(); ++index) {
+    if (!moments[index].HasNumber) continue;
+    for (const GainsDisplayModel& gain : groups[index].DisplayModels) {
+      if (gain.SymbolPosition)
+        inFront.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition).Item());
+    }
+  }
+  FocusOn(*_slotMachine, inFront);
+}
+
+std::vector<Weak<SlotItem>> GainsDisplayController::ShowHelp(const GainsDisplayModelGroup& group) const {
   constexpr int MostSparks = 16;
-  std::vector<Weak<BaseItem>> involved;
+  std::vector<Weak<SlotItem>> involved;
   int sparks = 0;
   for (const GainsDisplayModel& gain : group.DisplayModels) {
     if (!gain.SymbolPosition) continue;

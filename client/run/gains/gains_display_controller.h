@@ -17,12 +17,12 @@ class IHaptics;
 
 namespace client {
 
-class BaseItem;
 class GainCredits;
 class GameDataController;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
+class SlotItem;
 class TutorialGlobalEvents;
 
 class GainDisplayVibrator final : public platform::Component {
@@ -78,6 +78,7 @@ class GainsDisplayController final : public platform::Component {
     int Star = 0;            // of a great spin's greatest, which have the board to themselves: 3 for the last
     float Scale = 1;
     float Seconds = 0;  // to the next
+    float Linger = 0;   // beyond the usual, so that the numbers of a full board are seen together
   };
 
   std::vector<Moment> StageGains(const GainGroups& gainGroups, bool isGreat) const;
@@ -87,8 +88,10 @@ class GainsDisplayController final : public platform::Component {
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
   // All others fade, until the sparks arrive. Of the greatest it is told what has made it so great.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
+  // On a full board, which has numbers only for some.
+  void PutNumberedInFront(const GainGroups& groups, const std::vector<Moment>& moments) const;
   // Sparks fly from whoever has raised these gains. Returns the symbols that have a part in them.
-  std::vector<platform::Weak<BaseItem>> ShowHelp(const GainsDisplayModelGroup& group) const;
+  std::vector<platform::Weak<SlotItem>> ShowHelp(const GainsDisplayModelGroup& group) const;
   platform::Task<> SendSpark(platform::Vector2 from, platform::Vector2 to) const;
 
   platform::Weak<GainDisplayVibrator> _vibrator;

@@ -74,7 +74,7 @@ Task<> Raid::TryShow() const {
   const Vector2 position = _slotMachine->GetSlotIndexPosition(lair);
   const Rect board = _slotMachine->GetNode().WorldRect();
   const SymbolAsset& villain = _spins->GetSymbol(act->Villain)->Asset;
-  std::vector<Weak<BaseItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
+  std::vector<Weak<SlotItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
   std::size_t sent = 0;
   const auto send = [&](Vector2 from, Vector2 to) {
     if (++sent <= MostLoot) SendLoot(from, to, SecondsBetween * static_cast<float>(sent)).Forget();
@@ -88,7 +88,7 @@ Task<> Raid::TryShow() const {
       if (victim != lair) send(_slotMachine->GetSlotIndexPosition(victim), position);
     }
   }
-  SetIconFocus(true, _slotMachine->LastResult(), std::move(involved)).Forget();
+  FocusOn(*_slotMachine, involved);
   _picture->SetPicture(villain.Sprite());
   const Vector2 half = _villain->Size() / 2;
   _villain->SetPosition({std::clamp(position.X, board.Min().X + half.X, board.Max().X - half.X),
@@ -100,7 +100,7 @@ Task<> Raid::TryShow() const {
   _sum->AddAmount(act->Coins).Forget();
   _animator->SetTrigger(act->Gives ? "SpitsOut" : "Gloats");
   co_await GameTime::DelayGameTime(_seconds);
-  if (!IsDestroyed()) SetIconFocus(false, _slotMachine->LastResult(), {}).Forget();
+  if (!IsDestroyed()) EndFocus(*_slotMachine);
 }
 
 Task<> Raid::SendLoot(Vector2 from, Vector2 to, float delay) const {

@@ -5,9 +5,7 @@
 #include "client/analytics/analytics_data.h"
 #include "client/analytics/events/milestones.h"
 #include "client/contracts/run/run_notifications.h"
-#include "client/contracts/screens/entity_info.h"
 #include "client/events/signals.h"
-#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
@@ -27,10 +25,8 @@
 #include "client/state/quests/quests_content.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/tiles/information_model.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/board_gain.h"
-#include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
 #include "platform/reactive/signal_bus.h"
 
@@ -101,26 +97,10 @@ Task<InputState> SpinGameStateHandler::Spin() {
   if (!IsValidResponse(response->Result)) co_return nullptr;
 
   co_await Play(response, spinAmount);
-  co_await IntroduceLegends();
   _needs.GameData.CompleteSpinContext();
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   co_await GameTime::DelayGameTime(EndDelay);
   co_return response->InputState;
-}
-
-// Of one that comes by itself and was never on offer, nobody can know what it does, nor what it likes.
-Task<> SpinGameStateHandler::IntroduceLegends() {
-  for (const SpinNews& news : NewsOfSpin(_needs.SpinContext)) {
-    if (!news.Newcomer || news.Newcomer->Asset.Rarity() != engine::RarityType::Legendary) continue;
-    const Ref<const engine::GameProgressDTO> progress = _needs.PlayerData.Progress().Value();
-    const auto* const record = progress->StatisticsTracker.EntitiesStatistics.Find(news.Newcomer->Asset.Id());
-    if (record && record->AppearedInPickerAmount > 0) continue;
-    ShowEntityInformationModel card =
-        _needs.Information.Create(EntityUIOptionModel{OptionalEntityInstance(news.Newcomer)});
-    card.IsFirstTimeShown = true;
-    card.HowItCame = Format("<style=item>{0}</style>", news.Text);  // it may have been somebody else before
-    co_await ShowEntityInfoPopup(_needs.Scenes, std::move(card));
-  }
 }
 
 Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32_t spinAmount) {

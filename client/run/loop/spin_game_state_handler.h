@@ -27,8 +27,6 @@ class MultipleSpinsContext;
 class PlayerDataController;
 class QuestsContentController;
 class RunDiary;
-class ScenesController;
-class ShowEntityInformationModelFactory;
 class SlotItemsController;
 class SlotMachine;
 struct SlotSpinResult;
@@ -59,8 +57,6 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
     SlotItemsController& SlotItems;
     client::SlotMachine& SlotMachine;
     RunDiary& Diary;
-    ScenesController& Scenes;
-    const ShowEntityInformationModelFactory& Information;
   };
 
   explicit SpinGameStateHandler(const Needs& needs) : _needs(needs) {}
@@ -78,7 +74,6 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
   platform::Task<InputState> Spin();
   platform::Task<> Play(platform::Ref<engine::SpinResponse> response, std::int32_t spinAmount);
   platform::Ref<SlotSpinResult> GenerateSlotSpinResult(const engine::SpinResponse& response, std::int32_t spinAmount);
-  platform::Task<> IntroduceLegends();
   bool DidGetToStageCostThisSpin(const engine::SpinResponse& response) const;
   void HandleAnalytics();
 

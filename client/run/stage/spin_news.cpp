@@ -3,6 +3,8 @@
 #include <fmt/ranges.h>
 
 #include <algorithm>
+#include <functional>
+#include <iterator>
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -103,6 +105,8 @@ bool WasFull(const engine::BoardDTO& board) {
 
 }  // namespace
 
+bool SpinNews::IsOfALegend() const { return Newcomer && Newcomer->Asset.Rarity() == RarityType::Legendary; }
+
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   std::vector<SpinNews> news;
   for (const auto& [id, former] : run.FormerSymbols()) {
@@ -118,6 +122,10 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
     // What has come to the board was seen, but no Legendary one is ever too much.
     const RarityType least = run.GetSymbolPosition(id) ? RarityType::Legendary : RarityType::Rare;
     if (!symbol || symbol->Asset.IsCurse() || symbol->Asset.Rarity() < least) continue;
+    if (symbol->Asset.Rarity() == RarityType::Legendary) {
+      news.push_back({Come(symbol->Asset.Name()), symbol->Asset.Sprite(), symbol});
+      continue;
+    }
     come.push_back(&symbol->Asset);
     newcomer = symbol;
   }
@@ -125,6 +133,10 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   if (come.size() == 1) news.back().Newcomer = newcomer;
   TellOfMerged(news, run);
   TellOfLost(news, run);
+  std::vector<SpinNews> ofLegends;
+  std::ranges::copy_if(news, std::back_inserter(ofLegends), &SpinNews::IsOfALegend);
+  std::erase_if(news, std::mem_fn(&SpinNews::IsOfALegend));
+  news.insert(news.end(), ofLegends.begin(), ofLegends.end());
   return news;
 }
 

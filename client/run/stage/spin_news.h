@@ -22,6 +22,9 @@ struct SpinNews {
   std::string Picture;
   platform::Ref<const SymbolInstance> Newcomer = {};  // if it is about one
   std::string Details = {};                           // who has destroyed whom
+
+  // Which may never have been on offer, so that nobody knows what it does.
+  bool IsOfALegend() const;
 };
 
 // The most important last.

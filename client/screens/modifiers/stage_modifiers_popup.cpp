@@ -20,7 +20,7 @@ using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
-      .Members<&StagePopup::_stageNumber, &StagePopup::_crest, &StagePopup::_goal, &StagePopup::_difficultyArea,
+      .Members<&StagePopup::_stageNumber, &StagePopup::_crest, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
                &StagePopup::_cursesParent, &StagePopup::_curse>();
 }
@@ -36,7 +36,6 @@ void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDa
 Task<> StagePopup::Converse() {
   const std::int64_t stageIndex = _gameData->StageCompletedIndex().Data().Value();
   _stageNumber->SetParams(stageIndex + 1);
-  _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
   if (const auto foe = _foes->LeaderOf(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);
 
@@ -69,7 +68,9 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
     const Node& curse = _curse.Instantiate(*_cursesParent);
     const auto tile = curse.GetInChildren<EntityUIOptionController>(Inactive::Include);
     const SymbolAsset& asset = *_resourceProvider->GetSymbol(id);
-    tile->SetData({OptionalEntityInstance(asset)}, /*andActivate=*/true).Forget();
+    tile->SetData({.Entity = OptionalEntityInstance(asset), .AdditionalParams = {.HideBaseValueText = true}},
+                  /*andActivate=*/true)
+        .Forget();
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);

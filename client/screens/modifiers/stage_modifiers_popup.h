@@ -38,7 +38,6 @@ class StageModifiersScenePopupController final : public ChoicePopup {
 
   platform::Weak<VxTextTemplate> _stageNumber;  // gives way to the name of a boss
   platform::Weak<platform::Image> _crest;
-  platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
   platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
   // The state of each is its level.
   platform::Weak<platform::Animator> _stageTargetRow;

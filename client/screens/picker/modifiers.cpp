@@ -172,15 +172,16 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     if (const auto promise = PromiseForLaterPicks(context, *_resourceProvider)) putFirst(*promise);
   }
   if (areNewsFresh) {
-    for (const SpinNews& news : NewsOfSpin(*_run)) {
+    std::vector<SpinNews> allNews = NewsOfSpin(*_run);
+    if (std::optional<SpinNews> theft = NewsOfRobbers(*_run, *_resourceProvider))
+      allNews.insert(std::ranges::find_if(allNews, &SpinNews::IsOfALegend), std::move(*theft));
+    for (const SpinNews& news : allNews) {
       const Ref<const SymbolInstance>& newcomer = news.Newcomer;
       std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,
                                                                    /*showRelicUpgradeNumbers=*/false)
                                      : news.Details;
       putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
     }
-    if (const std::optional<SpinNews> theft = NewsOfRobbers(*_run, *_resourceProvider))
-      putFirst({.Description = theft->Text, .Icon = theft->Picture, .Details = theft->Details});
   }
   if (modifiers.empty() && MayLearn(rules)) putFirst({HoldACard(), "book"});
   GetNode().SetActive(!modifiers.empty());

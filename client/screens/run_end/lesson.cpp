@@ -133,7 +133,8 @@ platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameCo
   if (lost && lost->Greatest == engine::Setback::Curse) co_return tellOfCurse();
   if (lost && lost->Greatest == engine::Setback::Surplus) co_return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
-  if (lost && lost->Greatest == engine::Setback::EmptyCells) co_return LostToEmptyCells(lost->EmptyCells);
+  if (lost && lost->Greatest == engine::Setback::EmptyCells)
+    co_return LostToEmptyCells(lost->EmptyCells, Roughly(lost->Cost));
 
   const bool hadBadLuck = lost && lost->Greatest == engine::Setback::BadLuck;
   if (stage.Sacrifice.Symbols > 0 && !hadBadLuck)

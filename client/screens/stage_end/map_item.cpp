@@ -47,7 +47,6 @@ StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const Stag
   const bool isRanked = !isCurrent && !gameData.IsInTournament();
   StageEndMapItemModel model{.State = isCurrent ? StageEndMapItemStateType::Current : StageEndMapItemStateType::Next,
                              .StageIndex = stageIndex,
-                             .Toll = specialStages.GetToll(stageIndex).Coins,
                              .IsBestScore = isRanked && number == completed.BestScoreStageIndexWithHero,
                              .IsWorldLastStage = number == gameData.WorldStagesCount(),
                              .SpecialStage = GetDisplay(specialStages.GetEndEvent(stageIndex)),
@@ -67,7 +66,7 @@ StageEndMapItemModel StageEndMapItemModel::Create(const Needs& needs, const Stag
 
 void StageEndMapItem::Describe(Description<StageEndMapItem>& type) {
   type.Members<&StageEndMapItem::_animator, &StageEndMapItem::_tellMore, &StageEndMapItem::_stageNumber,
-               &StageEndMapItem::_toll, &StageEndMapItem::_specialStage, &StageEndMapItem::_specialStageName,
+               &StageEndMapItem::_specialStage, &StageEndMapItem::_specialStageName,
                &StageEndMapItem::_specialStageIcon, &StageEndMapItem::_stageDifficulty,
                &StageEndMapItem::_bestScoreIcon, &StageEndMapItem::_lastStageOrnament,
                &StageEndMapItem::_rewardsContainer, &StageEndMapItem::_chest>();
@@ -77,8 +76,6 @@ void StageEndMapItem::Show(const StageEndMapItemModel& model) {
   SetState(model.State);
   _tellMore->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
   _stageNumber->SetText(std::to_string(model.StageIndex + 1));
-  _toll->GetNode().SetActive(model.State == StageEndMapItemStateType::Next);
-  _toll->SetText(FormatNumber(model.Toll, "N0") + "<sprite name=coin>");
   _bestScoreIcon->SetActive(model.IsBestScore);
   _lastStageOrnament->SetActive(model.IsWorldLastStage);
   _specialStage->SetActive(static_cast<bool>(model.SpecialStage));

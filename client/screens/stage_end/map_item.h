@@ -40,7 +40,6 @@ struct StageEndMapItemModel {
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;
-  std::int64_t Toll = 0;
   bool IsBestScore = false;
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};
@@ -68,7 +67,6 @@ class StageEndMapItem final : public platform::Component {
   platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Button> _tellMore;
   platform::Weak<platform::Label> _stageNumber;
-  platform::Weak<platform::Label> _toll;
   platform::Weak<platform::Node> _specialStage;
   platform::Weak<platform::Label> _specialStageName;
   platform::Weak<platform::Image> _specialStageIcon;

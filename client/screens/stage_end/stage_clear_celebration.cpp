@@ -53,12 +53,11 @@ constexpr Term PaidEarly{"Rewards/Early"};
 }  // namespace
 
 void Celebration::Describe(Description<Celebration>& type) {
-  type.Members<&Celebration::_title, &Celebration::_regularWorldText, &Celebration::_tournamentWorldText,
-               &Celebration::_payment, &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin,
-               &Celebration::_lastSpinText, &Celebration::_gains, &Celebration::_toKeep, &Celebration::_marks,
-               &Celebration::_starsAhead, &Celebration::_spinCount, &Celebration::_spinAmountText,
-               &Celebration::_newLevel, &Celebration::_delayBeforeRewards, &Celebration::_relativeAnimationBetweenTexts,
-               &Celebration::_mrstExitTime>();
+  type.Members<&Celebration::_title, &Celebration::_tournamentWorldText, &Celebration::_payment,
+               &Celebration::_paymentText, &Celebration::_remarks, &Celebration::_lastSpin, &Celebration::_gains,
+               &Celebration::_toKeep, &Celebration::_marks, &Celebration::_starsAhead, &Celebration::_spinCount,
+               &Celebration::_spinAmountText, &Celebration::_newLevel, &Celebration::_delayBeforeRewards,
+               &Celebration::_relativeAnimationBetweenTexts, &Celebration::_mrstExitTime>();
 }
 
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
@@ -118,8 +117,6 @@ std::string Celebration::Title(const StageCompletedData& data) const {
 }
 
 void Celebration::ShowTexts(const StageCompletedData& data) {
-  _regularWorldText->GetNode().SetActive(!_gameData->IsInTournament());
-  _regularWorldText->SetParams(data.NewStageIndex, data.WorldIndex + 1, _gameData->WorldStagesCount());
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
   _title->SetTerm(Title(data));
@@ -133,9 +130,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
     _remarks[i]->GetNode().SetActive(i < remarks.size());
     if (i < remarks.size()) _remarks[i]->SetText(remarks[i]);
   }
-  const std::int64_t lastGain = _diary->LatestSpin().Gain;
-  _lastSpin->SetActive(lastGain > 0 && !_gameData->IsInTutorial().Value());
-  _lastSpinText->SetText(FormatNumber(lastGain, "N0"));
+  _lastSpin->SetActive(_diary->LatestSpin().Gain > 0 && !_gameData->IsInTutorial().Value());
 }
 
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
@@ -155,6 +150,8 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
     remarks.push_back(ToTheCoin());
   } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
     remarks.push_back(ByAHair(change));
+  } else if (change >= toll) {
+    remarks.push_back(Change(change));
   }
   // A stage gives its experience only once.
   const bool isClearedFirst =
@@ -170,7 +167,6 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
       std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
   const bool isShopOpen = _currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value();
   if (chests > 0) remarks.push_back(isShopOpen ? ChestsInShop(chests) : ChestsWon(chests));
-  if (remarks.empty()) remarks.push_back(Surplus());
   return remarks;
 }
 

@@ -62,13 +62,11 @@ class StageClearCelebration final : public platform::Component {
   static platform::Task<> Fly(RewardItemDisplay& tile);
 
   platform::Weak<platform::Localize> _title;
-  platform::Weak<VxTextTemplate> _regularWorldText;     // takes stage, world, how many stages
   platform::Weak<VxTextTemplate> _tournamentWorldText;  // takes stage
   platform::Weak<platform::Node> _payment;
   platform::Weak<VxTextTemplate> _paymentText;  // takes balance, cost
   std::vector<platform::Weak<AlreadyLocalizedVxText>> _remarks;
   platform::Weak<platform::Node> _lastSpin;
-  platform::Weak<platform::Label> _lastSpinText;
   platform::Weak<platform::Node> _gains;
   platform::Weak<RewardItemDisplay> _toKeep;  // beyond the run
   platform::Weak<RewardItemDisplay> _marks;

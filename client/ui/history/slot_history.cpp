@@ -110,9 +110,15 @@ void SlotHistoryRow::Describe(Description<SlotHistoryRow>& type) {
 void SlotHistoryContainer::Set(const engine::CellDTO& cellDto, std::optional<std::int32_t> spinAmountUsed) {
   Clear();
   GetNode().SetActive(true);
-  // Where nothing multiplies, the sum says the same.
+  // What a single step says is told by no sum, and where nothing multiplies, the last sum is enough.
+  const auto count = [&cellDto](RowType type) {
+    return cellDto.History ? std::ranges::count(cellDto.History->History(), type, &engine::HistoryRowDTO::Type) : 0;
+  };
+  const bool isMultiplied = cellDto.Gains.Multipliers != 1;
   const auto isImplied = [&](RowType type) {
-    return cellDto.Gains.Multipliers == 1 && (type == RowType::GeneratedCoins || type == RowType::MultiplierSum);
+    return (type == RowType::GeneratedCoins &&
+            !(isMultiplied && count(RowType::BaseWorth) + count(RowType::Adder) > 1)) ||
+           (type == RowType::MultiplierSum && !(isMultiplied && count(RowType::Multiplier) > 1));
   };
   for (const SlotHistoryRowModel& model : SlotHistoryRowModel::Of(cellDto, spinAmountUsed)) {
     const auto& row = _currentRows.emplace_back(_row.Instantiate(*_rowsContainer));

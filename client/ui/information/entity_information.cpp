@@ -137,7 +137,6 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) 
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  if (!GetModel().HowItCame.empty()) facts.insert(facts.begin(), {.Text = GetModel().HowItCame});
   ExplainNumber(tile, facts);
   if (isUpgraded) facts.push_back(_parser->TellBeforeUpgrade(tile.Asset()));
   if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);

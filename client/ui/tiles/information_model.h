@@ -23,8 +23,7 @@ struct ShowEntityInformationModel {
   platform::Ref<const engine::CellDTO> CellDto;  // after the last spin
   std::optional<std::int32_t> SpinAmountUsed;
   bool IsFirstTimeShown = false;
-  std::string HowItCame = {};  // a sentence
-  bool ComesOnce = false;      // where others come twice
+  bool ComesOnce = false;  // where others come twice
   // Of a relic that the player owns.
   bool CanUpgradeInShop = false;
   std::optional<std::int32_t> LevelIndex;

@@ -561,24 +561,8 @@ TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
   save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.UntilOpen("EntityInfoPopup");
-  player.Wait(1);
-  player.Tap("close");
   player.Tap("New in your satchel");
   player.Until("Good to know");
-}
-
-TEST(Gains, AnUnknownLegendarySymbolThatComesShowsItsCardAndIsNamedAtTheNextPick) {
-  BoardSave save({}, {3, 3});
-  save.OwningEveryRelic();
-  save.Own("Pebble");
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.UntilOpen("EntityInfoPopup");
-  player.Wait(1);
-  player.Tap("close");
-  player.Until("New in your satchel");
 }
 
 TEST(Gains, WhoEarnsMostButHadNoRoomIsNamedAtTheNextPick) {

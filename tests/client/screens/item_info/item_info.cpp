@@ -170,7 +170,8 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
     player.Until("In the last spin");
     player.Wait(1);
     EXPECT_TRUE(player.Sees("Paid"));
-    EXPECT_EQ(player.Sees("Multiplier"), isMultiplied);
+    EXPECT_EQ(player.Sees("multiplies"), isMultiplied);
+    EXPECT_FALSE(player.Sees("Multiplier")) << "the sum of one";
     player.Tap("close");
     player.Wait(1);
   }

@@ -264,7 +264,7 @@ TEST(Defeat, RecallsTheLastSpinAndNotTheBest) {
 }
 
 TEST(Defeat, NamesCellsThatWereEmptyOnlyWhereManyPicksWereSkipped) {
-  for (const auto& [skips, told] : {std::pair(3, "room for 3 more symbols"), {1, "Look for some that make"}}) {
+  for (const auto& [skips, told] : {std::pair(3, "With 3 more symbols"), {1, "Look for some that make"}}) {
     BoardSave save({"Crayfish"}, {3, 3});
     save.Game().StageData.RemainingStageSpins = skips + 1;
     save.Game().StageData.Balance = 0;
