@@ -1,6 +1,7 @@
 #include "engine/logic/pickers/last_hope.h"
 
 #include <algorithm>
+#include <atomic>
 #include <numeric>
 
 #include "engine/config/game_config.h"
@@ -32,20 +33,22 @@ class LastSpinTrial {
     ++_run->StageData.CurrentStageSpinNumber;
   }
 
-  // However unlikely, with such a symbol more.
-  bool CanPay(const std::optional<Guid>& symbol = {}) const {
-    constexpr std::size_t Deals = 64, Enough = 2;
-    std::vector<std::int32_t> seeds(Deals);
+  // In any of so many deals, with such a symbol more. The player's spin waits for the answer, so the first that does is
+  // the last.
+  bool CanPay(std::size_t deals, const std::optional<Guid>& symbol = {}) const {
+    std::vector<std::int32_t> seeds(deals);
     std::iota(seeds.begin(), seeds.end(), 0);
     const auto take = [&](const IGameContext& context) {
       if (!symbol) return InstanceId();
       auto& factory = context.Container().GetInstance<EntityFactory>();
       return factory.CreateUnasked(context, SymbolMetadataReferences(*symbol)).InstanceId();
     };
-    const auto gains = _trials.Try(seeds, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-      return trial.PlaySpinsAfter(take, /*spins=*/1, seed, *_player, *_run).Total;
+    std::atomic<bool> hasPaid = false;
+    _trials.Try(seeds, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+      if (!hasPaid && trial.PlaySpinsAfter(take, /*spins=*/1, seed, *_player, *_run).Total >= _lacking) hasPaid = true;
+      return std::int64_t{0};
     });
-    return std::ranges::count_if(gains, [&](std::int64_t gain) { return gain >= _lacking; }) >= std::ptrdiff_t{Enough};
+    return hasPaid;
   }
 
  private:
@@ -67,9 +70,10 @@ std::vector<Guid> LastHopesOf(const IGameContext& context) {
   if (hopes.empty() || spins > SpinsToPlanFor || !FallsShort(context)) return {};
 
   if (spins == 1) {
+    constexpr std::size_t Hopeless = 32, Hopeful = 16;  // deals
     const LastSpinTrial trial(context);
-    if (!trial.CanPay()) {
-      std::erase_if(hopes, [&](const Guid& id) { return !trial.CanPay(id); });
+    if (!trial.CanPay(Hopeless)) {
+      std::erase_if(hopes, [&](const Guid& id) { return !trial.CanPay(Hopeful, id); });
       return hopes;
     }
   }
