@@ -58,7 +58,7 @@ auto GameAnalyticsEventProvider::OverrideEvent(platform::Ref<const IAnalyticsEve
   AnalyticsParameters context = _previousAnalyticsProvider->Context();
   context.Set("WorldName", _gameData->WorldName());
   context.Set("WorldIndex", _gameData->WorldIndex().value_or(-1));
-  context.Set(GameAnalyticsCompositeEvent::StageKey, _gameData->StageCompletedIndex().Data().Value());
+  context.Set(GameAnalyticsCompositeEvent::StageKey, _gameData->StagesCompleted());
   context.Set("Hero", _gameData->CurrentHero());
   context.Set("HeroIndex", static_cast<std::int32_t>(_gameData->CurrentHero()));
   return Enrich<GameAnalyticsCompositeEvent>(std::move(event), std::move(context));

@@ -59,8 +59,8 @@ void LegacyAnalytics::OnItemPicked(const GameDataController& gameData, const Ite
 
 // The reports expect the balance to be one too high.
 void LegacyAnalytics::OnLastSpinShownAd(GameDataController& gameData) {
-  CustomEvent("LastSpinShownAd", {{"Level", gameData.StageCompletedIndex().Data().Value() + 1},
-                                  {"Coins", gameData.StageCurrency().Data().Value() + 1}});
+  CustomEvent("LastSpinShownAd",
+              {{"Level", gameData.StagesCompleted() + 1}, {"Coins", gameData.StageCurrency().Data().Value() + 1}});
 }
 
 void LegacyAnalytics::OnPurchaseSuccess(const platform::StoreProduct& product) {

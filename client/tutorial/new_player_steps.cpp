@@ -69,9 +69,7 @@ Task<> Script::PlaySecondRun() {
   if (co_await Reach<Pick>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalSpin);
   // While the winning spin plays, whichever of the stage's spins that is.
-  const auto isWon = [this] {
-    return _gameData->StageCompletedIndex().Data().Value() >= _gameData->WorldStagesCount();
-  };
+  const auto isWon = [this] { return _gameData->IsWorldCompleted(); };
   co_await WaitUntil(isWon, Token());
   SetState(NewTutorialEnded);
 }

@@ -57,7 +57,7 @@ GameDataController::~GameDataController() { Dispose(); }
 
 void GameDataController::Inject(std::span<IRunObserver* const> observers) {
   _observers = observers;
-  TellObservers(*_lastGameDto.Value());
+  Announce();
   platform::PerApplication<OpenRunMirror>().Set(this);
 }
 
@@ -68,6 +68,7 @@ void GameDataController::Initialize() {
 }
 
 void GameDataController::Dispose() {
+  _announcement.Detach();
   _playerAnswers.Dispose();
   // The next run's may have taken its place already.
   if (Instance().Value() == this) platform::PerApplication<OpenRunMirror>().Set(nullptr);
@@ -84,12 +85,15 @@ std::string GameDataController::RunName() const {
 }
 
 bool GameDataController::IsBetweenStages() const {
-  const std::int64_t next = _stageCompleted.Data().Value();
-  return _presentStage.Data().Value() != next && next < WorldStagesCount();
+  return _presentStage.Data().Value() != StagesCompleted() && !IsWorldCompleted();
 }
 
 bool GameDataController::IsBeforeAStagesFirstSpin() const {
   return IsBetweenStages() || _spinsAmountDoneInThisStage.Value() == 0;
+}
+
+std::int64_t GameDataController::MissingCoins() const {
+  return _stageCost.Visual().Value() - _stageCurrency.Visual().Value();
 }
 
 float GameDataController::ShareOfToll(std::int64_t coins) const {
@@ -114,6 +118,12 @@ bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultVal
 
 void GameDataController::CompleteSpinContext() {
   _spinContext.Update(_inventory.Value().Symbols, _inventory.Value().ActiveEquipment);
+  Announce();
+}
+
+void GameDataController::Announce() {
+  _announcement.Dispose();
+  for (IRunObserver* const observer : _observers) observer->OnNewRun(*this, *_lastGameDto.Value());
 }
 
 VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> gameDto,
@@ -143,12 +153,11 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   result.Add(_stageCurrency.Validator());
   _optionalLootGoblinData.Set(game.LootGoblinDto ? Ref<const engine::InGameLootGoblinDTO>(&game, &*game.LootGoblinDto)
                                                  : nullptr);
-  if (updateSpinContext) CompleteSpinContext();
   if (resourcesDto) result.Add(_playerData.ExternalUpdateResources(*resourcesDto, /*autoSetVisualCurrency=*/false));
 
   const Hold features = _gameFeatures.SetAndHoldNotification(game.GameSessionData.Features);
-  _lastGameDto.Set(gameDto);
-  TellObservers(game);
+  _announcement = _lastGameDto.SetAndHoldNotification(gameDto);
+  if (updateSpinContext) CompleteSpinContext();
   return result;
 }
 
@@ -173,10 +182,6 @@ void GameDataController::SyncMilestones(const engine::PlayerDTO& player) {
       _stageCompletedNumberToMilestone.Set(stages, platform::Make<StageMilestoneData>(milestone));
     }
   }
-}
-
-void GameDataController::TellObservers(const engine::GameDTO& gameDto) {
-  for (IRunObserver* const observer : _observers) observer->OnNewRun(*this, gameDto);
 }
 
 std::optional<std::int32_t> GetHeroWorldIndex(const VarnholdResourceProvider& resourceProvider,

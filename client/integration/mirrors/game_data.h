@@ -80,8 +80,12 @@ class GameDataController final : public platform::IInitializable, public platfor
   VisualResource<std::int64_t>& MidRunShopCurrency() { return _midRunShopCurrency; }
   VisualResource<std::int64_t>& StageCurrency() { return _stageCurrency; }  // the balance
   VisualResource<std::int64_t>& StageCost() { return _stageCost; }
+  std::int64_t MissingCoins() const;  // to the toll, as both are shown; negative beyond it
   float ShareOfToll(std::int64_t coins) const;
   VisualResource<std::int64_t>& StageCompletedIndex() { return _stageCompleted; }
+  // By the last answer, whatever is shown: the index of the stage that has to be paid next.
+  std::int32_t StagesCompleted() const { return static_cast<std::int32_t>(_stageCompleted.Data().Value()); }
+  bool IsWorldCompleted() const { return StagesCompleted() >= WorldStagesCount(); }
   // The stage that these coins are of, from 0. A paid one stays until the next begins, after what its end brings.
   VisualResource<std::int64_t>& PresentStageIndex() { return _presentStage; }
   const VisualResource<std::int64_t>& PresentStageIndex() const { return _presentStage; }
@@ -108,8 +112,8 @@ class GameDataController final : public platform::IInitializable, public platfor
   // Whether the run plays with it. Not knowing is reported.
   bool GetFeature(engine::FeatureType feature, bool defaultValue = false) const;
 
-  // A spin leaves the spin context and the board's size as they were, for its playback to change. Disposing the result
-  // validates the balance, and the currencies if they were given.
+  // A spin leaves the spin context and the board's size as they were, for its playback to change, and its answer
+  // unannounced. Disposing the result validates the balance, and the currencies if they were given.
   VisualValidation SetNewGameData(platform::Ref<const engine::GameDTO> gameDto,
                                   platform::Ptr<const engine::GameResourcesDTO> resourcesDto = nullptr,
                                   bool updateSpinContext = true,
@@ -117,6 +121,9 @@ class GameDataController final : public platform::IInitializable, public platfor
   // With what a spin has changed and no event has shown, such as upgrades. Else it would come with the next answer, and
   // pass for its gift.
   void CompleteSpinContext();
+  // Tells whoever follows LastGameDto, and the observers: of a spin's answer once its coins have been counted, as the
+  // score would give them away.
+  void Announce();
   void SetNewInventory(engine::InventoryDTO inventory) { _inventory.Set(std::move(inventory)); }
   void AddToInventory(platform::Ref<engine::InGameEntityDTO> entity);
   void SetNewBoardSize(engine::SimpleVector2Int boardSize) { _boardSize.Set(boardSize); }
@@ -125,7 +132,6 @@ class GameDataController final : public platform::IInitializable, public platfor
  private:
   void CheckForTutorial(const platform::Guid& worldId);
   void SyncMilestones(const engine::PlayerDTO& player);
-  void TellObservers(const engine::GameDTO& gameDto);
 
   const VarnholdResourceProvider& _resourceProvider;
   SpinContext& _spinContext;
@@ -155,6 +161,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   platform::ReactiveProperty<platform::Ref<const engine::GameFeatures>> _gameFeatures;
   platform::ReactiveProperty<platform::Ref<const engine::InGameLootGoblinDTO>> _optionalLootGoblinData;
   platform::ReactiveProperty<platform::Ref<const engine::GameDTO>> _lastGameDto;
+  platform::Hold _announcement;
   platform::Subscription _playerAnswers;
 };
 

@@ -202,7 +202,7 @@ bool AutoSpinController::IsToBePrepared() {
 }
 
 bool AutoSpinController::DecidesAStage() const {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _gameData->StagesCompleted();
   return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || _foes->BossOf(stage);
 }
 

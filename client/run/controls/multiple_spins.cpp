@@ -58,10 +58,10 @@ void MultipleSpinsContext::AdvanceSpinAmount() {
 }
 
 bool MultipleSpinsContext::IsToBeConfirmed() const {
-  return _currentSpinAmountNumber.Value() > 1 && _confirmedStage != _gameData.StageCompletedIndex().Data().Value();
+  return _currentSpinAmountNumber.Value() > 1 && _confirmedStage != _gameData.StagesCompleted();
 }
 
-void MultipleSpinsContext::Confirm() { _confirmedStage = _gameData.StageCompletedIndex().Data().Value(); }
+void MultipleSpinsContext::Confirm() { _confirmedStage = _gameData.StagesCompleted(); }
 
 bool MultipleSpinsContext::CanTakeTheRest() {
   const std::int32_t most = _multipleSpinsOptions.Value().back();

@@ -40,10 +40,7 @@ void SpinButtonAnimatorController::Inject(GameDataController& gameData, SpinButt
 }
 
 void SpinButtonAnimatorController::OnEnable() {
-  MergeWithoutReturnValue(_gameData->RemainingSpins(), _gameData->StageCompletedIndex().Data(),
-                          _gameData->StageCurrency().Data(), _gameData->StageCost().Data())
-      .Subscribe([this] { ShowRemainingSpins(); })
-      .AddTo(UntilDisabled());
+  _gameData->LastGameDto().Subscribe([this](const auto&) { ShowRemainingSpins(); }).AddTo(UntilDisabled());
   _spinButtonController->ButtonState()
       .Subscribe([this](ButtonStateType state) {
         _animator->SetBool("IsPreRelic", state == ButtonStateType::PreRelic);
@@ -77,7 +74,7 @@ void SpinButtonAnimatorController::OnEnable() {
 void SpinButtonAnimatorController::ShowRemainingSpins() {
   constexpr std::int64_t Plenty = std::numeric_limits<std::int32_t>::max();
   const bool isSafe = _gameData->StageCurrency().Data().Value() >= _gameData->StageCost().Data().Value() ||
-                      _gameData->StageCompletedIndex().Data().Value() == 0;
+                      _gameData->StagesCompleted() == 0;
   const std::int64_t spins = isSafe ? Plenty : std::min(_gameData->RemainingSpins().Value(), Plenty);
   _animator->SetInteger("RemainingSpinAmount", static_cast<std::int32_t>(spins));
   const TutorialStateType step = _tutorialData->TutorialState().Value();

@@ -84,7 +84,7 @@ bool JackpotController::IsEnabled() const {
 
 std::int64_t JackpotController::Missing() const {
   GameDataController& run = GetScope().Get<GameDataController>();
-  return run.StageCost().Visual().Value() - run.StageCurrency().Visual().Value();
+  return run.MissingCoins();
 }
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,

@@ -131,7 +131,7 @@ void GameStateController::ReportTournamentStart(engine::HeroType hero) {
 Task<Ref<engine::EndGameResponse>> GameStateController::HandleGameOver(bool isRestartFromHeroCenterRestart) {
   try {
     GameDataController& game = _needs.GameData;
-    const bool didFinishAllStages = game.StageCompletedIndex().Data().Value() >= game.WorldStagesCount();
+    const bool didFinishAllStages = game.IsWorldCompleted();
     _needs.Analytics.OnGameEnded(_needs.RunAnalytics, game, didFinishAllStages, isRestartFromHeroCenterRestart);
     const auto response = co_await _needs.Bridge.EndGame();
     if (!IsValidResponse(response->Result)) co_return response;

@@ -104,8 +104,7 @@ Task<bool> MainGameStateController::EnterRun() {
   // The game may have been closed on their screen, which nothing else may cover.
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament goes on past its target.
-  const bool isWon =
-      _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount() && !_gameData.IsInTournament();
+  const bool isWon = _gameData.IsWorldCompleted() && !_gameData.IsInTournament();
   co_await _gameNotificationCoordinator->HandleInGamePopups(
       {.IsGameEntrance = true,
        .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,

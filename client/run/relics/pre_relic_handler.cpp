@@ -19,7 +19,7 @@ using namespace platform;
 
 Task<InputState> PreRelicInputStateHandler::Handle(InputState) {
   // As the map has it, and the engine: not the first empty one, which an earlier stage may have left.
-  const std::int64_t stagesCompleted = _needs.GameData.StageCompletedIndex().Data().Value();
+  const std::int64_t stagesCompleted = _needs.GameData.StagesCompleted();
   const RelicMetaContext::Slot slot = _needs.Slots.TryGetSlotOfStage(static_cast<std::int32_t>(stagesCompleted) - 1);
   // Only the map promises one, and so not before the first stage. Without a shop nobody can do anything about it.
   const bool isMissed = slot && slot->StageIndex >= 0 && !slot->IsUnlockedForGame(_needs.GameData.CurrentHero());

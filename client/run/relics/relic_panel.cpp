@@ -53,9 +53,10 @@ void RelicPanelController::Awake() {
   if (_gameData->IsInTutorial().Value() && _equipmentContext->Owned().Count() == 0) return GetNode().SetActive(false);
   _toolTipHero->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   while (_relicSlots.size() < _relicMetaContext->RelicSlotsMetaData().size()) AddSlot();
-  // The slots' context listens to the count too, and has done so for longer.
+  // The slots' context listens to the count too, and has done so for longer. Stages count once that is shown, or a slot
+  // would tell that a toll is paid.
   MergeWithoutReturnValue(_spinContext->Equipments().ObserveAdd(), _equipmentContext->Owned().ObserveCountChanged(),
-                          _gameData->StageCompletedIndex().Data())
+                          _gameData->StageCompletedIndex().Visual())
       .Subscribe([this] { SyncSlots(); })
       .AddTo(UntilDestroyed());
 }
@@ -97,7 +98,7 @@ void RelicPanelController::Fill(Slot& slot) {
 // The stage after which the next relic comes along; those further ahead can wait until then. It may still be locked: a
 // new level often opens it in time, and whoever had been told of a later one would wonder.
 std::int32_t RelicPanelController::NextStop(std::span<const RelicSlotModel> slots) const {
-  const std::int64_t lastCleared = _gameData->StageCompletedIndex().Data().Value() - 1;
+  const std::int64_t lastCleared = _gameData->StagesCompleted() - 1;
   std::int32_t next = std::numeric_limits<std::int32_t>::max();
   for (const RelicSlotModel& slot : slots) {
     const std::int32_t stage = slot.Metadata->StageIndex;

@@ -77,7 +77,7 @@ Foes::Curse Foes::BossOf(std::int32_t stageIndex) const {
 Foes::Curse Foes::Boss() const { return BossOf(static_cast<std::int32_t>(_gameData.WorldStagesCount()) - 1); }
 
 Foes::Curse Foes::BossAhead() const {
-  const std::int64_t stagesLeft = _gameData.WorldStagesCount() - 1 - _gameData.StageCompletedIndex().Data().Value();
+  const std::int64_t stagesLeft = _gameData.WorldStagesCount() - 1 - _gameData.StagesCompleted();
   const bool isNear = stagesLeft >= 0 && stagesLeft <= StagesToPrepare;
   return isNear ? Boss() : nullptr;
 }
@@ -107,7 +107,7 @@ std::vector<Foes::Curse> Foes::Ahead() const {
   const auto add = [&ahead](Curse curse) {
     if (curse && std::ranges::count(ahead, curse) == 0) ahead.push_back(curse);
   };
-  const auto unpaid = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  const std::int32_t unpaid = _gameData.StagesCompleted();
   // Who dozes in the run's last spin won't wake again.
   const bool isLastSpin = unpaid + 1 == _gameData.WorldStagesCount() && !_gameData.IsBetweenStages() &&
                           _gameData.RemainingSpins().Value() <= 1;

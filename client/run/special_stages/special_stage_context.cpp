@@ -27,8 +27,7 @@ using namespace platform;
 
 void SpecialStageContext::Initialize() {
   const std::optional<std::int32_t> best = _gameData.BestStageIndex();
-  _shouldShowNewHighScore =
-      best && *best != _gameData.StageCompletedIndex().Data().Value() && !_gameData.IsInTournament();
+  _shouldShowNewHighScore = best && *best != _gameData.StagesCompleted() && !_gameData.IsInTournament();
   _gameData.PresentStageIndex()
       .Visual()
       .Subscribe([this](std::int64_t stage) { TryPlaySpecialStage(static_cast<std::int32_t>(stage)); })
@@ -36,7 +35,7 @@ void SpecialStageContext::Initialize() {
 }
 
 void SpecialStageContext::TryPlaySpecialStage(std::int32_t currentStageIndex) {
-  const auto completed = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  const std::int32_t completed = _gameData.StagesCompleted();
   const std::int32_t stage = std::max(currentStageIndex, completed);
   if (IsNewGround(stage) && std::exchange(_shouldShowNewHighScore, false)) _recordStage = stage;
   _specialStageDisplayTypes.Set(GetCurrentStageDisplaysData(stage));

@@ -60,7 +60,7 @@ void SpecialStageIconView::HandleDataInternal() {
   const auto shown = SpecialStageDisplayConfig::Load()->GetHighestWeightSpecialStageDisplayData(types);
   _specialStageIconButton->GetNode().SetActive(static_cast<bool>(shown));
   if (!shown) return;
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _gameData->StagesCompleted();
   const auto foe = std::ranges::any_of(types, IsDifficulty) ? _foes->LeaderOf(stage) : nullptr;
   _specialStageIconImage->SetPicture(foe ? foe->Sprite() : shown->RewardIcon);
   _specialStageName->SetText(foe ? foe->Name() : shown->RewardLocalizedName());
@@ -168,7 +168,7 @@ Task<> SpecialStageController::TellOfDifficulty() {
 Task<> SpecialStageController::TellOfTheRoad() {
   if (_telling.IsAcquired() || _gameData->IsInTutorial().Value()) co_return;
   const Hold telling = co_await _telling.Acquire();
-  co_await _toolTipController->Show(static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()));
+  co_await _toolTipController->Show(_gameData->StagesCompleted());
 }
 
 }  // namespace client

@@ -39,7 +39,7 @@ void TollAhead::Sync() const {
   GetNode().SetActive(_gameData->IsBetweenStages());
   if (!_gameData->IsBetweenStages()) return;
 
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _gameData->StagesCompleted();
   const auto [coins, spins] = _specialStages->GetToll(stage);
   const std::string ofAll = _gameData->IsInTournament() ? Format(" / {0}", _gameData->WorldStagesCount()) : "";
   _toll->SetParams(stage + 1, ofAll, coins, spins);
@@ -54,7 +54,7 @@ void TollAhead::Sync() const {
 }
 
 void TollAhead::TellOfTheFoe() {
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _gameData->StagesCompleted();
   if (_information) _information->ShowKindOfSymbol(_foes->LeaderOf(stage)->Id()).Forget();
 }
 

@@ -36,7 +36,7 @@ void LastSpin::OnEnable() {
 }
 
 void LastSpin::Follow() {
-  const std::int64_t lacking = _gameData->StageCost().Visual().Value() - _gameData->StageCurrency().Visual().Value();
+  const std::int64_t lacking = _gameData->MissingCoins();
   const std::int64_t spins = _gameData->RemainingSpins().Value();
   // The answer to the spin that pays has the next stage's spins already, which must give nothing away.
   const auto& stage = _gameData->PresentStageIndex();

@@ -43,7 +43,7 @@ constexpr float SecondsForTheCardToLand = 0.15f;
 }  // namespace
 
 Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event, SpinContext&) {
-  const auto paidStage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value()) - 1;
+  const std::int32_t paidStage = _gameData.StagesCompleted() - 1;
   // The stage itself gives none.
   Ptr<const RelicChestAsset> prize;
   for (const ClientRewardData& reward : ToClientRewards(event->Rewards, _resources)) {
@@ -90,6 +90,7 @@ void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
+  _gameData.Announce();
   const Hold music = _audioLink.PlayAndHold(AudioLinkType::StageCompleteMusicLoop);
   Hold requestDelayChestFTUE = _tutorialGlobalEvents.RequestDelayChestFTUE();
   // The spin holds these back, and knows nothing of what the milestones bring.
@@ -123,7 +124,7 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
       "StageCompletedEventHandler GameEventSystemStatusChange");
   const auto data = Make<StageCompletedData>();
   data->Hero = _gameData.CurrentHero();
-  data->NewStageIndex = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  data->NewStageIndex = _gameData.StagesCompleted();
   data->IsWorldVictory = data->NewStageIndex >= _gameData.WorldStagesCount();
   data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
   data->BestScoreStageIndexWithHero =
@@ -181,7 +182,7 @@ void StageCompletedEventHandler::ReportStageCleared(const StageCompletedData& da
 }
 
 bool StageCompletedEventHandler::IsLastStage() const {
-  return !_gameData.IsInChallenge() && _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount();
+  return !_gameData.IsInChallenge() && _gameData.IsWorldCompleted();
 }
 
 Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {

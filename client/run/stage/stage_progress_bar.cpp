@@ -130,7 +130,7 @@ void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
 void AnimationPlayer::PlayGlitchAnimation() { _stageTargetReachedAnimator->SetTrigger("GlitchAnimation"); }
 
 Task<> AnimationPlayer::PlayFellShortAnimation() {
-  const std::int64_t missing = _gameData->StageCost().Visual().Value() - _gameData->StageCurrency().Visual().Value();
+  const std::int64_t missing = _gameData->MissingCoins();
   if (missing <= 0) return Task<>::CompletedTask();
   _missing->SetParams(missing);
   if (_jackpot) _jackpot->TryMournToll();

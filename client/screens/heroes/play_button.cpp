@@ -41,8 +41,7 @@ PlayButtonModel PlayButtonModelFactory::Create(engine::HeroType hero, engine::Ga
   if (!_heroesData.HeroVisualModels().At(hero)->IsUnLocked().Visual().Value()) return model;
 
   Decide(model);
-  model.ToShowConfirmationPopUpOnPlay =
-      model.OptionType == Restart && _gameData.StageCompletedIndex().Data().Value() > 0;
+  model.ToShowConfirmationPopUpOnPlay = model.OptionType == Restart && _gameData.StagesCompleted() > 0;
   if (const auto profile = _playerProfileContext.ProfileData().Value(); profile && model.OptionType != StartNewGame) {
     model.ProfileImage = profile->Icon;
   }

@@ -55,7 +55,7 @@ auto SymbolSelectionStateHandler::Duplicate(Ref<const engine::DuplicateSymbolIns
 
 bool SymbolSelectionStateHandler::IsBroughtByTheRoad() const {
   if (!_gameData.IsBetweenStages()) return false;
-  const std::int64_t paid = _gameData.StageCompletedIndex().Data().Value() - 1;
+  const std::int64_t paid = _gameData.StagesCompleted() - 1;
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(paid);
   return stage && platform::Is<const engine::ReplaceSymbolsStageEndEventMetadata>(stage->EndEvent);
 }

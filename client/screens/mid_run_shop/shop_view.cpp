@@ -69,7 +69,7 @@ void MidRunShopView::HandleDataInternal() {
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
-  const auto stage = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _gameData->StagesCompleted();
   const std::optional<std::int32_t> next = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), stage);
   _nextStall->SetText(next ? NextStallIsAfter(*next + 1) : LastStall());
 

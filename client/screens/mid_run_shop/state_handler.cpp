@@ -20,7 +20,7 @@ void ClientVisualConfig::Describe(Description<ClientVisualConfig>& type) {
 
 Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   // A race ends with its last stage, so nothing that is bought there would ever be used.
-  const bool isOver = _gameData.StageCompletedIndex().Data().Value() >= _gameData.WorldStagesCount();
+  const bool isOver = _gameData.IsWorldCompleted();
   if (_gameData.IsInTournament() && isOver) co_return co_await PassBy();
 
   const auto shop = state.As<const engine::InGameShopInputState>();

@@ -34,7 +34,7 @@ void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDa
 }
 
 Task<> StagePopup::Converse() {
-  const std::int64_t stageIndex = _gameData->StageCompletedIndex().Data().Value();
+  const std::int64_t stageIndex = _gameData->StagesCompleted();
   _stageNumber->SetParams(stageIndex + 1);
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
   if (const auto foe = _foes->LeaderOf(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);

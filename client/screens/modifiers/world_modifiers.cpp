@@ -82,14 +82,14 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
   const std::int64_t stages = _gameData->WorldStagesCount();
-  _stageName->SetParams(_gameData->StageCompletedIndex().Data().Value() + 1, stages);
+  _stageName->SetParams(_gameData->StagesCompleted() + 1, stages);
   ShowWhatWaits();
   _modifiers->Show(modifiers);
   return NextChoice();
 }
 
 void RulesPopup::ShowWhatWaits() {
-  const auto present = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t present = _gameData->StagesCompleted();
   for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) ShowWhoWaitsIn(stage);
   _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
   // Whoever has yet to meet a single one has enough with the first.

@@ -44,7 +44,7 @@ bool AsksForSymbols(const InputState& state) {
 }
 
 std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataController& run) {
-  const auto stage = static_cast<std::int32_t>(run.StageCompletedIndex().Data().Value());
+  const std::int32_t stage = run.StagesCompleted();
   const std::optional<std::int32_t> stall = NextStall(world, stage);
   return stall ? NextStallIsAfter(*stall + 1) : NoStall();
 }
@@ -95,34 +95,41 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
     Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::int64_t gainOfASpin) {
   QuestionMarkEventModel model;
-  const auto next = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
-  const bool isBet =
-      std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
   // Gems that are bought meanwhile may open an option.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
-    model = QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
-    bool isAboutTolls = false;
-    for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
-      const auto remark = [&option](const std::string& text) {
-        if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
-      };
-      if (option.BringsMarks)
-        remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
-      if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
-      for (const auto bargain : option.Bargains) {
-        const std::string toll = TellOfTheNextToll(next, _needs.Road, bargain, isBet);
-        isAboutTolls |= !toll.empty();
-        remark(toll);
-      }
-    }
-    // Nobody agrees to a toll without a notion of what they earn.
-    if (isAboutTolls)
-      model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin), next + 1) + "</style>";
+    model = ModelOf(asset, hasRvOption, gainOfASpin);
     screen->SetQuestionMarkEventData(model).Forget();
   });
   const std::int32_t index = co_await screen->ShowEventScreen();
   co_return {model, index};
+}
+
+QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
+                                                              std::int64_t gainOfASpin) const {
+  QuestionMarkEventModel model =
+      QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
+  const std::int32_t next = _needs.GameData.StagesCompleted();
+  const bool isBet =
+      std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
+  bool isAboutTolls = false;
+  for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
+    const auto remark = [&option](const std::string& text) {
+      if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
+    };
+    if (option.BringsMarks)
+      remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
+    if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
+    for (const auto bargain : option.Bargains) {
+      const std::string toll = TellOfTheNextToll(next, _needs.Road, bargain, isBet);
+      isAboutTolls |= !toll.empty();
+      remark(toll);
+    }
+  }
+  // Nobody agrees to a toll without a notion of what they earn.
+  if (isAboutTolls)
+    model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin), next + 1) + "</style>";
+  return model;
 }
 
 Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const QuestionMarkAsset& asset,
@@ -167,7 +174,7 @@ QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, C
   QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
   // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
   // others. An imp may come with it too.
-  const auto stage = static_cast<std::int32_t>(_needs.GameData.StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _needs.GameData.StagesCompleted();
   const auto gone = _needs.Foes.Of(stage - 1), come = _needs.Foes.Of(stage);
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {

@@ -150,7 +150,7 @@ void OutOfSpinsView::GameOver() {
 }
 
 void OutOfSpinsView::SyncScore() {
-  const std::int64_t current = _gameData->StageCompletedIndex().Data().Value() + 1;
+  const std::int64_t current = _gameData->StagesCompleted() + 1;
   _bestScoreArea->SetActive(IsNewBestStage(*_playerData, current));
   _currentScoreText->SetParams(current, _gameData->WorldStagesCount());
   _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());

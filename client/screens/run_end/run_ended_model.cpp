@@ -38,7 +38,7 @@ namespace client {
 platform::Task<RunEndedModel> RunEndedModelFactory::Create() const {
   HeroVisualModel& hero = _heroesData.GetCurrentHeroVisualModel();
   const engine::WorldMetadata& world = _resourceProvider.GetWorld(_gameData.WorldId());
-  const std::int64_t stage = _gameData.StageCompletedIndex().Data().Value();
+  const std::int64_t stage = _gameData.StagesCompleted();
   const auto best = _playerData.Progress().Value()->HeroesData.At(hero.Hero).LastUnlockedStage;
   const bool isVictory = stage >= world.TargetStagesToComplete;
   const bool isBetweenStages = _gameData.IsBetweenStages();  // and nothing of the next toll is paid yet
@@ -108,7 +108,7 @@ platform::Task<std::string> RunEndedModelFactory::LessonOf(const RunEndedModel& 
 }
 
 std::int64_t RunEndedModelFactory::TollAhead() const {
-  const auto stage = static_cast<std::int32_t>(_gameData.StageCompletedIndex().Data().Value());
+  const std::int32_t stage = _gameData.StagesCompleted();
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stage).Coins;
 }
 

@@ -135,11 +135,11 @@ platform::Task<> MenuUI::OnNewGameClicked() {
   Hide();
   const platform::Ptr<GameDataController> run = GameDataController::Instance().Value();
   if (run->IsInTournament()) co_return co_await _tournamentEntry->Restart();
-  if (run->StageCompletedIndex().Data().Value() == 0) {
+  if (run->StagesCompleted() == 0) {
     co_return co_await _gameController->StartNewGame({.ToHandleGameOver = true});
   }
   const auto say = [](const std::string& term) { return platform::TheLocalization().Translate("Heroes/" + term); };
-  const std::int64_t stage = run->StageCompletedIndex().Data().Value() + 1;
+  const std::int64_t stage = run->StagesCompleted() + 1;
   const bool isSure = co_await GenericWindowsController::instance()->ConfirmWindow().Show(
       platform::Format(say("Give Up Reached"), stage), say("Give Up Question"), say("Give Up"));
   if (isSure && _runFinished) co_await _runFinished->HandleNormalGame();

@@ -144,11 +144,10 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
     const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
   }
-  const std::int64_t toll = _gameData->StageCost().Visual().Value();
-  const std::int64_t change = _gameData->StageCurrency().Visual().Value() - toll;
+  const std::int64_t change = -_gameData->MissingCoins();
   if (_diary->LatestSpin().HasPaidToTheCoin(change)) {
     remarks.push_back(ToTheCoin());
-  } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
+  } else if (_diary->LatestSpin().HasPaidByAHair(change, _gameData->StageCost().Visual().Value())) {
     remarks.push_back(ByAHair(change));
   } else if (change >= toll) {
     remarks.push_back(Change(change));
@@ -172,7 +171,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
 
 std::string Celebration::Surplus() const {
   if (const std::int64_t spins = _diary->LatestSpin().SpinsToSpare; spins > 0) return PaidEarly(spins);
-  const std::int64_t change = _gameData->StageCurrency().Visual().Value() - _gameData->StageCost().Visual().Value();
+  const std::int64_t change = -_gameData->MissingCoins();
   return change == 0 ? ToTheCoin() : Change(change);
 }
 
@@ -196,7 +195,7 @@ void Celebration::ShowRewards(const StageCompletedData& data) {
   if (!stars) _toKeep->GetNode().Find("token")->Get<platform::Image>()->SetPicture("");
   auto marks = find(ClientRewardType::MidRunShopCurrency);
   if (marks) marks->Amount -= PayForSpins(SpinsToSpare());  // which are counted then
-  const auto cleared = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value()) - 1;
+  const std::int32_t cleared = _gameData->StagesCompleted() - 1;
   const std::optional<std::int32_t> stall = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), cleared);
   show(*_marks, stall ? marks : std::nullopt);  // or else nothing can be bought for them
   if (_marks->GetNode().IsActiveSelf() && stall > cleared) _marks->SetName(ForTheStallAfter(*stall + 1));

@@ -226,7 +226,7 @@ Task<> StageEndMap::PlayExitAnimation(bool isVictory) {
 
 bool StageEndMap::OpensAScreen(const engine::IGameInputState& state) const {
   using namespace engine;
-  const auto completed = static_cast<std::int32_t>(_gameData->StageCompletedIndex().Data().Value());
+  const std::int32_t completed = _gameData->StagesCompleted();
   // A player who lacks the slot is offered no relic.
   if (Is<PreRelicPickInputState>(state)) return _specialStageContext->GetMissingRelics(completed - 1) == 0;
   return Is<ReplaceSymbolsInputState>(state) || Is<InGameShopInputState>(state) || Is<EntityPickInputState>(state) ||

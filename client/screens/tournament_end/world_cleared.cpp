@@ -60,7 +60,7 @@ Task<WorldClearedResponseType> WorldClearedPopup::Converse(std::optional<Tournam
   for (const Weak<Node>& node : _showOnNormalMode) node->SetActive(!standing);
   for (const Weak<Node>& node : _showOnTournamentMode) node->SetActive(standing.has_value());
   _heroImage->SetPicture(_heroes->HeroVisualModels().At(_gameData->CurrentHero())->HeroAsset.Sprite());
-  _currentStageText->SetParams(_gameData->StageCompletedIndex().Data().Value(), _gameData->WorldStagesCount());
+  _currentStageText->SetParams(_gameData->StagesCompleted(), _gameData->WorldStagesCount());
   if (standing) {
     ShowStanding(*standing);
   } else {
@@ -99,7 +99,7 @@ void WorldClearedPopup::ShowStage() const {
   _currencyText->SetParams(coins, cost);
   auto& best = _heroes->HeroVisualModels().At(_gameData->CurrentHero())->LastUnlockedStage();
   _bestStageText->SetParams(best.Visual().Value().value_or(0));
-  _newHighScoreArea->SetActive(best.Data().Value().value_or(0) == _gameData->StageCompletedIndex().Data().Value());
+  _newHighScoreArea->SetActive(best.Data().Value().value_or(0) == _gameData->StagesCompleted());
 }
 
 void WorldClearedPopup::ShowWhatWaits() const {

@@ -10,7 +10,7 @@ namespace client::TutorialHelper {
 TutorialShouldShowStateType CheckState(const PlayerDataController& playerData, GameDataController& gameData,
                                        TutorialStepKey key) {
   using enum TutorialShouldShowStateType;
-  const TutorialStepKey now{playerData.RunNumber(), gameData.StageCompletedIndex().Data().Value() + 1,
+  const TutorialStepKey now{playerData.RunNumber(), gameData.StagesCompleted() + 1,
                             gameData.SpinsAmountDoneInThisStage().Value() + 1};
   if (key == now) return OnTime;
   return key < now ? AlreadyPassed : NotYet;

@@ -25,7 +25,7 @@ namespace {
 std::optional<bool> IsOpenRunEndless() {
   const Ptr<GameDataController> run = GameDataController::Instance().Value();
   if (!run) return std::nullopt;
-  return run->StageCompletedIndex().Data().Value() >= run->WorldStagesCount();
+  return run->IsWorldCompleted();
 }
 
 Task<> PlayUnless(platform::CancellationToken token, platform::Tween tween) {

@@ -116,6 +116,18 @@ TEST(Regatta, IsJoinedPlayedAndPaidTheNextDay) {
   EXPECT_FALSE(player.Sees("You came")) << "it is told once";
 }
 
+TEST(Regatta, AScoreRisesOnlyOnceTheSpinsCoinsAreCounted) {
+  Racer player;
+  player.Join();
+  const auto score = [&] { return player.Get<TournamentContext>().TournamentOfflineData().Value()->Score().Value(); };
+  VisualResource<std::int64_t>& balance = player.Get<GameDataController>().StageCurrency();
+  player.Tap("spin");
+  player.Until([&] { return balance.Data().Value() > 0; }, "the engine has answered");
+  EXPECT_EQ(score(), 0);
+  player.Until([&] { return score() > 0; }, "the score has risen");
+  EXPECT_EQ(balance.Visual().Value(), balance.Data().Value());
+}
+
 TEST(Regatta, ARunEndsWithItsLastStageAndAnotherCanFollow) {
   Racer player;
   player.Join();

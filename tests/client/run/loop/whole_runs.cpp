@@ -10,6 +10,7 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/worlds/world.h"
 #include "engine/model/run/input_states.h"
+#include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/trapdoor.h"
@@ -81,6 +82,21 @@ TEST(RunLoop, WhatASpinHasUpgradedIsKnownBeforeTheNextAnswer) {
     EXPECT_EQ(player.Get<SpinContext>().GetSymbol(symbol->InstanceId)->IsUpgraded, symbol->References.IsUpgraded());
   }
   EXPECT_GT(upgraded, 0);
+}
+
+TEST(RunLoop, NothingTellsOfAPaidTollWhileTheReelsTurn) {
+  Save save;
+  save.AtLevel(7).AfterStages(2).Game().StageData.RemainingStageSpins = 4;
+  GamePlayer player(save);
+  player.Play(1);
+  player.PayTheStage();
+  player.Wait(1);
+  std::vector<std::string> known = robot::VisibleTexts();
+  known.emplace_back("2");  // spins left
+  VisualResource<std::int64_t>& stages = player.Get<GameDataController>().StageCompletedIndex();
+  player.Tap("spin");
+  player.Until([&] { return stages.Data().Value() > stages.Visual().Value(); }, "the engine has answered");
+  EXPECT_THAT(robot::VisibleTexts(), testing::IsSubsetOf(known));
 }
 
 TEST(RunLoop, APopupThatOpensWhileTheRunIsReplacedGoesWithIt) {
