@@ -179,14 +179,16 @@ void Career::NoteOpenings() {
 
 void Career::ClaimAll() {
   if (IsInTutorial(_engine.Context())) return;  // the menu is still closed
+  HaulRecord haul;
   // What is claimed can make more due.
   for (int round = 0; round < 3; ++round) {
     ClaimStageMilestones();
     ClaimProgress();
     ClaimSeason();
     ClaimVisits();
-    OpenChests();
+    OpenChests(haul);
   }
+  if (haul.Chests > 0) _record.Hauls.push_back(haul);
   SpendGems();
   while (TryToLevelUpRelic()) {
   }
@@ -249,10 +251,17 @@ void Career::ClaimVisits() {
   }
 }
 
-void Career::OpenChests() {
+void Career::OpenChests(HaulRecord& haul) {
   const auto chests = _engine.Player().PremiumShopData.ChestAmountByType;
+  const auto before = _engine.Player().RelicData.Relics;
   for (const auto& [id, amount] : chests) {
     for (std::int64_t i = 0; i < amount; ++i) _engine(_api.OpenEquipmentChest({id}));
+    haul.Chests += static_cast<int>(amount);
+  }
+  for (const auto& [id, relic] : _engine.Player().RelicData.Relics) {
+    const auto* const known = before.Find(id);
+    haul.NewRelics += !known;
+    haul.NextLevels += known && relic.ReplicasAmount > known->ReplicasAmount && CanLevelUp(id);
   }
 }
 
@@ -270,15 +279,11 @@ void Career::SpendGems() {
 }
 
 bool Career::TryToLevelUpRelic() {
-  const Player& player = _engine.Player();
-  const auto& upgrades = *_engine.Content().GameConfig().RelicsUpgradeConfig;
   std::optional<platform::Guid> cheapest;
   _shortOfFlorins = 0;
   std::int64_t price = Owned(MetaGameResourceType::SoftCurrency) + 1;
-  for (const auto& [id, owned] : player.RelicData.Relics) {
-    const auto relic = _engine.Content().GetRelicById(id);
-    const auto cost =
-        upgrades.GetPlayerAwareLevelUpUpgradeData(relic->Rarity, owned.Level, player, id, relic->HeroType);
+  for (const auto& [id, owned] : _engine.Player().RelicData.Relics) {
+    const auto cost = NextLevelOf(id);
     if (!cost || owned.ReplicasAmount < cost->ReplicaAmount) continue;
     ++_shortOfFlorins;
     if (cost->SoftCurrencyCost >= price) continue;
@@ -288,6 +293,19 @@ bool Career::TryToLevelUpRelic() {
   if (!cheapest || _engine(_api.LevelUpEquipment({*cheapest}))->Result != ResponseResultType::Ok) return false;
   _florinsSpent += price;
   return true;
+}
+
+bool Career::CanLevelUp(const platform::Guid& relic) {
+  const auto cost = NextLevelOf(relic);
+  return cost && _engine.Player().RelicData.Relics.At(relic).ReplicasAmount >= cost->ReplicaAmount &&
+         Owned(MetaGameResourceType::SoftCurrency) >= cost->SoftCurrencyCost;
+}
+
+std::optional<RelicUpgradeData> Career::NextLevelOf(const platform::Guid& relic) const {
+  const Player& player = _engine.Player();
+  const auto metadata = _engine.Content().GetRelicById(relic);
+  return _engine.Content().GameConfig().RelicsUpgradeConfig->GetPlayerAwareLevelUpUpgradeData(
+      metadata->Rarity, player.RelicData.Relics.At(relic).Level, player, relic, metadata->HeroType);
 }
 
 std::int64_t Career::Owned(MetaGameResourceType type) { return _engine.Player().Resources.GetValueByType(type); }

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+struct RelicUpgradeData;
+
 struct DayRecord {
   std::int64_t IdleFlorins = 0;    // none while a relic waits for more of them
   int RelicsShortOfFlorins = 0;    // that have the copies for their next level
@@ -19,8 +21,16 @@ struct DayRecord {
   int Level = 0;   // the player's, as the screens tell it
 };
 
+// The chests that are opened after a run.
+struct HaulRecord {
+  int Chests = 0;
+  int NewRelics = 0;
+  int NextLevels = 0;  // of relics that it has brought copies of, and that the player can pay for at once
+};
+
 struct CareerRecord {
   std::vector<DayRecord> Days;
+  std::vector<HaulRecord> Hauls;
   // What each run has opened, the tutorial's two first.
   std::vector<std::vector<std::string>> Openings;
   std::vector<RunRecord> Runs;
@@ -54,9 +64,12 @@ class Career {
   void ClaimProgress();
   void ClaimSeason();
   void ClaimVisits();
-  void OpenChests();
+  void OpenChests(HaulRecord& haul);
   void SpendGems();
   bool TryToLevelUpRelic();
+  bool CanLevelUp(const platform::Guid& relic);
+  // Absent at the last level.
+  std::optional<RelicUpgradeData> NextLevelOf(const platform::Guid& relic) const;
 
   DayRecord Today();
   std::int64_t Owned(MetaGameResourceType type);

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 
 #include "app/balance/laboratory.h"
 #include "app/balance/measures.h"
@@ -31,6 +32,23 @@ void TellOpenings(const std::vector<CareerRecord>& careers, Report& report) {
   report.Row("runs that open more than two things", crowded / count, Aim{0, 1.5});
 }
 
+void TellHauls(const std::vector<CareerRecord>& careers, Report& report) {
+  constexpr std::size_t ofTheFirstDays = 10;
+  double hauls = 0;
+  double withANewRelic = 0;
+  double withALevel = 0;
+  for (const CareerRecord& career : careers) {
+    for (const HaulRecord& haul : career.Hauls | std::views::take(ofTheFirstDays)) {
+      ++hauls;
+      withANewRelic += haul.NewRelics > 0;
+      withALevel += haul.NewRelics == 0 && haul.NextLevels > 0;
+    }
+  }
+  // The others hold copies for later, and nobody looks twice.
+  report.Row("first openings of chests: with a new relic", withANewRelic / hauls, Aim{0.5, 1});
+  report.Row("first openings of chests: else with a level to take at once", withALevel / hauls, Aim{0.25, 0.5});
+}
+
 }  // namespace
 
 void MeasureWeeks(Laboratory& lab, Report& report) {
@@ -40,6 +58,7 @@ void MeasureWeeks(Laboratory& lab, Report& report) {
     return Career(engine, {.StagesBeyondTheLast = 30}, seed).Play(days, /*runsADay=*/4);
   });
   TellOpenings(careers, report);
+  TellHauls(careers, report);
 
   const auto average = [&](auto valueOf) {
     double sum = 0;

@@ -29,8 +29,10 @@ class AchievementNews final : public ProgressNews {
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
+    const engine::AchievementDTO& achievement = entry->Dto;
+    if (achievement.UnclaimedLevelIndex >= achievement.CurrentLevelIndex) return std::nullopt;  // claimed meanwhile
     // Not the next to be claimed: who leaves the first unclaimed would be told of it again with each that follows.
-    ToastModel toast = CreateAchievementCompletedToast(*asset, entry->Dto.CurrentLevelIndex);
+    ToastModel toast = CreateAchievementCompletedToast(*asset, achievement.CurrentLevelIndex);
     toast.OnClick = [&scenes] { ShowAchievements(scenes).Forget(); };
     return toast;
   }

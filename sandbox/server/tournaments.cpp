@@ -15,8 +15,10 @@ using platform::DateTime;
 
 namespace {
 
-// From a run that is lost early to one that is won in style.
-constexpr double WeakestRivalScore = 150;
+// Who has never raced meets runs that are lost early, and one that is won in style. A field that stayed the same was
+// beaten every day from then on.
+constexpr double BestScoreOfTheFirstRace = 30000;
+constexpr double BestScoreInTermsOfTheLast = 1.4;
 constexpr double ScoreFromRivalToRival = 1.3;
 constexpr double ShareOfTheFirstRun = 0.55;
 // Nobody plays against the player here, nor seems to: these are folk of the marsh, whom the player knows from cards.
@@ -44,13 +46,13 @@ std::mt19937 RandomOfDay(DateTime day) {
 }
 
 // Each has sailed once by the morning, and does better at an hour of their own.
-std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day, DateTime now) {
+std::vector<BracketLeaderboardRowDTO> RivalsOfDay(DateTime day, DateTime now, double bestScore) {
   std::mt19937 random = RandomOfDay(day);
   const auto anyOf = [&random](const auto& choices) { return choices[random() % choices.size()]; };
   std::vector<BracketLeaderboardRowDTO> rivals;
-  const std::size_t weakestOfTheDay = random();
-  for (double score = WeakestRivalScore; rivals.size() < Rivals.size(); score *= ScoreFromRivalToRival) {
-    const auto [name, picture] = Rivals[(rivals.size() + weakestOfTheDay) % Rivals.size()];
+  const std::size_t bestOfTheDay = random();
+  for (double score = bestScore; rivals.size() < Rivals.size(); score /= ScoreFromRivalToRival) {
+    const auto [name, picture] = Rivals[(rivals.size() + bestOfTheDay) % Rivals.size()];
     const double formOfTheDay = 0.85 + static_cast<double>(random() % 300) / 1000;
     const bool hasSailedAgain = now >= day.AddSeconds(3600.0 * static_cast<double>(1 + random() % 22));
     rivals.push_back(
@@ -112,7 +114,10 @@ void Tournaments::RequireJoined(const Caller& caller, DateTime day) const {
 // Of equal scores, who joined first is ahead.
 wire::BracketParticipantsDetailsDTO Tournaments::Leaderboard(const Caller& caller, DateTime day) const {
   std::multimap<std::int64_t, std::pair<platform::Guid, BracketLeaderboardRowDTO>, std::greater<>> ranking;
-  for (const BracketLeaderboardRowDTO& rival : RivalsOfDay(day, caller.Now)) ranking.insert({rival.Score, {{}, rival}});
+  const double bestScore = std::max(
+      BestScoreOfTheFirstRace, BestScoreInTermsOfTheLast * static_cast<double>(LastScoreBefore(day, caller.PlayerId)));
+  for (const BracketLeaderboardRowDTO& rival : RivalsOfDay(day, caller.Now, bestScore))
+    ranking.insert({rival.Score, {{}, rival}});
   for (const auto& [playerId, participant] : _days.At(day)) {
     const wire::PlayerProfileDto& profile = caller.Profiles.Get(playerId);
     ranking.insert(
@@ -125,6 +130,15 @@ wire::BracketParticipantsDetailsDTO Tournaments::Leaderboard(const Caller& calle
     rows.push_back(entry.second);
   }
   return leaderboard;
+}
+
+std::int64_t Tournaments::LastScoreBefore(DateTime day, const platform::Guid& player) const {
+  std::pair<DateTime, std::int64_t> last;
+  for (const auto& [date, participants] : _days) {
+    const Participant* const participant = participants.Find(player);
+    if (participant && date < day) last = std::max(last, {date, participant->Score});
+  }
+  return last.second;
 }
 
 void Tournaments::Participant::Describe(platform::Description<Participant>& type) {

@@ -1,5 +1,6 @@
 // A tournament for every day in UTC. All who join share one bracket with twenty invented rivals, who are the same
-// whenever that day is asked for, and whose scores grow while it lasts.
+// whenever that day is asked for, and whose scores grow while it lasts. To each player the best of them sails a little
+// better than that player did last time.
 #pragma once
 
 #include "engine/meta/online/tournaments/tournament_client.h"
@@ -41,6 +42,7 @@ class Tournaments {
 
   void RequireJoined(const Caller& caller, platform::DateTime day) const;
   engine::wire::BracketParticipantsDetailsDTO Leaderboard(const Caller& caller, platform::DateTime day) const;
+  std::int64_t LastScoreBefore(platform::DateTime day, const platform::Guid& player) const;
 
   platform::OrderedMap<platform::DateTime, platform::OrderedMap<platform::Guid, Participant>> _days;
 };

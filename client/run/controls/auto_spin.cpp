@@ -114,7 +114,7 @@ void AutoSpinController::Start() {
   _spinButton->Clicked
       .Add([this] {
         const bool hasOnlyAsked = _mainGameStateController->IsWaitingForSpinClick().Value();
-        if (!hasOnlyAsked && !std::exchange(_waitsForATap, false)) _isWanted.Set(false);
+        if (!hasOnlyAsked) _waitsForATap = false;
       })
       .AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());

@@ -1,8 +1,10 @@
 #include "client/screens/run_end/haul.h"
 
+#include <algorithm>
 #include <ranges>
 
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
@@ -24,6 +26,11 @@ void Haul::Describe(platform::Description<Haul>& type) {
   type.Members<&Haul::_best, &Haul::_currencies, &Haul::_currency>();
 }
 
+// A level can be taken right there, on the relic's own page.
+void Haul::Start() {
+  _relics->Owned().ObserveAnyChange().Subscribe([this] { Show(); }).AddTo(UntilDestroyed());
+}
+
 void Haul::Add(std::span<const ClientRewardData> rewards) {
   _rewards.insert(_rewards.end(), rewards.begin(), rewards.end());
   // By now chests are what was in them. Nobody is told of a currency that has no use yet.
@@ -32,13 +39,19 @@ void Haul::Add(std::span<const ClientRewardData> rewards) {
   });
   _rewards = SortedByWorth(_rewards, *_content);
   GetNode().SetActive(!_rewards.empty());
+  Show();
+}
+
+void Haul::Show() const {
   DestroyAllChildrenNow(*_best);
   DestroyAllChildrenNow(*_currencies);
+  const auto appeal = [this](const ClientRewardData& relic) {
+    return std::pair(_icons->StandsOut(relic), _icons->CanLevelUp(relic));
+  };
   ClientRewards relics;
-  std::ptrdiff_t newOnes = 0;
   for (const ClientRewardData& reward : _rewards | std::views::reverse) {
     if (reward.TypeId) {
-      relics.insert(_icons->StandsOut(reward) ? relics.begin() + newOnes++ : relics.end(), reward);
+      relics.insert(std::ranges::upper_bound(relics, appeal(reward), std::greater(), appeal), reward);
     } else {
       _currency.Instantiate(*_currencies).SetText(_icons->ProvideVisualModel({&reward, 1})->DisplayTextWithIcon());
     }

@@ -9,17 +9,20 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class CurrencyUses;
+class IEquipmentContext;
 class RewardIconResourceProvider;
 class RewardItemDisplayPrefabsProvider;
 
 class Haul final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& content, const RewardIconResourceProvider& icons,
-              const RewardItemDisplayPrefabsProvider& tiles, const CurrencyUses& currencyUses) {
+              const RewardItemDisplayPrefabsProvider& tiles, const CurrencyUses& currencyUses,
+              const IEquipmentContext& relics) {
     _content = content;
     _icons = icons;
     _tiles = tiles;
     _currencyUses = currencyUses;
+    _relics = relics;
   }
 
   // To what it shows already. Its node is shown once there is anything.
@@ -28,6 +31,9 @@ class Haul final : public platform::Component {
   static void Describe(platform::Description<Haul>& type);
 
  private:
+  void Start() override;
+  void Show() const;
+
   platform::Weak<platform::Node> _best;  // of the relics
   platform::Weak<platform::Node> _currencies;
   platform::Template<AlreadyLocalizedVxText> _currency;
@@ -36,6 +42,7 @@ class Haul final : public platform::Component {
   platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
   platform::Ptr<const CurrencyUses> _currencyUses;
+  platform::Ptr<const IEquipmentContext> _relics;
   ClientRewards _rewards;
 };
 

@@ -27,6 +27,8 @@ struct SpriteConfigModel {
 struct ReplicasProgress {
   std::int64_t Amount = 0;
   std::int64_t RequiredAmount = 0;
+
+  bool IsComplete() const { return Amount >= RequiredAmount; }
 };
 
 struct ProvideRewardVisualModel {
@@ -71,6 +73,8 @@ class RewardIconResourceProvider {
 
   // A relic that the player hadn't got before it, or a Legendary one: that has always been waited for.
   bool StandsOut(const ClientRewardData& reward) const;
+  // By its copies, which the player has by now.
+  bool CanLevelUp(const ClientRewardData& relic) const;
 
  private:
   ProvideRewardVisualModel OfPack(RewardPackType type) const;

@@ -48,8 +48,8 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
                &RewardItemDisplay::_innerIcon, &RewardItemDisplay::_frame, &RewardItemDisplay::_text,
                &RewardItemDisplay::_name, &RewardItemDisplay::_copiesAmountText,
                &RewardItemDisplay::_copiesDisplayContainer, &RewardItemDisplay::_replicasSlider,
-               &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_clickArea, &RewardItemDisplay::_isNewContainer,
-               &RewardItemDisplay::_flyA2BParticle>();
+               &RewardItemDisplay::_replicasAmount, &RewardItemDisplay::_canUpgrade, &RewardItemDisplay::_clickArea,
+               &RewardItemDisplay::_isNewContainer, &RewardItemDisplay::_flyA2BParticle>();
 }
 
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
@@ -121,6 +121,7 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
   ShowRewardSprite(*_innerIcon, model->IconData);
   ShowRewardSprite(*_frame, model->Frame);
   _replicasSlider->GetNode().SetActive(model->Replicas.has_value());
+  _canUpgrade->SetActive(model->Replicas && model->Replicas->IsComplete());
   if (const auto& replicas = model->Replicas)
     ShowReplicas(*_replicasSlider, *_replicasAmount, replicas->Amount, replicas->RequiredAmount);
   ShowTexts(options.MultiplyAmountStart ? options.MultiplyAmountStart : options.MultiplyAmountEnd);

@@ -101,6 +101,7 @@ class RewardItemDisplay final : public platform::Component {
   platform::Weak<platform::Node> _copiesDisplayContainer;
   platform::Weak<platform::Slider> _replicasSlider;
   platform::Weak<platform::Label> _replicasAmount;
+  platform::Weak<platform::Node> _canUpgrade;
   platform::Weak<platform::Button> _clickArea;
   platform::Weak<platform::Node> _isNewContainer;
   platform::Weak<platform::Node> _flyA2BParticle;

@@ -24,6 +24,7 @@
 #include "engine/config/shop/relic_shop.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/template.h"
+#include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -159,7 +160,10 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
     std::set<std::string> ofLegendary, ofOthers;  // some say the same
     for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())
       (relic->Rarity() == engine::RarityType::Legendary ? ofLegendary : ofOthers).insert(relic->Gist());
-    const auto isTold = [&](const std::string& gist) { return !ofLegendary.contains(gist) && player.Sees(gist); };
+    const std::vector<std::string> texts = robot::VisibleTexts();  // a relic on offer below tells more
+    const auto isTold = [&](const std::string& gist) {
+      return !ofLegendary.contains(gist) && std::ranges::count(texts, gist) > 0;
+    };
     EXPECT_EQ(std::ranges::any_of(ofOthers, isTold), !ownsAll);
     player.Tap("collectButton");
     Finish(player, opened);
@@ -201,7 +205,7 @@ TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.Tap("openNextButton");
   player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
-  EXPECT_TRUE(player.Sees("40")) << "its florins";
+  EXPECT_TRUE(player.Sees("100")) << "its florins";
   EXPECT_FALSE(player.Sees("All yours!"));
   player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));
@@ -334,11 +338,11 @@ TEST(Chests, TheChancesAreThoseOfContent) {
   const auto basket =
       GachaLevelInfoModel::Create(0, *player.Get<VarnholdResourceProvider>().GetRelicChestAsset(player.Basket()));
   EXPECT_EQ(basket.RelicsAmountText, "1 - 2");
-  EXPECT_EQ(basket.TokensAmount, "40");
+  EXPECT_EQ(basket.TokensAmount, "100");
   EXPECT_EQ(basket.GemsAmount, "");
   ASSERT_EQ(basket.GachaInfoPerRarity.size(), 2u);
-  EXPECT_FLOAT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Percentage, 0.15f);
-  EXPECT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Replications, "1 - 3");
+  EXPECT_FLOAT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Percentage, 0.4f);
+  EXPECT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Replications, "2 - 4");
 }
 
 }  // namespace

@@ -284,7 +284,7 @@ TEST(Regatta, ItsStandingsLeadBackIntoTheRace) {
   Racer player;
   player.Join();
   player.Tap("leaderboard");
-  player.Tap("Sail on");
+  player.Tap("Back to the race");
   player.UntilClosed("TournamentLeaderboard");
   player.Play(1);
 }

@@ -54,7 +54,7 @@ TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForAndFirstWhatIsInTheRun
   Save save;
   for (const char* const name : {"Bookmark", "Creel", "Inkwell", "Tinderbox", "Weathervane"})
     save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.AtLevel(2).WithCoins(1100));  // for the Epic one and another
+  GamePlayer player(save.AtLevel(2).WithCoins(1000));  // for the Epic one and another
   player.Tap("Relics");
   player.Tap("All Heroes");
   player.Wait(0.5f);

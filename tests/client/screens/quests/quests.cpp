@@ -333,17 +333,25 @@ TEST(Achievements, CountFromTheFirstDayButAreToldOfOnlyOnceTheyHaveAPage) {
   EXPECT_TRUE(isTold(veteran.AtLevel(8)));
 }
 
-TEST(Achievements, OfSeveralAtOnceTheLastIsAnnounced) {
-  GamePlayer player(Save().AtLevel(8));
-  player.Play(0);
-  const auto& all = player.Get<VarnholdResourceProvider>().GetAllAchievements();
-  const AchievementAsset &first = *all[0], &last = *all[1];
-  player.Get<EngineNotificationsContainer>().AddNotifications(
-      {Make<engine::AchievementCompletedNotification>(first.Id()),
-       Make<engine::AchievementCompletedNotification>(last.Id())});
-  const auto isAnnounced = [&player](const AchievementAsset& one) { return player.Sees(one.GetTierTitle(0)); };
-  player.Until([&] { return isAnnounced(first) || isAnnounced(last); }, "the first toast");
-  EXPECT_TRUE(isAnnounced(last));
+TEST(Achievements, OfSeveralAtOnceTheLastIsAnnouncedUnlessItHasBeenClaimed) {
+  for (const bool isClaimed : {false, true}) {
+    Save save;
+    for (const auto& [id, other] : save.AtLevel(8).Player().Achievements->GetAllAchievements()) {
+      auto& achievement = save.Player().Achievements->GetAchievementProgressData(id);
+      achievement.CurrentLevel = 1;
+      achievement.UnclaimedLevel = isClaimed;
+    }
+    GamePlayer player(save);
+    player.Play(0);
+    const auto& all = player.Get<VarnholdResourceProvider>().GetAllAchievements();
+    const AchievementAsset &first = *all[0], &last = *all[1];
+    player.Get<EngineNotificationsContainer>().AddNotifications(
+        {Make<engine::AchievementCompletedNotification>(first.Id()),
+         Make<engine::AchievementCompletedNotification>(last.Id())});
+    player.Wait(1);
+    EXPECT_FALSE(player.Sees(first.GetTierTitle(1)));
+    EXPECT_EQ(player.Sees(last.GetTierTitle(1)), !isClaimed);
+  }
 }
 
 TEST(LoginRewards, AreClaimedOnceAndShown) {
