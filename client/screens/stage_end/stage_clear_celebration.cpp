@@ -144,10 +144,10 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
     const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
     remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
   }
-  const std::int64_t change = -_gameData->MissingCoins();
+  const std::int64_t toll = _gameData->StageCost().Visual().Value(), change = -_gameData->MissingCoins();
   if (_diary->LatestSpin().HasPaidToTheCoin(change)) {
     remarks.push_back(ToTheCoin());
-  } else if (_diary->LatestSpin().HasPaidByAHair(change, _gameData->StageCost().Visual().Value())) {
+  } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
     remarks.push_back(ByAHair(change));
   } else if (change >= toll) {
     remarks.push_back(Change(change));
