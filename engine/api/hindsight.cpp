@@ -124,15 +124,16 @@ Hindsight LostStage::LookBack() const {
   // spin to the next, and none can be dealt again.
   if (IsStandardGame) {
     const std::int64_t brought = Memory.PlayAgainWithout(Guid(), *Player);
+    std::int64_t most = 0;
     for (const Guid& curse : CursesIn(Memory, IsCurse)) {
       // Where each spin has told what was taken, players have added that up.
       const std::int64_t taken = Memory.TakenBy(curse);
       const std::int64_t cost = taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought;
-      if (cost <= hindsight.CostOfCurse) continue;
-      hindsight.CostOfCurse = cost;
+      if (cost <= most) continue;
+      most = cost;
       hindsight.Curse = curse;
     }
-    blame(Setback::Curse, hindsight.CostOfCurse);
+    blame(Setback::Curse, most);
   }
   if (hindsight.Surplus > 0) {
     const auto without = Memory.PlayAnew(*Player, [this](Game& spin) { LeaveOutTheSurplus(spin, Content, IsCurse); });

@@ -125,12 +125,11 @@ platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameCo
   const engine::Inventory& satchel = context.Game()->Inventory;
   const Spoils spoils = FindSpoils(satchel, resources);
   if (spoils.Coins > 0 && (spoils.Coins >= stage.Missing || (lost && spoils.Coins > lost->Cost))) co_return spoils.Told;
-  const auto tellOfCurse = [&] {
+  if (lost && lost->Greatest == engine::Setback::Curse) {
     const SymbolAsset& curse = *resources.GetSymbol(lost->Curse);
-    if (spoils.Coins > 0 && WordsForSpoils(curse)) return spoils.Told;
-    return LostToCurse(curse.Name(), lost->CostOfCurse) + " " + curse.TranslatedInfo();
-  };
-  if (lost && lost->Greatest == engine::Setback::Curse) co_return tellOfCurse();
+    if (spoils.Coins > 0 && WordsForSpoils(curse)) co_return spoils.Told;
+    co_return LostToCurse(curse.Name(), lost->Cost) + " " + curse.TranslatedInfo();
+  }
   if (lost && lost->Greatest == engine::Setback::Surplus) co_return LostToSurplus(lost->Surplus, Roughly(lost->Cost));
 
   if (lost && lost->Greatest == engine::Setback::EmptyCells)
@@ -144,10 +143,7 @@ platform::Task<std::string> LessonOfDefeat(LostStage stage, const engine::GameCo
   if (!unspent.empty() || !lost) co_return unspent;
   // Not even ten times out of ten are a promise.
   if (hadBadLuck) co_return LostToBadLuck(std::min(lost->TimesInTen, 9));
-  // It wouldn't have paid the toll, but is better than nothing that players can look back on.
-  constexpr std::int64_t LeastShareOfToll = 10;
-  const bool isWorthTelling = lost->CostOfCurse * LeastShareOfToll >= stage.Toll;
-  co_return isWorthTelling ? tellOfCurse() : AdviceOnWeakness(context, resources, isBurden);
+  co_return AdviceOnWeakness(context, resources, isBurden);
 }
 
 }  // namespace client

@@ -16,7 +16,6 @@ class Appraiser;
 class VarnholdResourceProvider;
 
 struct LostStage {
-  std::int64_t Toll = 0;
   std::int64_t Missing = 0;    // to its toll
   std::int64_t IdleMarks = 0;  // which would have bought an upgrade at the last stall
   std::int32_t SkippedPicks = 0;

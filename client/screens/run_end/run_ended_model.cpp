@@ -99,8 +99,7 @@ void RunEndedModelFactory::AddWhatALostRunLeaves(RunEndedModel& model, const eng
 }
 
 platform::Task<std::string> RunEndedModelFactory::LessonOf(const RunEndedModel& model) const {
-  const LostStage lost{.Toll = model.CurrentStageCost,
-                       .Missing = model.CurrentStageCost - model.InGameCurrency,
+  const LostStage lost{.Missing = model.CurrentStageCost - model.InGameCurrency,
                        .IdleMarks = _diary.IdleMarks(),
                        .SkippedPicks = _diary.SkippedPicks(),
                        .Sacrifice = _diary.MissedIn(model.CurrentStage)};

@@ -209,7 +209,7 @@ TEST(Defeat, NamesWhatHasCostTheStageMost) {
     const char* Told;
   } cases[] = {
       {both(swans, {"Killjoy"}), 2, 320, "Killjoy cost you"},
-      {both(swans, {"Killjoy"}), 2, -10'000, "Killjoy cost you"},  // for want of anything better
+      {both(swans, {"Killjoy"}), 2, -10'000, "Your symbols paid too little"},
       {debts, 2, 500, "Debt cost you"},
       {both(swans, both(pebbles, both(pebbles, pebbles))), 2, 320, "27 of your symbols had no room"},
       {pebbles, 2, 0, "Look for some that make others pay more"},
