@@ -67,18 +67,19 @@ std::vector<Guid> LastHopesOf(const IGameContext& context) {
   const auto& offered = context.Game()->PickerGameData.LastHopesOffered;
   std::vector<Guid> hopes = config.LastHopes;
   std::erase_if(hopes, [&](const Guid& id) { return offered.Contains(id); });
-  if (hopes.empty() || spins > SpinsToPlanFor || !FallsShort(context)) return {};
+  const bool isEnough = offered.Count() >= config.LastHopeChances.size();
+  if (hopes.empty() || isEnough || spins > SpinsToPlanFor || !FallsShort(context)) return {};
 
   if (spins == 1) {
     constexpr std::size_t Hopeless = 32, Hopeful = 16;  // deals
     const LastSpinTrial trial(context);
     if (!trial.CanPay(Hopeless)) {
-      std::erase_if(hopes, [&](const Guid& id) { return !trial.CanPay(Hopeful, id); });
-      return hopes;
+      const auto least = std::ranges::find_if(hopes, [&](const Guid& id) { return trial.CanPay(Hopeful, id); });
+      return least == hopes.end() ? std::vector<Guid>() : std::vector{*least};
     }
   }
   const bool isLucky =
-      FallsShort(context, config.LastHopePace) && offered.Count() < config.LastHopeChances.size() &&
+      FallsShort(context, config.LastHopePace) &&
       context.Container().GetInstance<IRandomProvider>().Chance01(config.LastHopeChances[offered.Count()]);
   return isLucky ? hopes : std::vector<Guid>();
 }

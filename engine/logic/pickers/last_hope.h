@@ -9,8 +9,8 @@
 namespace engine {
 
 // One of them belongs into the pick before the next spin; none of them, most of the time. Whoever falls short may meet
-// one with luck. Before a last spin that can't pay the toll, one comes for certain that could, if there is any: nobody
-// is to sit a lost spin out.
+// one with luck. Before a last spin that can't pay the toll, the least comes for certain that could, if there is any:
+// nobody is to sit a lost spin out.
 std::vector<platform::Guid> LastHopesOf(const IGameContext& context);
 
 }  // namespace engine

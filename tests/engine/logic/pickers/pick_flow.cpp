@@ -239,6 +239,7 @@ TEST_F(LastHopes, ComeWithLuckToWhoeverWouldFallShortWithTheLastTwoSpins) {
 }
 
 TEST_F(LastHopes, ComeForCertainBeforeALastSpinThatOnlyTheyCanMakePay) {
+  bench.Picks.LastHopeChances = {0, 0};
   const platform::Guid saviour = bench.Picks.LastHopes.back();
   bench.Content.Symbols.back()->Value = Constant(static_cast<std::int32_t>(toll));
   bench.AddSymbol(Epic);
