@@ -77,15 +77,17 @@ Task<> Raid::TryShow() const {
   std::vector<Weak<SlotItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
   std::size_t sent = 0;
   const auto send = [&](Vector2 from, Vector2 to) {
-    if (++sent <= MostLoot) SendLoot(from, to, SecondsBetween * static_cast<float>(sent)).Forget();
+    SendLoot(from, to, SecondsBetween * static_cast<float>(++sent)).Forget();
   };
   if (act->Gives) {
     const Vector2 plaque{board.Center().X, board.Min().Y};
     while (sent < MostLoot) send(position, plaque);
   } else {
     for (const engine::SimpleVector2Int victim : VictimsOf(act->Villain)) {
+      if (victim == lair) continue;
+      if (sent == MostLoot) break;
       involved.emplace_back(_slotMachine->GetSlotItemByIndexPosition(victim).Item());
-      if (victim != lair) send(_slotMachine->GetSlotIndexPosition(victim), position);
+      send(_slotMachine->GetSlotIndexPosition(victim), position);
     }
   }
   FocusOn(*_slotMachine, involved);
