@@ -842,8 +842,8 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {4, 5}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {57}, "Midges, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {86, 25}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {81}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
     // It pays by how long it has waited.
     {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
