@@ -411,7 +411,7 @@ const Card Symbols[] = {
          if (!sums.IsEmpty(at)) sums.Multiply(at, 2);
        }
      }},
-    {"Wreckers' Fire", "Legendary", {12, 12}, PaysByStage(InLine, "")},
+    {"Wreckers' Fire", "Legendary", {12, 12}, PaysByStage(InLine, "", 2)},
 };
 
 // Coins that grow with the run, and then a share more of all.
@@ -793,7 +793,7 @@ const Story Stories[] = {
     {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
     {"Ballad, Sir Clank, Swan", {14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
     // What a neighbour reckons with is no business of theirs.
-    {"Wreckers' Fire, Robber Baron, Water Mill", {12}, "Dozing Baron, Water Mill, Wreckers' Fire"},
+    {"Wreckers' Fire, Robber Baron, Water Mill", {14}, "Dozing Baron, Water Mill, Wreckers' Fire"},
     {"Swan, Old Whiskers, Water Mill", {20}, "Dozing Whiskers, Swan, Water Mill"},
     {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},
     {"Pebble, Clover, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
@@ -842,8 +842,8 @@ const Story Stories[] = {
     {"Pebble, Rain Cloud", {4, 5}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
-    {"Pebble, Punt, Minnow, Ballad", {66, 25}, "Ballad, Minnow, Punt"},
-    {"Pebble, Punt^, Midges", {57}, "Midges, Punt"},
+    {"Pebble, Punt, Minnow, Ballad", {86, 25}, "Ballad, Minnow, Punt"},
+    {"Pebble, Punt^, Midges", {81}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
     // It pays by how long it has waited.
     {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
@@ -859,9 +859,10 @@ const Story Stories[] = {
     {"Ballad, Compass Rose, Pebble", {21}, "Ballad, Compass Rose, Pebble"},
     // Two that wait for one another lose nothing of what the others earn.
     {"Ballad, Compass Rose, -, Water Mill", {29}, "Ballad, Compass Rose, Water Mill"},
-    {"Wishing Well, Wishing Well, Ballad", {28}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
-    // Nobody copies what another is still gathering, or they would pay each other ever more.
-    {"Ballad, Wishing Well, Reflection", {26}, "Ballad, Reflection, Wishing Well", "", 1, true},
+    // They leave each other out, or they would pay each other ever more.
+    {"Wishing Well, Wishing Well, Ballad", {25}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
+    {"Ballad, Forger, Forger", {28}, "Ballad, Forger, Forger"},
+    {"Ballad, Wishing Well, Reflection", {28}, "Ballad, Reflection, Wishing Well", "", 1, true},
     {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
@@ -895,8 +896,8 @@ const Story Stories[] = {
     {"Astrolabe, Tally Stick, Duck", {17}, "Astrolabe, Duck, Tally Stick"},
     {"Comet, Pebble", {17, 17, 17, 34, 34}, "Comet, Pebble"},
     {"Horn of Plenty, -", {16, 16, 28}, "Ballad, Horn of Plenty", "", 1, true},
-    {"Reed, Leviathan, Pearl", {23, 27}, "Leviathan, Pearl"},
-    {"Pearl, Leviathan, Reed", {23, 27}, "Leviathan, Pearl"},
+    {"Reed, Leviathan, Pearl", {23, 32}, "Leviathan, Pearl"},
+    {"Pearl, Leviathan, Reed", {23, 32}, "Leviathan, Pearl"},
     {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
     {"Guild Purse", {9}, "Guild Purse"},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
