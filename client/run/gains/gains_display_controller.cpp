@@ -144,6 +144,8 @@ auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGre
                                                : std::min(_delayBetweenCoinGainDisplay, share)});
   }
   if (isCrowded && !isGreat) {
+    constexpr float SecondsToRead = 0.12f;
+    moments.back().Linger = SecondsToRead;
     for (std::size_t index = gainGroups.size() - 1; index > gainGroups.size() - numbers; --index)
       moments[index - 1].Linger = moments[index].Linger + moments[index - 1].Seconds;
   }
@@ -156,7 +158,10 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
   const std::vector<Moment> moments = StageGains(gainGroups, isGreat);
   const std::size_t standingOut = CountStandingOut(gainGroups);
-  if (!isGreat) PutNumberedInFront(gainGroups, moments);
+  if (!isGreat) {
+    ShowHelp(gainGroups.back());
+    PutNumberedInFront(gainGroups, moments);
+  }
   std::vector<Task<>> displays;
   Rhythm rhythm;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
@@ -245,16 +250,16 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
 }
 
 void GainsDisplayController::PutNumberedInFront(const GainGroups& groups, const std::vector<Moment>& moments) const {
-  std::vector<Weak<SlotItem>> inFront = ShowHelp(groups.back());
   if (moments.front().HasNumber) return;
-  for (std::size_t index = 0; index + 1 < groups.size(); ++index) {
+  std::vector<Weak<SlotItem>> payers;
+  for (std::size_t index = 0; index < groups.size(); ++index) {
     if (!moments[index].HasNumber) continue;
     for (const GainsDisplayModel& gain : groups[index].DisplayModels) {
       if (gain.SymbolPosition)
-        inFront.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition).Item());
+        payers.emplace_back(_slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition).Item());
     }
   }
-  FocusOn(*_slotMachine, inFront);
+  FocusOn(*_slotMachine, payers);
 }
 
 std::vector<Weak<SlotItem>> GainsDisplayController::ShowHelp(const GainsDisplayModelGroup& group) const {

@@ -44,11 +44,14 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   const Foes::Curse leader = _foes->LeaderOf(stageIndex), boss = _foes->BossAhead();
   GetNode().SetActive(static_cast<bool>(leader));
   if (!leader) return;
+  const auto foes = _foes->Of(stageIndex);
   std::string others;
-  for (const auto& [id, count] : _foes->Of(stageIndex)) {
+  for (const auto& [id, count] : foes) {
     const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
     if (id != leader->Id()) {
       others += (others.empty() ? "" : ", ") + PictureOf(foe) + "\u00a0" + foe.Name() + TimesOver(count);
+      // A boss's company has been met on the way.
+      if (foes.Count() == 2) others += ": " + _foes->TellOf(foe);
       continue;
     }
     const std::string name = foe.Name() + TimesOver(count);

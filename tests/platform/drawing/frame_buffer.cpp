@@ -79,8 +79,8 @@ TEST(FrameBuffer, DrawsOnlyWhatChanged) {
 TEST(FrameBuffer, PatchedFramesEqualFreshOnes) {
   std::mt19937 random(7);
   const auto upTo = [&random](float most) { return std::uniform_real_distribution<float>(0, most)(random); };
-  const Ref<Surface> tones = TwoTones(30);
-  std::vector<Stamp> stamps(12, {.Source = tones, .Area = {0, 0, 60, 60}});
+  const Ref<Surface> tones = TwoTones(70);  // which hides whole tiles
+  std::vector<Stamp> stamps(12, {.Source = tones, .Area = {0, 0, 140, 140}});
   FrameBuffer patched({400, 400}, 0.5f);
   for (int step = 0; step < 150; ++step) {
     Stamp& stamp = stamps[random() % stamps.size()];

@@ -1,11 +1,14 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/board/reel_items.h"
+#include "client/run/board/slot_machine.h"
 #include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/gains/show_gains.h"
+#include "client/run/items/slot_item.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
@@ -21,6 +24,7 @@
 #include "engine/model/board/cell_history.h"
 #include "engine/model/events/game_events.h"
 #include "platform/text/format.h"
+#include "platform/ui/canvas.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
@@ -619,6 +623,24 @@ TEST(Gains, OfALargeBoardTellTheGreatestByNumber) {
   player.Wait(2);
   EXPECT_TRUE(player.Sees("+12") && player.Sees("+7"));
   EXPECT_FALSE(player.Sees("+6"));
+}
+
+TEST(Gains, OfALargeBoardFadeWhoeverHasNoNumberUntilAllAreCounted) {
+  GamePlayer player{BoardSave(std::vector<std::string>(12, "Pebble"), {4, 3})};
+  player.Play(1);
+  const SlotMachine& board = player.Get<SlotMachine>();
+  const auto opacityAt = [&board](int row) {
+    return board.GetSlotItemByIndexPosition({0, row}).Item()->GetNode().Get<platform::CanvasGroup>()->Alpha();
+  };
+  std::vector<GainsDisplayModelGroup> groups;
+  for (int cell = 0; cell < 12; ++cell)
+    groups.push_back({cell + 1, {{.SymbolPosition = engine::SimpleVector2Int{cell % 4, cell / 4}, .Gains = cell + 1}}});
+  player.Get<GainsDisplayController>().DisplayTotalGains(groups).Forget();
+  player.Until("+12");
+  EXPECT_LT(opacityAt(0), 1);
+  EXPECT_EQ(opacityAt(2), 1);
+  player.Wait(2);
+  EXPECT_EQ(opacityAt(0), 1);
 }
 
 TEST(Gains, FarAboveTheOthersStandOutUnlessMostAre) {
