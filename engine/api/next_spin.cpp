@@ -124,8 +124,9 @@ double NextSpin::ChanceToPay() const { return ShareThatPays(PlayUnchanged(_next,
 
 NextSpin::Range NextSpin::UsualGains(std::int32_t stake) const {
   constexpr std::size_t Deals = 2 * AtOnce;
-  // So many of them may be outside. Nobody minds more than was foretold.
-  constexpr std::size_t Below = 2, Above = 8;
+  // So many of them are outside: one in five. With fewer, nobody can plan with what is left. Less than was foretold is
+  // minded more.
+  constexpr std::size_t Below = 10, Above = 16;
   const platform::Ref<Game> run = _next.Run->CloneWithItsPast();
   run->StageData.CurrentStageSpinNumber += stake - 1;
   std::vector<std::int64_t> gains = Play(0, Deals, [&](LightWeightSpinContainer& trial, std::int32_t seed) {

@@ -33,8 +33,7 @@ class NextSpin {
   std::int64_t UsualGain() const;
   double ChanceToPay() const;  // all that the stage still lacks
 
-  // Of a spin at that stake, as the run is. People hold the spin against this: less is remembered as a lie, and happens
-  // about once in a run.
+  // What four in five spins at that stake bring, as the run is.
   struct Range {
     std::int64_t Low = 0, High = 0;
   };

@@ -96,7 +96,7 @@ TEST_F(Balance, ASpinBringsWhatWasForetold) {
     const TrialEngine::Moment before = Engine.Remember();
     for (const std::int32_t stake : StakesOnOffer()) {
       const NextSpin::Range told = NextSpin(Engine.Context()).UsualGains(stake);
-      EXPECT_LT(told.High, 10 * told.Low) << "which would tell nothing";
+      EXPECT_LT(told.High, 6 * told.Low) << "which would tell nothing";
       for (std::int32_t seed = 1; seed <= 40; ++seed) {
         Engine.ReturnTo(before, 7919 * seed);
         const std::int64_t gain = GainOf(Engine(Engine.Api->Spin({stake}))->PostSpinBoard);
@@ -108,8 +108,8 @@ TEST_F(Balance, ASpinBringsWhatWasForetold) {
     }
   }
   EXPECT_GT(spins, 250);
-  EXPECT_LE(less, spins / 20) << "which players remember as lies";
-  EXPECT_LE(more, spins / 8);
+  EXPECT_LE(less, spins / 8) << "which players remember as lies";
+  EXPECT_LE(more, spins / 5);
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {

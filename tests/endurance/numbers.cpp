@@ -43,8 +43,8 @@ class Reader {
     Count("of them brought less", _tooHigh);
     Count("of them brought more", _tooLow);
     EXPECT_GT(_forecasts, 0);
-    EXPECT_LE(_tooHigh, 2 + _forecasts / 20);
-    EXPECT_LE(_tooLow, 2 + _forecasts / 8);
+    EXPECT_LE(_tooHigh, 2 + _forecasts / 5);
+    EXPECT_LE(_tooLow, 2 + _forecasts / 4);
   }
 
  private:

@@ -108,9 +108,10 @@ void StakeReminder::Ask(bool isAsking) {
   _caption->SetActive(!isAsking);
 }
 
-void StakeRefusal::Inject(MultipleSpinsContext& context, GameDataController& run,
-                          const VarnholdResourceProvider& resources) {
+void StakeRefusal::Inject(const MultipleSpinsContext& context, GameDataController& run,
+                          const IMainGameStateController& loop, const VarnholdResourceProvider& resources) {
   _multipleSpinContext = context;
+  _loop = loop;
   _run = run;
   _resources = resources;
 }
@@ -120,14 +121,20 @@ void StakeRefusal::Describe(Description<StakeRefusal>& type) {
 }
 
 void StakeRefusal::Awake() {
-  _multipleSpinContext->MultipleSpinsOptions()
-      .Subscribe([this](const auto& options) {
-        const bool isRefused = options.size() < 2 && _run->RemainingSpins().Value() > 1;
-        _caption->SetActive(!isRefused);
-        _reason->GetNode().SetActive(isRefused);
-        _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
+  _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
+  // Until a stage waits for its first spin, there are only the options of the one before.
+  _run->PresentStageIndex().Data().Subscribe([this](std::int64_t) { Tell(false); }).AddTo(UntilDestroyed());
+  _loop->IsWaitingForSpinClick()
+      .Subscribe([this](bool isWaiting) {
+        if (isWaiting)
+          Tell(_multipleSpinContext->MultipleSpinsOptions().Value().size() < 2 && _run->RemainingSpins().Value() > 1);
       })
       .AddTo(UntilDestroyed());
+}
+
+void StakeRefusal::Tell(bool isRefused) {
+  _caption->SetActive(!isRefused);
+  _reason->GetNode().SetActive(isRefused);
 }
 
 void MultiSpinAtomicImageAffector::Describe(Description<MultiSpinAtomicImageAffector>& type) {

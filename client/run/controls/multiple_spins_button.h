@@ -106,16 +106,19 @@ class StakeReminder final : public platform::Component {
 // Why no stake can be chosen, in a stage that has too few spins for one.
 class StakeRefusal final : public platform::Component {
  public:
-  void Inject(MultipleSpinsContext& context, GameDataController& run, const VarnholdResourceProvider& resources);
+  void Inject(const MultipleSpinsContext& context, GameDataController& run, const IMainGameStateController& loop,
+              const VarnholdResourceProvider& resources);
   static void Describe(platform::Description<StakeRefusal>& type);
 
  private:
   void Awake() override;
+  void Tell(bool isRefused);
 
   platform::Weak<platform::Node> _caption;  // in whose place the reason stands
   platform::Weak<VxTextTemplate> _reason;   // takes how many it would need
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
+  platform::Ptr<const MultipleSpinsContext> _multipleSpinContext;
   platform::Ptr<GameDataController> _run;
+  platform::Ptr<const IMainGameStateController> _loop;
   platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 

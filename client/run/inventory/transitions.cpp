@@ -31,7 +31,6 @@ using platform::Vector2;
 using enum SymbolTransitionAnimationType;
 
 namespace {
-constexpr Term WhatItDoes{"Items/What It Does"};
 constexpr Term Lost{"Items/Lost"};
 }  // namespace
 
@@ -112,8 +111,7 @@ void InventorySymbolsTransitionAnimationController::Explain(
     if (type == RemovedFromInventory) {
       add(lost, name);
     } else {
-      add(effects, WhatItDoes(name, _parser->GetItemDescription(symbol->Asset.Id(), symbol->IsUpgraded,
-                                                                /*showRelicUpgradeNumbers=*/false)));
+      add(effects, _parser->TellOf(symbol->Asset, symbol->IsUpgraded).Text);
     }
   }
   if (effects.size() > MostKinds) effects.clear();

@@ -102,7 +102,6 @@ void SpecialStageToolTipController::AddRow(const std::string& picture, const std
 
 void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
   const auto end = static_cast<std::int32_t>(_gameData->WorldStagesCount());
-  const std::int32_t usualSpins = _context->GetToll(next - 1).Spins;
   DestroyAllChildrenNow(*_road);
   _roadArea->SetActive(next < end);
   for (std::int32_t stage = next; stage < end; ++stage) {
@@ -113,7 +112,7 @@ void SpecialStageToolTipController::ShowRoad(std::int32_t next) {
     stop.Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
     const engine::Toll toll = _context->GetToll(stage);
     stop.Find("toll")->Get<Label>()->SetText(FormatNumber(toll.Coins, "N0") + "<sprite name=coin>");
-    if (toll.Spins != usualSpins) stop.Find("spins")->Get<Label>()->SetText(Spins(toll.Spins));
+    stop.Find("spins")->Get<Label>()->SetText(Spins(toll.Spins));
     stop.Find("foe")->SetActive(data && foe);
     if (data && foe) stop.Find("foe")->Get<Image>()->SetPicture(foe->Sprite());
     const Ptr<Node> tellMore = stop.Find("tellMore");

@@ -118,6 +118,9 @@ std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionM
   };
   const auto before = worthOf(tile), after = worthOf(outcome);
   const bool doesWorthGrow = before && after && before->Coins != after->Coins;
+  // It multiplies also what the description tells of.
+  if (doesWorthGrow && outcome.BoosterId() != tile.BoosterId())
+    return NameAndDescription(NameOf(outcome), WorthGrows(before->Coins, after->Coins));
   const bool isUpgrade = outcome.IsUpgraded() && !tile.IsUpgraded();
   const platform::Guid& symbol = outcome.Asset().Id();
   return NameAndDescription(

@@ -64,11 +64,11 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
-  const Task<std::int64_t> usualGain = _needs.Appraiser.UsualGain();  // reckoned while the page opens
+  const Task<engine::NextSpin::Range> usualGains = _needs.Appraiser.UsualGains();  // reckoned while the page opens
   const Screen screen = co_await ShowQuestionMarkEvent();
-  const std::int64_t gainOfASpin = co_await UnlessClosed(usualGain);
+  const std::string gainsOfASpin = TellRange(co_await UnlessClosed(usualGains));
   const InputState next =
-      co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainOfASpin));
+      co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainsOfASpin));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
@@ -93,12 +93,12 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 }
 
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
-    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::int64_t gainOfASpin) {
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::string gainsOfASpin) {
   QuestionMarkEventModel model;
   // Gems that are bought meanwhile may open an option.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
-    model = ModelOf(asset, hasRvOption, gainOfASpin);
+    model = ModelOf(asset, hasRvOption, gainsOfASpin);
     screen->SetQuestionMarkEventData(model).Forget();
   });
   const std::int32_t index = co_await screen->ShowEventScreen();
@@ -106,7 +106,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
 }
 
 QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
-                                                              std::int64_t gainOfASpin) const {
+                                                              const std::string& gainsOfASpin) const {
   QuestionMarkEventModel model =
       QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
   const std::int32_t next = _needs.GameData.StagesCompleted();
@@ -128,7 +128,7 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
   }
   // Nobody agrees to a toll without a notion of what they earn.
   if (isAboutTolls)
-    model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(RoundedDown(gainOfASpin), next + 1) + "</style>";
+    model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(gainsOfASpin, next + 1) + "</style>";
   return model;
 }
 

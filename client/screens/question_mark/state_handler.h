@@ -61,9 +61,10 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   platform::Task<Screen> ShowQuestionMarkEvent();
   platform::Task<> HideQuestionMarkEvent(Screen screen);
   platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption,
-                                              std::int64_t gainOfASpin);
+                                              std::string gainsOfASpin);
   // With what is to be known of marks and tolls before one agrees.
-  QuestionMarkEventModel ModelOf(const QuestionMarkAsset& asset, bool hasRvOption, std::int64_t gainOfASpin) const;
+  QuestionMarkEventModel ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
+                                 const std::string& gainsOfASpin) const;
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
   QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;

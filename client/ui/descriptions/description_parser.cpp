@@ -265,9 +265,10 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
   }
 }
 
-Fact DescriptionParser::TellOf(const IBaseEntityAsset& item) {
+Fact DescriptionParser::TellOf(const IBaseEntityAsset& item, bool isUpgraded) {
   return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
-          .Text = WhatItDoes(item, item.Name(), TextOf(item.Id(), false, false)),
+          .Text = WhatItDoes(item, isUpgraded ? UpgradedName(item.Name()) : item.Name(),
+                             TextOf(item.Id(), isUpgraded, false), isUpgraded),
           .IsNote = true};
 }
 

@@ -59,7 +59,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   // words mean, and the picture of each item that is named, so that it can be looked up.
   std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
   // A note on what another item does.
-  Fact TellOf(const IBaseEntityAsset& item);
+  Fact TellOf(const IBaseEntityAsset& item, bool isUpgraded = false);
   // A note on what an upgraded symbol was, since no two gain alike.
   Fact TellBeforeUpgrade(const IBaseEntityAsset& symbol);
 

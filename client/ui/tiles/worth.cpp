@@ -20,19 +20,22 @@ namespace client {
 
 namespace {
 
-enum class Hope { None, Unlikely, Even, Likely, Certain };
+enum class Hope { None, Unlikely, OneInFour, Even, Likely, Certain };
 
-// Who is told that something is likely feels cheated by one failure in three.
+// Who is told that something is likely feels cheated by one failure in three, and who sees the unlikely happen again
+// and again, played with.
 Hope HopeOf(double chance) {
   return chance >= 0.995  ? Hope::Certain
          : chance >= 0.7  ? Hope::Likely
          : chance >= 0.35 ? Hope::Even
+         : chance >= 0.15 ? Hope::OneInFour
          : chance >= 0.02 ? Hope::Unlikely
                           : Hope::None;
 }
 
 std::string Tell(Hope hope) {
-  constexpr Term Words[] = {Term{"Picker/Chance/None"}, Term{"Picker/Chance/Unlikely"}, Term{"Picker/Chance/Even"},
+  constexpr Term Words[] = {Term{"Picker/Chance/None"}, Term{"Picker/Chance/Unlikely"},
+                            Term{"Picker/Chance/One In Four"}, Term{"Picker/Chance/Even"},
                             Term{"Picker/Chance/Likely"}};
   return hope == Hope::Certain ? "" : Words[static_cast<std::size_t>(hope)]();
 }
@@ -74,7 +77,8 @@ std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
 std::string TellChanceOfPick(const engine::NextSpin::Chances& chances) {
   const Hope best = HopeOf(chances.Best), least = std::max(HopeOf(chances.Least), Hope::Unlikely);
   if (best == Hope::None) return Term{"Picker/Chance/Not With These"}();
-  return best > least ? Term{"Picker/Chance/Up To The Card"}() : Tell(least);
+  // No card is worth the name that leaves the spin a gamble.
+  return best > least && best >= Hope::Even ? Term{"Picker/Chance/Up To The Card"}() : Tell(best);
 }
 
 bool Appraiser::KnowsNextSpin() const {
@@ -119,16 +123,16 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
+platform::Task<engine::NextSpin::Range> Appraiser::UsualGains() {
+  return Reckon<engine::NextSpin::Range>([spin = ThisFramesSpin()] { return spin->UsualGains(); });
+}
+
 platform::Task<engine::NextSpin::Range> Appraiser::UsualGains(const platform::Component& asker, std::int32_t stake) {
   return Ask<engine::NextSpin::Range>(asker, [=](const auto& spin) { return spin.UsualGains(stake); });
 }
 
 platform::Task<engine::NextSpin::Chances> Appraiser::ChancesOfPick(const platform::Component& asker) {
   return Ask<engine::NextSpin::Chances>(asker, [](const auto& spin) { return spin.ChancesOfPick(); });
-}
-
-platform::Task<std::int64_t> Appraiser::UsualGain() {
-  return Reckon<std::int64_t>([spin = ThisFramesSpin()] { return spin->UsualGain(); });
 }
 
 platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker) {

@@ -55,10 +55,10 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
+  // Of a spin, as the run is.
+  platform::Task<engine::NextSpin::Range> UsualGains();
   platform::Task<engine::NextSpin::Range> UsualGains(const platform::Component& asker, std::int32_t stake = 1);
   platform::Task<engine::NextSpin::Chances> ChancesOfPick(const platform::Component& asker);
-  // Of a spin, as the run is.
-  platform::Task<std::int64_t> UsualGain();
   platform::Task<double> ChanceToPay(const platform::Component& asker);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;

@@ -111,11 +111,10 @@ TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange
   engine::RelicParameterValues next = now;
   next.Set("Chance", 0.99);
 
-  EXPECT_THAT(book.GetInfoWithParams(now),
-              testing::ContainsRegex(R"(pays \[[0-9]+\]<%c> and upgrades \[[0-9]+%\] of)"));
-  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+\].*\[[0-9]+% .*arrow.*99%\))"));
+  EXPECT_THAT(book.GetInfoWithParams(now), testing::ContainsRegex(R"(a \[[0-9]+%\] chance .* up to \[[0-9]+\])"));
+  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+% .*arrow.*99%\).*\[[0-9]+\])"));
   EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
-  EXPECT_THAT(book.GetChangedInfo(now, next), testing::ContainsRegex(R"(^Each .*\[[0-9]+%.*→.*99%.*\] of.*\.$)"));
+  EXPECT_THAT(book.GetChangedInfo(now, next), testing::ContainsRegex(R"(^Each .*\[[0-9]+%.*→.*99%.*\] chance.*\.$)"));
   EXPECT_EQ(book.GetChangedInfo(now, now), "");
   next.Remove("Coins");
   EXPECT_THAT(book.GetTextForParams(now, next),

@@ -33,6 +33,18 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   EXPECT_EQ(stake.Value(), 1);
 }
 
+TEST(Stake, IsNotRefusedBeforeItIsKnownWhatCanBeStaked) {
+  BoardSave save({"Pebble"}, {3, 3});
+  GamePlayer player(save.AtLevel(7));
+  player.Play(1);
+  player.Tap("spin");
+  player.Until("Skip");
+  player.Restart();
+  player.Until("Skip");
+  EXPECT_TRUE(player.Sees("Stake"));
+  EXPECT_FALSE(player.Sees("needs 4 spins"));
+}
+
 TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
   Save save;
   save.AtLevel(7).AfterStages(1).WithTheStagePaid().Game().StageData.RemainingStageSpins = 4;

@@ -142,7 +142,8 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Until("at least Rare");
   player.Tap("confirmButton");
   player.Until("Thank you");
-  player.Until([&] { return player.Sees(NewestSymbol(player) + ":"); }, "it is told what it does");
+  const auto tells = [&](const std::string& text) { return text.find(NewestSymbol(player) + " +") != text.npos; };
+  player.Until([&] { return std::ranges::any_of(robot::VisibleTexts(), tells); }, "it is told what it pays and does");
   player.Tap("tile");
   player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "it tells all about itself");
   player.Tap("close");
