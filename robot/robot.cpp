@@ -271,7 +271,8 @@ void Robot::Monkey(int moves) {
     } else if (kind > 0.89f) {
       Hold(point);
     } else {
-      Tap(point);
+      const int taps = fraction() < 0.3f ? 2 : 1;  // some fingers always tap twice
+      for (int tap = 0; tap < taps && _host; ++tap) Tap(point);
     }
     // Mostly in haste: a second tap before the first is answered finds the most.
     if (_host) Wait(std::pow(fraction(), 3.f));

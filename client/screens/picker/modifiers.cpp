@@ -148,8 +148,8 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
                &PickerModifierController::_list, &PickerModifierController::_row>();
 }
 
-void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
-                                                   std::span<const RarityType> cards) {
+std::vector<PickerModifiersItemModel> PickerModifierController::NewsOf(const engine::EntityPickEventMetadata& rules,
+                                                                       std::span<const RarityType> cards) const {
   // Late in a run nearly every pick is of such cards, and there is more to think of.
   const bool areAllPrecious = std::ranges::all_of(cards, [](RarityType card) { return card >= RarityType::Epic; });
   auto modifiers = areAllPrecious ? std::vector<PickerModifiersItemModel>() : GetPickerModifiers(rules, cards);
@@ -184,6 +184,12 @@ void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEvent
     }
   }
   if (modifiers.empty() && MayLearn(rules)) putFirst({HoldACard(), "book"});
+  return modifiers;
+}
+
+void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
+                                                   std::span<const RarityType> cards) {
+  const std::vector<PickerModifiersItemModel> modifiers = NewsOf(rules, cards);
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
   _icon->SetPicture(modifiers.front().Icon);

@@ -55,6 +55,9 @@ class PickerModifierController final : public platform::Component {
   static void Describe(platform::Description<PickerModifierController>& type);
 
  private:
+  // The weightiest first: what the last spin has brought, what is owed to the player, and what these cards are.
+  std::vector<PickerModifiersItemModel> NewsOf(const engine::EntityPickEventMetadata& rules,
+                                               std::span<const engine::RarityType> cards) const;
   bool MayLearn(const engine::EntityPickEventMetadata& rules) const;
   void FillList(const std::vector<PickerModifiersItemModel>& modifiers) const;
 
