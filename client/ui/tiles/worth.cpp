@@ -77,7 +77,8 @@ std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
 std::string TellChanceOfPick(const engine::NextSpin::Chances& chances) {
   const Hope best = HopeOf(chances.Best), least = std::max(HopeOf(chances.Least), Hope::Unlikely);
   if (best == Hope::None) return Term{"Picker/Chance/Not With These"}();
-  // No card is worth the name that leaves the spin a gamble.
+  if (least >= Hope::Likely) return Tell(least);
+  // No choice is a good one that leaves the spin a long shot.
   return best > least && best >= Hope::Even ? Term{"Picker/Chance/Up To The Card"}() : Tell(best);
 }
 
