@@ -112,7 +112,7 @@ std::string Celebration::Title(const StageCompletedData& data) const {
   if (data.IsWorldVictory) return "Stage/Finish Line";
   const SpinNote& spin = _diary->LatestSpin();
   if (_gameData->IsInTutorial().Value()) return "Stage/Cleared";
-  if (spin.SpinsLeft <= 0) return "Stage/Cleared In Time";
+  if (spin.SpinsLeft <= 0 && spin.WasNeeded(-_gameData->MissingCoins())) return "Stage/Cleared In Time";
   if (spin.Gain == _gameData->StageCurrency().Visual().Value()) return "Stage/Cleared At Once";
   return spin.SpinsToSpare > 1 ? "Stage/Cleared Early" : "Stage/Cleared";
 }
