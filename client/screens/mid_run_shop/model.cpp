@@ -103,7 +103,7 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   model.UpgradeSymbol = MidRunShopOfferModel::Upgrade(input);
 
   if (input.RerollPrice) {
-    model.OriginalRerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyOriginalPrice.value_or(0);
+    model.WholeRerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyDiscountedPrice.value_or(0);
     model.RerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyPrice;
     model.RerollCostInHardCurrency = input.RerollPrice->HardCurrencyPrice;
   }

@@ -49,7 +49,7 @@ struct MidRunShopModel {
   std::vector<MidRunShopOfferModel> BoosterPackOffer;
   MidRunShopOfferModel UpgradeSymbol;
 
-  std::int32_t OriginalRerollCostInMidRunShopCurrency = 0;
+  std::int32_t WholeRerollCostInMidRunShopCurrency = 0;
   std::optional<std::int32_t> RerollCostInMidRunShopCurrency;
   std::optional<std::int32_t> RerollCostInHardCurrency;
   // Empty when this shop allows no more adverts, and when one would buy nothing.

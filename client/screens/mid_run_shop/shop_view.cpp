@@ -125,7 +125,7 @@ void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
 
 void MidRunShopView::ShowReroll(std::optional<std::int64_t> gems) const {
   const MidRunShopModel& shop = GetModel();
-  const MidRunShopPrice reroll{shop.OriginalRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
+  const MidRunShopPrice reroll{shop.WholeRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
   _rerollButton->SetInteractable(gems || _gameData->MidRunShopCurrency().Data().Value() >= reroll.Whole);
   const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);

@@ -200,6 +200,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   GamePlayer player(save.Stocking(engine::BoosterPackType::Random));
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
+  player.Until("New wares 2");  // half of 5
   player.Tap("pack");
   player.Until("Full price");
   player.Tap("confirmButton");
