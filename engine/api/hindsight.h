@@ -21,8 +21,8 @@ enum class Setback : std::int32_t {
 
 struct Hindsight {
   Setback Greatest = Setback::Weakness;
-  std::int64_t Cost = 0;  // in coins, of that setback
-  platform::Guid Curse;   // the costliest
+  std::int64_t Cost = 0;     // in coins, of that setback
+  platform::Guid Curse;      // the costliest
   std::int32_t Surplus = 0;  // after the last spin
   std::int32_t EmptyCells = 0;
   std::int32_t TimesInTen = 0;  // that the last spin pays the toll

@@ -97,9 +97,7 @@ Task<bool> ShopPurchases::RerollEquipmentOffers() {
   co_return Apply(*co_await _engineBridge.RefreshIndividualEquipmentsInShop());
 }
 
-Task<> ShopPurchases::RefreshPlayerData() {
-  co_await _engineBridge.RefreshPlayerData();
-}
+Task<> ShopPurchases::RefreshPlayerData() { co_await _engineBridge.RefreshPlayerData(); }
 
 std::optional<Hold> ShopPurchases::TakeTurn() {
   if (std::exchange(_isBusy, true)) return std::nullopt;

@@ -35,8 +35,6 @@ TimeSpan EngineTimeCountable::RemainingTime() const {
   return GetLastEngineUsedUtc() + CoolDown() - _timeProvider.GetCurrentUtcDateTime();
 }
 
-Task<> EngineTimeCountable::RequestEngineRefresh() {
-  co_await _metaEngineBridge.RefreshPlayerData();
-}
+Task<> EngineTimeCountable::RequestEngineRefresh() { co_await _metaEngineBridge.RefreshPlayerData(); }
 
 }  // namespace client
