@@ -62,6 +62,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
     _pictures[place]->GetNode().Parent()->SetActive(place < taken);
     if (place >= taken) continue;
     _pictures[place]->SetPicture(payers[place].Picture);
+    _pictures[place]->GetNode().Parent()->Find("rule")->SetActive(payers[place].Picture == SpinPayer::OfARule);
     _sums[place]->SetText("+" + FormatNumber(payers[place].Coins, "N0"));
   }
   _others->GetNode().Parent()->SetActive(rest != 0);

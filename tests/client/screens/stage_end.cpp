@@ -7,9 +7,11 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
+#include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
@@ -374,6 +376,25 @@ TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
   const auto& foes = player.Get<Foes>();
   EXPECT_EQ(foes.LeaderOf(2)->Name(), "Midges");
   EXPECT_EQ(foes.LeaderOf(9)->Name(), "Robber Baron");
+}
+
+TEST(StageEnd, ARuleThatHasPaidSaysThatItIsOne) {
+  Save save(engine::HeroType::Knight);
+  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
+  GamePlayer player(save);
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));  // with a Fair Wind
+  player.Play(1);
+  auto& store = player.Get<EngineHost>().Store();
+  const auto run = store.GetCurrentlyActiveGame();
+  run->StageData.RemainingStageSpins = 1;
+  run->GameSessionData.StagesCompleted = run->StageData.StageMetaDataIndex = 9;
+  store.SetGameState(run);
+  player.Restart();
+  player.Play(0);
+  player.PayTheStage();
+  player.Tap("spin");
+  player.Until("World 1 crossed!");
+  player.Until("Rule");
 }
 
 TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {
