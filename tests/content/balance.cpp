@@ -16,6 +16,7 @@
 #include "engine/dto/board_gain.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/modifiers/board.h"
+#include "engine/logic/modifiers/disable_feature.h"
 #include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/pickers/pick_flow.h"
@@ -289,11 +290,15 @@ TEST_F(Balance, EachFurtherTollThatAStageHasGatheredPaysFlorinsUpToFive) {
     Engine.Game().Inventory.Symbols().clear();
     const auto toll = static_cast<double>(GetStageMetadata(Engine.Context())->GetModifiedCost(Engine.Context()));
     Engine.Game().StageData.Balance = static_cast<std::int64_t>(tolls * toll);
+    const auto vow = platform::Make<DisableFeatureModifier>();  // which takes the rerolls alone
+    vow->FeatureType = FeatureType::Reroll;
+    Engine.Game().ActiveModifiers.RegisterModifier(Engine.Context(), vow);
     const auto owned = [&] { return Engine.Player().Resources.GetValueByType(MetaGameResourceType::SoftCurrency); };
     const std::int64_t before = owned();
     Engine(Engine.Api->Spin({1}));
     florins[tolls] = owned() - before;
   }
+  EXPECT_EQ(florins[1.0], 20);
   EXPECT_EQ(florins[1.9], florins[1.0]);
   EXPECT_EQ(florins[3.0] - florins[1.0], 40);
   EXPECT_EQ(florins[6.0] - florins[1.0], 100);
