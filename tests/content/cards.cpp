@@ -998,6 +998,17 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
+// Its promise of the next spin would else be broken whenever this one pays the toll.
+TEST(Cards, LetACormorantKeepNothingOnceASpinOfHalfATollPaysIt) {
+  const Card Ballad{"Ballad", ""}, Cormorant{"Cormorant", ""};
+  for (const auto& [paidBefore, pays] : {std::pair(0, 23), {22, 23}, {23, 36}}) {
+    CardBench bench({4, 1});
+    for (std::int32_t x = 0; x < 4; ++x) bench.Put({x, 0}, {.Symbol = x < 3 ? &Ballad : &Cormorant});
+    bench.Game->StageData.Balance = paidBefore;
+    EXPECT_EQ(bench.GainsOfSpins(1), Gains{pays}) << paidBefore;
+  }
+}
+
 // What a boss's card names against him helps in whichever spin it comes to lie next to him: also while he dozes, and
 // after he has robbed for long.
 TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
