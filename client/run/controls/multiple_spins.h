@@ -59,7 +59,7 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   platform::ReactiveProperty<Options> _multipleSpinsOptions{Options{1}};
   platform::ReactiveProperty<std::int32_t> _currentSpinAmountNumber{1};
   std::int32_t _lastPlayerSelectedSpinAmount = 1;
-  std::int64_t _confirmedStage = 0;
+  std::int32_t _confirmedStage = 0;
   BooleanPlayerPrefField _hasStaked{OfPlayer("HasStaked")};
   platform::ReactiveProperty<bool> _featureUnlocked{false};
   platform::Subscription _playerAnswers;

@@ -123,7 +123,7 @@ void StakeRefusal::Describe(Description<StakeRefusal>& type) {
 void StakeRefusal::Awake() {
   _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
   // Until a stage waits for its first spin, there are only the options of the one before.
-  _run->PresentStageIndex().Data().Subscribe([this](std::int64_t) { Tell(false); }).AddTo(UntilDestroyed());
+  _run->PresentStageIndex().Visual().Subscribe([this](std::int64_t) { Tell(false); }).AddTo(UntilDestroyed());
   _loop->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
         if (isWaiting)

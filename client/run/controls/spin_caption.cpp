@@ -6,6 +6,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/localization.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -31,6 +32,7 @@ void SpinCaption::OnEnable() {
   MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _stake->CurrentSpinAmountNumber(), _run->Inventory())
       .Subscribe([this] { Tell().Forget(); })
       .AddTo(UntilDisabled());
+  TheLocalization().Localized.Add([this] { Tell().Forget(); }).AddTo(UntilDisabled());
 }
 
 Task<> SpinCaption::Tell() {

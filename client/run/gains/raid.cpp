@@ -72,14 +72,13 @@ Task<> Raid::TryShow() const {
   if (!act) co_return;
   const engine::SimpleVector2Int lair = *_spins->GetSymbolPosition(act->Villain);
   const Vector2 position = _slotMachine->GetSlotIndexPosition(lair);
-  const Rect board = _slotMachine->GetNode().WorldRect();
-  const SymbolAsset& villain = _spins->GetSymbol(act->Villain)->Asset;
   std::vector<Weak<SlotItem>> involved{_slotMachine->GetSlotItemByIndexPosition(lair).Item()};
   std::size_t sent = 0;
   const auto send = [&](Vector2 from, Vector2 to) {
     SendLoot(from, to, SecondsBetween * static_cast<float>(++sent)).Forget();
   };
   if (act->Gives) {
+    const Rect board = _slotMachine->GetNode().WorldRect();
     const Vector2 plaque{board.Center().X, board.Min().Y};
     while (sent < MostLoot) send(position, plaque);
   } else {
@@ -91,18 +90,24 @@ Task<> Raid::TryShow() const {
     }
   }
   FocusOn(*_slotMachine, involved);
+  ShowVillain(*act, position);
+  co_await GameTime::DelayGameTime(_seconds);
+  if (!IsDestroyed()) EndFocus(*_slotMachine);
+}
+
+void Raid::ShowVillain(const Act& act, Vector2 position) const {
+  const SymbolAsset& villain = _spins->GetSymbol(act.Villain)->Asset;
   _picture->SetPicture(villain.Sprite());
+  const Rect board = _slotMachine->GetNode().WorldRect();
   const Vector2 half = _villain->Size() / 2;
   _villain->SetPosition({std::clamp(position.X, board.Min().X + half.X, board.Max().X - half.X),
                          std::clamp(position.Y, board.Min().Y + half.Y, board.Max().Y - half.Y)});
-  const bool isLost = !act->Gives && !villain.GivesBack();
-  _words->SetText(act->Gives ? Yours() : isLost ? Mine() : ForLater());
+  const bool isLost = !act.Gives && !villain.GivesBack();
+  _words->SetText(act.Gives ? Yours() : isLost ? Mine() : ForLater());
   _tag->SetPicture(isLost ? "tag.wax" : "tag.teal");
   _sum->ResetTicker();
-  _sum->AddAmount(act->Coins).Forget();
-  _animator->SetTrigger(act->Gives ? "SpitsOut" : "Gloats");
-  co_await GameTime::DelayGameTime(_seconds);
-  if (!IsDestroyed()) EndFocus(*_slotMachine);
+  _sum->AddAmount(act.Coins).Forget();
+  _animator->SetTrigger(act.Gives ? "SpitsOut" : "Gloats");
 }
 
 Task<> Raid::SendLoot(Vector2 from, Vector2 to, float delay) const {

@@ -43,6 +43,7 @@ class Raid final : public platform::Component {
   std::optional<Act> GreatestAct() const;
   // Who has lost most to him comes first.
   std::vector<engine::SimpleVector2Int> VictimsOf(engine::InstanceId robber) const;
+  void ShowVillain(const Act& act, platform::Vector2 position) const;
   platform::Task<> SendLoot(platform::Vector2 from, platform::Vector2 to, float delay) const;
 
   float _leastShare = 0.08f;  // of the toll, if it is also a third of what he leaves

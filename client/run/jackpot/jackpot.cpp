@@ -83,10 +83,7 @@ bool JackpotController::IsEnabled() const {
   return GetScope().Get<GameSettingsController>().ActiveGameSettings().Value().IsJackpotEnabled;
 }
 
-std::int64_t JackpotController::Missing() const {
-  GameDataController& run = GetScope().Get<GameDataController>();
-  return run.MissingCoins();
-}
+std::int64_t JackpotController::Missing() const { return GetScope().Get<GameDataController>().MissingCoins(); }
 
 Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
                                                         std::int32_t JackpotPrefabInfo::* share) const {

@@ -29,7 +29,6 @@
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/image.h"
-#include "platform/ui/label.h"
 #include "platform/ui/localize.h"
 
 namespace client {

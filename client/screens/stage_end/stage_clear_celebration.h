@@ -12,7 +12,6 @@
 #include "client/ui/rewards/reward_item_display.h"
 
 namespace platform {
-class Label;
 class Localize;
 }  // namespace platform
 

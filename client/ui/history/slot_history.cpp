@@ -116,9 +116,8 @@ void SlotHistoryContainer::Set(const engine::CellDTO& cellDto, std::optional<std
   };
   const bool isMultiplied = cellDto.Gains.Multipliers != 1;
   const auto isImplied = [&](RowType type) {
-    return (type == RowType::GeneratedCoins &&
-            !(isMultiplied && count(RowType::BaseWorth) + count(RowType::Adder) > 1)) ||
-           (type == RowType::MultiplierSum && !(isMultiplied && count(RowType::Multiplier) > 1));
+    if (type == RowType::GeneratedCoins) return !isMultiplied || count(RowType::BaseWorth) + count(RowType::Adder) < 2;
+    return type == RowType::MultiplierSum && (!isMultiplied || count(RowType::Multiplier) < 2);
   };
   for (const SlotHistoryRowModel& model : SlotHistoryRowModel::Of(cellDto, spinAmountUsed)) {
     const auto& row = _currentRows.emplace_back(_row.Instantiate(*_rowsContainer));

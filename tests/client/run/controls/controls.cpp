@@ -9,6 +9,7 @@
 #include "client/utils/time/game_time.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
+#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -74,6 +75,8 @@ TEST(SpinButton, TellsWhatTheSpinBringsWithTheSatchelAsItIs) {
   player.Until("usually 2");
   player.Get<RemoveTokenController>().TryRemoveSymbols({save.Game().Inventory.Symbols()[0]->InstanceId}).Forget();
   player.Until("usually 1");
+  platform::TheLocalization().SetLanguage("Spanish");
+  player.Until("suele dar 1");
 }
 
 TEST(SpinButton, LooksReadyOnlyWhileItHearsTaps) {
