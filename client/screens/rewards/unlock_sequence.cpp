@@ -71,8 +71,9 @@ void UnlockSequence::Describe(Description<UnlockSequence>& type) {
                &UnlockSequence::_visitButton>();
 }
 
-Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
+Task<std::optional<UnlockFeaturesType>> UnlockSequence::StartSequence(UnlockSequenceModel model) {
   for (const Unlock& unlock : model.Unlocks) co_await ReportIfFails(Present(unlock));
+  co_return _wanted;
 }
 
 Task<> UnlockSequence::Present(Unlock unlock) {
@@ -83,16 +84,17 @@ Task<> UnlockSequence::Present(Unlock unlock) {
   Answer<bool> isVisited;
   const Subscription leaving = _continueButton->Clicked.Add([&isVisited] { isVisited.Give(false); });
   const Subscription visiting = _visitButton->Clicked.Add([&isVisited] { isVisited.Give(true); });
-  const bool visits = co_await isVisited.Wait();
+  if (co_await isVisited.Wait()) _wanted = *feature;
   co_await _display->FlyToItsPlace();
-  if (visits) _pages->Show(*feature).Forget();
 }
 
 Task<> ShowUnlockSequence(ScenesController& scenes, UnlockSequenceModel model) {
   if (model.Unlocks.empty()) co_return;
   const auto screen = co_await ShowSceneAs<UnlockSequence>(scenes, SceneConsts::UnlockSequenceScreen);
-  co_await screen->StartSequence(std::move(model));
+  const std::optional<UnlockFeaturesType> wanted = co_await screen->StartSequence(std::move(model));
+  const FeaturePages& pages = screen->Pages();
   co_await scenes.UnloadScene(SceneConsts::UnlockSequenceScreen);
+  if (wanted) pages.Show(*wanted).Forget();
 }
 
 }  // namespace client

@@ -22,8 +22,10 @@ class UnlockDisplay;
 class UnlockEntitiesAndFeaturesSequenceController final : public SceneController {
  public:
   void Inject(const FeaturePages& pages) { _pages = pages; }
-  // What cannot be shown is reported and passed over.
-  platform::Task<> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
+  // Returns what the player wants to see now. What cannot be shown is reported and passed over.
+  platform::Task<std::optional<UnlockFeaturesType>> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
+
+  const FeaturePages& Pages() const { return *_pages; }
 
   static void Describe(platform::Description<UnlockEntitiesAndFeaturesSequenceController>& type);
 
@@ -36,6 +38,7 @@ class UnlockEntitiesAndFeaturesSequenceController final : public SceneController
   platform::Weak<platform::Button> _visitButton;  // of a feature
 
   platform::Ptr<const FeaturePages> _pages;
+  std::optional<UnlockFeaturesType> _wanted;
 };
 
 }  // namespace client

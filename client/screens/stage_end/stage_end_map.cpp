@@ -196,6 +196,8 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   _boat->SetAnchoredPosition(placeOf(0));
   // On a short screen it would lie over what the stage has brought.
   _boat->SetActive(placeOf(std::min(count - 1, 1)).Y + HeightOfTheBoat <= room.Y / 2 + 1);
+  // Between two long cards the stops would lie over their words.
+  _route->SetActive(room.Y >= 0);
 }
 
 void StageEndMap::LayTrail(Vector2 from, Vector2 to) {

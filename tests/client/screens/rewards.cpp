@@ -162,6 +162,8 @@ TEST(Rewards, WhatOpensDuringALongRunIsToldAsThePlayerComesBackToIt) {
   EXPECT_GT(player.Get<GameDataController>().TotalSpinAmountInGame().Value(), 0);
   player.Tap("Take a look");
   player.Until("Clear stages to earn medals.");
+  player.Wait(1);
+  EXPECT_FALSE(player.CanTap("topBarSettingButton")) << "which lies over the way to the achievements";
 }
 
 }  // namespace
