@@ -281,6 +281,26 @@ TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
     EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
 }
 
+TEST_F(Balance, WhereARoadPromisesNoCommonCardsNoneComesAfterASpin) {
+  const auto isPickAfterASpin = [&](const IGameInputState& state) {
+    return platform::Is<EntityPickInputState>(state) && Engine.Game().GameSessionData.TotalAmountOfSpins > 0;
+  };
+  int promises = 0;
+  for (const RunSetUp& world : {RunSetUp{HeroType::Knight, 1}, RunSetUp{HeroType::StartingHero, 2}}) {
+    for (std::uint32_t road = 0; road < 4; ++road) {
+      BeginSingleRun(Engine, world, road);
+      const RarityType plainest = Engine.Game().SymbolPickData.MinimalRarity;
+      if (plainest == RarityType::Common) continue;
+      ++promises;
+      ASSERT_TRUE(RunPlayer(Engine, {}, road).PlayUntil(isPickAfterASpin, 1));
+      const auto pick = platform::As<const EntityPickInputState>(Engine.Game().InputQueue.CurrentState());
+      for (const auto& card : pick->EntityMetadataReferencesList)
+        EXPECT_GE(Engine.Content().GetSymbolById(card->EntityId())->Rarity, plainest);
+    }
+  }
+  EXPECT_EQ(promises, 2);
+}
+
 TEST_F(Balance, EachFurtherTollThatAStageHasGatheredPaysFlorinsUpToFive) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   std::map<double, std::int64_t> florins;
