@@ -68,7 +68,8 @@ std::string AdviceOnUnspent(const engine::Inventory& satchel, const LostStage& s
   return "";
 }
 
-// Who has paid most in the run, and symbols that would have made it pay more, of those that the player has met.
+// Who has paid most in the run, and symbols that would have made it pay more, of those that the player has met and
+// that the run's rules didn't keep back.
 std::string AdviceOnFriends(const engine::GameContext& context, const VarnholdResourceProvider& resources,
                             const auto& isBurden) {
   platform::Ptr<const SymbolAsset> best;
@@ -80,12 +81,13 @@ std::string AdviceOnFriends(const engine::GameContext& context, const VarnholdRe
   if (!best) return LostToWeakness();
   constexpr int MostToldOf = 4;
   const auto& met = context.Player()->Progress.StatisticsTracker.EntitiesStatistics;
+  const auto& keptBack = context.Game()->PickerGameData.ExcludedFromEntityPool;
   std::string friends;
   int told = 0;
   for (const auto& symbol : resources.GetAllSymbols()) {
     const auto* const record = met.Find(symbol->Id());
-    const bool isMet = record && record->AppearedInPickerAmount > 0;
-    if (told == MostToldOf || !isMet || symbol->IsCurse() || !symbol->Takes().empty() || !symbol->Names(*best))
+    const bool couldBePicked = record && record->AppearedInPickerAmount > 0 && !keptBack.Contains(symbol->Id());
+    if (told == MostToldOf || !couldBePicked || symbol->IsCurse() || !symbol->Takes().empty() || !symbol->Names(*best))
       continue;
     friends += "<#" + symbol->NonLocalizedName() + "> ";
     ++told;
