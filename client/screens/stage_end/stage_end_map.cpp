@@ -197,7 +197,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   // On a short screen it would lie over what the stage has brought.
   _boat->SetActive(placeOf(std::min(count - 1, 1)).Y + HeightOfTheBoat <= room.Y / 2 + 1);
   // Between two long cards the stops would lie over their words.
-  _route->SetActive(room.Y >= 0);
+  _route->Parent()->Get<CanvasGroup>()->SetAlpha(room.Y >= 0 ? 1 : 0);
 }
 
 void StageEndMap::LayTrail(Vector2 from, Vector2 to) {
