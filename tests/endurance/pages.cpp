@@ -92,6 +92,8 @@ TEST(Pages, AtARunsEntranceAreFew) {
       player.Skip(24);
       player.Restart();
       pages.clear();
+      autoplay.Spins(0);
+      std::erase(pages, "HeroLevelUp");  // of the run before, if the game was closed over it
       expectFew(MostPagesAfterALaunch);
     }
   });
