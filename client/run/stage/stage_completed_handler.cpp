@@ -125,7 +125,7 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
   const auto data = Make<StageCompletedData>();
   data->Hero = _gameData.CurrentHero();
   data->NewStageIndex = _gameData.StagesCompleted();
-  data->IsWorldVictory = data->NewStageIndex >= _gameData.WorldStagesCount();
+  data->IsWorldVictory = _gameData.IsWorldCompleted();
   data->WorldIndex = GetHeroWorldIndex(_resourceProvider, _gameData.WorldId(), data->Hero).value_or(-1);
   data->BestScoreStageIndexWithHero =
       _heroesData.GetCurrentHeroVisualModel().LastUnlockedStage().Visual().Value().value_or(0);
