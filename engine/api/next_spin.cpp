@@ -113,27 +113,36 @@ std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
 }
 
-double NextSpin::ShareThatPays(const std::vector<std::int64_t>& gains) const {
-  const auto enough = std::ranges::count_if(gains, [this](std::int64_t gain) { return gain >= _lacking; });
+double NextSpin::ShareThatPays(const std::vector<std::int64_t>& gains, double growth) const {
+  const double needed = static_cast<double>(_lacking) / growth;
+  const auto enough =
+      std::ranges::count_if(gains, [=](std::int64_t gain) { return static_cast<double>(gain) >= needed; });
   return static_cast<double>(enough) / static_cast<double>(gains.size());
 }
 
 std::int64_t NextSpin::UsualGain() const { return Median(PlayUnchanged(_next, 0, AtOnce)); }
 
-double NextSpin::ChanceToPay() const { return ShareThatPays(PlayUnchanged(_next, 0, 4 * AtOnce)); }
+double NextSpin::ChanceToPay(std::int32_t spins) const {
+  constexpr double GrowthByAPick = 0.1;  // of two spins together, since it is there only for the second
+  return ShareThatPays(PlayUnchanged({_next.Run, spins}, 0, 4 * AtOnce), 1 + GrowthByAPick * (spins - 1));
+}
 
 NextSpin::Range NextSpin::UsualGains(std::int32_t stake) const {
   constexpr std::size_t Deals = 2 * AtOnce;
   // So many of them are outside: one in five. With fewer, nobody can plan with what is left. Less than was foretold is
   // minded more.
   constexpr std::size_t Below = 10, Above = 16;
+  constexpr std::int64_t MostApart = 4;
   const platform::Ref<Game> run = _next.Run->CloneWithItsPast();
   run->StageData.CurrentStageSpinNumber += stake - 1;
   std::vector<std::int64_t> gains = Play(0, Deals, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
     return trial.PlaySpin(seed, *_player, *run, stake);
   });
   std::ranges::sort(gains);
-  return {gains[Below], gains[Deals - 1 - Above]};
+  const Range range{gains[Below], gains[Deals - 1 - Above]};
+  // As many are below this as else are outside.
+  const std::int64_t least = gains[Below + Above];
+  return least > 0 && *range.High > MostApart * range.Low ? Range{least, std::nullopt} : range;
 }
 
 NextSpin::Chances NextSpin::ChancesOfPick() const {

@@ -9,6 +9,7 @@
 #include <cstdint>
 #include <functional>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "engine/contracts/context.h"
@@ -31,11 +32,14 @@ class NextSpin {
 
   // Of the whole board, as the run is.
   std::int64_t UsualGain() const;
-  double ChanceToPay() const;  // all that the stage still lacks
+  // All that the stage still lacks, with so many spins and what picks between them usually bring.
+  double ChanceToPay(std::int32_t spins = 1) const;
 
-  // What four in five spins at that stake bring, as the run is.
+  // What four in five spins at that stake bring, as the run is. Where they lie so far apart that nobody could plan with
+  // the highest, it is left out.
   struct Range {
-    std::int64_t Low = 0, High = 0;
+    std::int64_t Low = 0;
+    std::optional<std::int64_t> High = 0;
   };
   Range UsualGains(std::int32_t stake = 1) const;
   // To pay what the stage still lacks, by the card that the player takes of the pick that the run waits for.
@@ -58,7 +62,7 @@ class NextSpin {
   };
 
   static Change Taking(const IEntityMetadataReferences& card);
-  double ShareThatPays(const std::vector<std::int64_t>& gains) const;
+  double ShareThatPays(const std::vector<std::int64_t>& gains, double growth = 1) const;
   std::int64_t GainAfter(const Spins& spins, const Change& change) const;  // per spin
   // With those seeds, as the run is. They are played once for all questions.
   std::vector<std::int64_t> PlayUnchanged(const Spins& spins, std::size_t first, std::size_t count) const;

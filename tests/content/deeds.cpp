@@ -526,6 +526,43 @@ TEST_F(CardsOfWorth, PromiseNoJackpot) {
   EXPECT_EQ(usual, 2);
 }
 
+TEST_F(CardsOfWorth, KnowWhetherTheLastPickWasSkipped) {
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Town Crier"), Own("Ballad");
+  TakeProblems();  // a newcomer has yet to unlock the first
+  const std::int64_t taken = NextSpin(Context()).UsualGain();
+  Game().PickerLuckData.SkipCounter = 1;
+  const std::int64_t skipped = NextSpin(Context()).UsualGain();
+  EXPECT_GT(skipped, taken);
+  EXPECT_EQ(skipped, Spin());
+}
+
+// One spin in four pays a hundred times as much.
+TEST_F(CardsOfWorth, TellOnlyTheLeastWhereTheMostIsNoGuide) {
+  Game().Inventory.Symbols().clear();
+  Own("Pebble");
+  EXPECT_EQ(NextSpin(Context()).UsualGains().High, 1);
+  Own("Dredger");
+  TakeProblems();  // a newcomer has yet to unlock it
+  Game().StageData.StageMetaDataIndex = 6;
+  const NextSpin::Range gains = NextSpin(Context()).UsualGains();
+  EXPECT_GT(gains.Low, 0);
+  EXPECT_FALSE(gains.High);
+}
+
+// With a pick between them, two bring more than twice as much as one.
+TEST_F(CardsOfWorth, TellTheOddsOfTheSpinsThatAreLeft) {
+  Game().Inventory.Symbols().clear();
+  for (int pebbles = 0; pebbles < 10; ++pebbles) Own("Pebble");
+  const std::int64_t toll = GetStageMetadata(Context())->GetModifiedCost(Context());
+  for (const auto& [lacking, inOne, inTwo] : {std::tuple(10, 1, 1), {11, 0, 1}, {21, 0, 1}, {30, 0, 0}}) {
+    Game().StageData.Balance = toll - lacking;
+    EXPECT_EQ(NextSpin(Context()).ChanceToPay(), inOne) << lacking;
+    EXPECT_EQ(NextSpin(Context()).ChanceToPay(2), inTwo) << lacking;
+  }
+}
+
 TEST_F(CardsOfWorth, TellWhatARelicsNextLevelAddsToEachSpin) {
   Carry("Pennant", /*level=*/0, "");
   Game().BoardSize = {2, 1};

@@ -37,25 +37,28 @@ void LastSpin::OnEnable() {
 
 void LastSpin::Follow() {
   const std::int64_t lacking = _gameData->MissingCoins();
-  const std::int64_t spins = _gameData->RemainingSpins().Value();
+  const std::int32_t spins = _gameData->RemainingSpins().Value();
   // The answer to the spin that pays has the next stage's spins already, which must give nothing away.
   const auto& stage = _gameData->PresentStageIndex();
-  const bool isOver = lacking <= 0 || (spins > 1 && stage.Visual().Value() == stage.Data().Value());
+  const bool isOver = lacking <= 0 || (spins > 2 && stage.Visual().Value() == stage.Data().Value());
   if (isOver) return Rest();
   _lacking->SetText(Lacking(lacking));
   // Not while the one before is still being played.
-  if (spins != 1 || !_loop->IsWaitingForSpinClick().Value()) return;
-  TellHowLikely(lacking).Forget();
-  if (_tag->IsActive()) return;
+  if (!_loop->IsWaitingForSpinClick().Value()) return;
+  TellHowLikely(lacking, spins).Forget();
+  if (spins > 1 || _pulse) return;
   _tag->SetActive(true);
   _pulse = _audioLink->PlayAndHold(AudioLinkType::LastSpinMusicLoop);
 }
 
-Task<> LastSpin::TellHowLikely(std::int64_t lacking) {
+Task<> LastSpin::TellHowLikely(std::int64_t lacking, std::int32_t spins) {
   // Whoever is learning still hopes.
   if (!_appraiser->KnowsNextSpin() || _gameData->IsInTutorial().Value()) co_return;
-  const double chance = co_await _appraiser->ChanceToPay(*this);
-  if (_loop->IsWaitingForSpinClick().Value()) _lacking->SetText(LackingWithChance(lacking, TellChance(chance)));
+  const double chance = co_await _appraiser->ChanceToPay(*this, spins);
+  if (!_loop->IsWaitingForSpinClick().Value()) co_return;
+  const std::string hope = spins > 1 ? TellChanceBeforePick(chance) : TellChance(chance);
+  _lacking->SetText(LackingWithChance(lacking, hope));
+  if (spins > 1) _tag->SetActive(!hope.empty());
 }
 
 void LastSpin::Rest() {

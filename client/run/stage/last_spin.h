@@ -1,6 +1,7 @@
 // What hangs on a stage's last spin while the toll is unpaid: the music gives way to a pulse, and the bar tells what is
 // still lacking, and before the spin how likely that is to come. It shrinks as the coins land, until the toll is paid
-// or nothing can pay it any more.
+// or nothing can pay it any more. Whoever isn't sure of the toll is told as much before the last spin but one, while a
+// stake or a pick can still change it.
 #pragma once
 
 #include "client/utils/audio/audio_link_data.h"
@@ -29,7 +30,7 @@ class LastSpin final : public platform::Component {
   void OnEnable() override;
   void OnDisable() override { Rest(); }
   void Follow();
-  platform::Task<> TellHowLikely(std::int64_t lacking);
+  platform::Task<> TellHowLikely(std::int64_t lacking, std::int32_t spins);
   void Rest();
 
   platform::Weak<platform::Node> _tag;

@@ -67,12 +67,15 @@ std::int64_t RoundedDown(std::int64_t coins) {
 
 std::string TellRange(const engine::NextSpin::Range& gains) {
   using platform::FormatNumber;
+  if (!gains.High) return FormatNumber(RoundedDown(gains.Low), "N0") + "+";
   if (gains.Low == gains.High) return FormatNumber(gains.Low, "N0");
   const std::string dash = gains.Low < 0 ? " … " : "–";  // or else it would look like another minus
-  return FormatNumber(RoundedDown(gains.Low), "N0") + dash + FormatNumber(-RoundedDown(-gains.High), "N0");
+  return FormatNumber(RoundedDown(gains.Low), "N0") + dash + FormatNumber(-RoundedDown(-*gains.High), "N0");
 }
 
 std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
+
+std::string TellChanceBeforePick(double chance) { return Tell(std::max(HopeOf(chance), Hope::Unlikely)); }
 
 std::string TellChanceOfPick(const engine::NextSpin::Chances& chances) {
   const Hope best = HopeOf(chances.Best), least = std::max(HopeOf(chances.Least), Hope::Unlikely);
@@ -136,8 +139,8 @@ platform::Task<engine::NextSpin::Chances> Appraiser::ChancesOfPick(const platfor
   return Ask<engine::NextSpin::Chances>(asker, [](const auto& spin) { return spin.ChancesOfPick(); });
 }
 
-platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker) {
-  return Ask<double>(asker, [](const auto& spin) { return spin.ChanceToPay(); });
+platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker, std::int32_t spins) {
+  return Ask<double>(asker, [=](const auto& spin) { return spin.ChanceToPay(spins); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {

@@ -44,6 +44,8 @@ std::string TellRange(const engine::NextSpin::Range& gains);
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
 // decides nothing.
 std::string TellChance(double chance);
+// The same while a pick lies ahead, which may still bring what it takes.
+std::string TellChanceBeforePick(double chance);
 // The same while it depends on the card that the player takes.
 std::string TellChanceOfPick(const engine::NextSpin::Chances& chances);
 
@@ -59,7 +61,7 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   platform::Task<engine::NextSpin::Range> UsualGains();
   platform::Task<engine::NextSpin::Range> UsualGains(const platform::Component& asker, std::int32_t stake = 1);
   platform::Task<engine::NextSpin::Chances> ChancesOfPick(const platform::Component& asker);
-  platform::Task<double> ChanceToPay(const platform::Component& asker);
+  platform::Task<double> ChanceToPay(const platform::Component& asker, std::int32_t spins = 1);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);

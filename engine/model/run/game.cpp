@@ -52,6 +52,7 @@ platform::Ref<Game> Game::CloneWithItsPast(engine::Inventory::Stock& stock) cons
   clone->ActiveConditionalModifiers = ActiveConditionalModifiers;
   clone->ActiveModifiers = ActiveModifiers;
   clone->Parameters = Parameters;
+  clone->PickerLuckData = PickerLuckData;
   clone->GameSessionData = GameSessionData;
   return clone;
 }
