@@ -45,7 +45,7 @@ void TellHauls(const std::vector<CareerRecord>& careers, Report& report) {
     }
   }
   // The others hold copies for later, and nobody looks twice.
-  report.Row("first openings of chests: with a new relic", withANewRelic / hauls, Aim{0.45, 1});
+  report.Row("first openings of chests: with a new relic", withANewRelic / hauls, Aim{0.3, 0.5});
   report.Row("first openings of chests: else with a level to take at once", withALevel / hauls, Aim{0.25, 0.5});
 }
 

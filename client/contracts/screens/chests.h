@@ -17,8 +17,6 @@ class ScenesController;
 platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid chestId, bool onlyIfHasFree,
                                      bool isHeroUnlockedGiftChest = false);
 
-// All that the player has and that cost nothing, each with its moment.
-platform::Task<> OpenChestsInTurn(ScenesController& scenes);
 // What else the player is given, the first of which leads the list. That is asked for once the chests are open, since
 // opening them may earn a prize.
 using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>()>;

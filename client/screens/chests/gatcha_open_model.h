@@ -1,6 +1,7 @@
 // What the engine has opened at one tap, a chest or all that waited, from then until the player has seen what it held.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 #include "client/integration/rewards/client_rewards.h"
@@ -34,14 +35,18 @@ enum class GatchaEndActionResult : std::int32_t {
 struct GatchaOpenModel final : platform::Object {
   static constexpr std::size_t MostBubbles = 6;  // at once
 
-  bool IsTogether() const { return Chests > 1 || HasGifts; }
+  bool IsTogether() const { return Chests > 1 || IsHandedOver; }
   // By the summary alone. The bubbles of a single chest come by turns.
-  bool IsToldAtOnce() const { return IsTogether() && Rewards.size() > MostBubbles; }
+  bool IsToldAtOnce() const { return IsTogether() && InBubbles().size() > MostBubbles; }
+  // The relics, each a find. What else there is counts itself in beside them.
+  ClientRewards InBubbles() const { return WithRelics(true); }
+  ClientRewards Besides() const { return WithRelics(false); }
   bool HasAnotherChestToOpen() const { return AmountInStock > 0 || AmountOfSameChestType > 0; }
   GatchaActionInputType GetGatchaActionInput() const {
     using enum GatchaActionInputType;
     if (IsExitForced) return ForceExit;
     if (ShowPlayNewHero) return PlayNewHero;
+    if (IsHandedOver) return NotPurchasable;
     if (AmountInStock > 0) return OfferOpenAnotherChest;
     // Nobody who has just been given one is asked to pay for the next.
     if (!IsPurchasable || (OriginalPrice == 0 && !IsFreeChest)) return NotPurchasable;
@@ -49,9 +54,10 @@ struct GatchaOpenModel final : platform::Object {
     return CanPayNext ? OfferBuyAnotherChest : NotPurchasable;
   }
 
-  platform::Ptr<const RelicChestAsset> ChestData;  // of several, the first
+  platform::Ptr<const RelicChestAsset> ChestData;  // of several, the finest
   std::int32_t Chests = 1;
-  bool HasGifts = false;                  // among the rewards, which are no chest's
+  bool IsHandedOver = false;              // with all else that waited
+  bool HasGifts = false;                  // relics that no chest has held
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid
   std::optional<std::int32_t> NextPrice;  // of another like it
@@ -76,6 +82,14 @@ struct GatchaOpenModel final : platform::Object {
   // Until these end, the screen shows what the player had before.
   platform::Hold Coins;
   platform::Hold ChestExperience;
+
+ private:
+  ClientRewards WithRelics(bool areRelics) const {
+    ClientRewards some;
+    std::ranges::copy_if(Rewards, std::back_inserter(some),
+                         [=](const ClientRewardData& reward) { return reward.TypeId.has_value() == areRelics; });
+    return some;
+  }
 };
 
 }  // namespace client

@@ -6,6 +6,8 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/screens/chests/gatcha_blob.h"
 #include "client/screens/chests/gatcha_open_model.h"
+#include "client/ui/reward_icons/reward_icon_provider.h"
+#include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -28,7 +30,8 @@ namespace {
 
 constexpr std::size_t BlobsInARow = 3;
 constexpr float UpperRow = 140, LowerRow = -310;
-constexpr float SizeInTwoRows = 0.8f;
+constexpr float SizeInTwoRows = 0.8f, SizeOfOne = 1.3f;
+constexpr float RowAfterwards = -230, RowsAfterwards = -80, TimeToSettle = 0.4f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
 constexpr float PauseBetweenBlobs = 0.35f;
@@ -54,15 +57,16 @@ Hold Reveal(Weak<Node> node) {
 void GatchaReveal::Describe(Description<GatchaReveal>& type) {
   using Self = GatchaReveal;
   type.Members<&Self::_animator, &Self::_chestImages, &Self::_chestName, &Self::_remainingRewardsAmountText,
-               &Self::_chest, &Self::_blobArea, &Self::_blob, &Self::_blobSpacing, &Self::_blobFlightTime,
-               &Self::_blobDisappearTime, &Self::_screenButton, &Self::_openPrompt, &Self::_continuePrompt,
-               &Self::_openNextButton, &Self::_skipToSummaryButton>();
+               &Self::_chest, &Self::_blobArea, &Self::_besides, &Self::_blob, &Self::_blobSpacing,
+               &Self::_blobFlightTime, &Self::_blobDisappearTime, &Self::_screenButton, &Self::_openPrompt,
+               &Self::_continuePrompt, &Self::_openNextButton, &Self::_skipToSummaryButton>();
 }
 
 Task<> GatchaReveal::ShowChest(const GatchaOpenModel& opening, std::int64_t inside) {
   for (const Weak<Image>& half : _chestImages) half->SetPicture(opening.ChestData->Icon());
   _chestName->SetText(TitleOf(opening));
   ShowRemaining(inside);
+  _blobArea->SetAnchoredPosition({});
   return PlayChest("appearing");
 }
 
@@ -75,8 +79,9 @@ Task<> GatchaReveal::ShowChestsOpening(Ref<const GatchaOpenModel> opening) {
 
 Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> opening) {
   GetNode().SetActive(true);
-  const ClientRewards& rewards = opening->Rewards;
-  co_await ShowChest(*opening, std::ssize(rewards));
+  const ClientRewards finds = opening->InBubbles();
+  _besides->SetText(TextOf(opening->Besides()));
+  co_await ShowChest(*opening, std::ssize(finds));
   // All but the tutorial's have been tapped already.
   if (opening->IsExitForced) co_await WaitForPlayerClick(_openPrompt);
 
@@ -84,11 +89,13 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   co_await PlayChest("firstOpening");
 
   CancellationSource skip;
-  const Hold skippable =
-      rewards.size() > GatchaOpenModel::MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
+  const Hold skippable = finds.size() > GatchaOpenModel::MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
-  co_await IgnoreCancellation(RevealAll(opening, skip.Token()));
+  co_await IgnoreCancellation(RevealAll(finds, /*burstByThemselves=*/opening->IsTogether(), skip.Token()));
   _animator->Play("emptied");
+  // There is room in the middle then, where the chest has been.
+  const bool isOneRow = _shownBlobs.size() <= BlobsInARow;
+  TweenAnchoredPosition(*_blobArea, {0, isOneRow ? RowAfterwards : RowsAfterwards}, TimeToSettle);
   co_return !skip.Token().IsCancelled();
 }
 
@@ -104,10 +111,10 @@ void GatchaReveal::Close() {
   GetNode().SetActive(false);
 }
 
-Task<> GatchaReveal::RevealAll(Ref<const GatchaOpenModel> opening, Token skipped) {
-  for (std::span<const ClientRewardData> left = opening->Rewards; !left.empty();) {
+Task<> GatchaReveal::RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped) {
+  for (std::span<const ClientRewardData> left = rewards; !left.empty();) {
     const std::size_t count = std::min(GatchaOpenModel::MostBubbles, left.size());
-    co_await RevealBatch(left.first(count), /*burstByThemselves=*/opening->IsTogether(), skipped);
+    co_await RevealBatch(left.first(count), burstByThemselves, skipped);
     left = left.subspan(count);
     if (left.empty()) co_return;
     co_await WaitForPlayerClick(_continuePrompt, skipped);
@@ -175,7 +182,8 @@ void GatchaReveal::Present(const ClientRewardData& reward, std::size_t index, st
   blob.Show(reward);
   blob.Opened.Add([this, &blob] { OnOpened(blob); }).Detach();
   blob.GetNode().SetPosition(_chest->WorldRect().Center());
-  if (!isOneRow) blob.GetNode().SetLocalScale({SizeInTwoRows, SizeInTwoRows, 1});
+  const float size = count == 1 ? SizeOfOne : isOneRow ? 1 : SizeInTwoRows;
+  blob.GetNode().SetLocalScale({size, size, 1});
   TweenAnchoredPosition(blob.GetNode(), {fromMiddle * _blobSpacing, height}, _blobFlightTime).SetEase(Ease::OutBack);
 }
 
@@ -187,6 +195,13 @@ void GatchaReveal::OnOpened(const GatchaBlob& blob) {
 void GatchaReveal::ShowRemaining(std::int64_t amount) {
   _remainingRewardsAmount = amount;
   _remainingRewardsAmountText->SetText(std::to_string(amount));
+}
+
+std::string GatchaReveal::TextOf(const ClientRewards& currencies) const {
+  std::string text;
+  for (const ClientRewardData& currency : currencies)
+    text += (text.empty() ? "+" : "   +") + _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon();
+  return text;
 }
 
 void GatchaReveal::RemoveBlobs() {

@@ -18,13 +18,18 @@ class Label;
 
 namespace client {
 
+class AlreadyLocalizedVxText;
 class AudioLinkManager;
 class GatchaBlob;
+class RewardIconResourceProvider;
 struct GatchaOpenModel;
 
 class GatchaReveal final : public platform::Component {
  public:
-  void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
+  void Inject(AudioLinkManager& audioLink, const RewardIconResourceProvider& icons) {
+    _audioLink = audioLink;
+    _icons = icons;
+  }
 
   // False if the player has skipped some of it. Its node is shown, with the last bubbles, until it is closed.
   platform::Task<bool> ShowGachaOpenSequence(platform::Ref<const GatchaOpenModel> opening);
@@ -40,7 +45,7 @@ class GatchaReveal final : public platform::Component {
   using Token = platform::CancellationToken;
 
   platform::Task<> ShowChest(const GatchaOpenModel& opening, std::int64_t inside);
-  platform::Task<> RevealAll(platform::Ref<const GatchaOpenModel> opening, Token skipped);
+  platform::Task<> RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped);
   platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped);
   platform::Weak<GatchaBlob> Dullest() const;
   bool OpenDullest();
@@ -48,6 +53,7 @@ class GatchaReveal final : public platform::Component {
   void Present(const ClientRewardData& reward, std::size_t index, std::size_t count);
   void OnOpened(const GatchaBlob& blob);
   void ShowRemaining(std::int64_t amount);
+  std::string TextOf(const ClientRewards& currencies) const;
   void RemoveBlobs();
   platform::Task<> PlayChest(std::string state, Token skipped = {});
   platform::Task<> WaitForPlayerClick(platform::Weak<platform::Node> prompt, Token skipped = {});
@@ -58,6 +64,7 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<platform::Label> _remainingRewardsAmountText;
   platform::Weak<platform::Node> _chest;
   platform::Weak<platform::Node> _blobArea;
+  platform::Weak<AlreadyLocalizedVxText> _besides;  // what isn't worth a bubble
   platform::Template<GatchaBlob> _blob;
   float _blobSpacing = 340;
   float _blobFlightTime = 0.35f;
@@ -69,6 +76,7 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<platform::Button> _skipToSummaryButton;
 
   platform::Ptr<AudioLinkManager> _audioLink;
+  platform::Ptr<const RewardIconResourceProvider> _icons;
   std::vector<platform::Weak<GatchaBlob>> _shownBlobs;
   std::int64_t _remainingRewardsAmount = 0;
 };

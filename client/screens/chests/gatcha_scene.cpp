@@ -70,8 +70,6 @@ GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests, G
   return Show(_purchaseChestHandler->OpenTogether(std::move(chests), std::move(gifts)));
 }
 
-GatchaScene::LastChoice GatchaScene::TryOpenStock() { return Show(_purchaseChestHandler->OpenFirstInStock()); }
-
 GatchaScene::LastChoice GatchaScene::ShowUnseenChests() { return Show(Task<Opening>::FromResult(_unseen->Opening())); }
 
 GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
@@ -172,11 +170,6 @@ Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gi
   if (areListed || !gifts) co_return;
   if (ClientRewards given = co_await gifts(); !given.empty())
     co_await ShowGenericRewardDisplayPopup(scenes, std::move(given));
-}
-
-Task<> OpenChestsInTurn(ScenesController& scenes) {
-  const Lifetime::Entered application(Application::GetLifetime());
-  co_await ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.TryOpenStock(); });
 }
 
 Task<bool> ShowUnseenChests(ScenesController& scenes) {

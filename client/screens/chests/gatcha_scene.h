@@ -34,7 +34,6 @@ class GatchaSceneController final : public SceneController {
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
   LastChoice TryOpenTogether(std::vector<platform::Guid> chests, Gifts gifts);
-  LastChoice TryOpenStock();  // one by one
   LastChoice ShowUnseenChests();
 
   static void Describe(platform::Description<GatchaSceneController>& type);

@@ -102,13 +102,6 @@ Task<> PurchaseChestHandler::OpenOthersLikeIt(GatchaOpenModel& opening) {
   LookForMore(opening);
 }
 
-Task<Opening> PurchaseChestHandler::OpenFirstInStock() {
-  const std::vector<Guid> chests = ChestsInStock(_playerData, _shopContext).Chests;
-  if (chests.empty()) co_return nullptr;
-  co_return co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(chests.front()), /*onlyIfHasFree=*/false,
-                                      /*isHeroUnlockedGiftChest=*/false);
-}
-
 Task<Opening> PurchaseChestHandler::OpenEach(std::vector<Guid> chests) {
   Opening all;
   for (const Guid& chest : chests) {
@@ -120,6 +113,7 @@ Task<Opening> PurchaseChestHandler::OpenEach(std::vector<Guid> chests) {
       continue;
     }
     ++all->Chests;
+    all->ChestData = opening->ChestData;
     all->Rewards.insert(all->Rewards.end(), opening->Rewards.begin(), opening->Rewards.end());
   }
   co_return all;
@@ -134,13 +128,15 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts
   const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
   const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
-  all->HasGifts = !given.empty();
+  all->IsHandedOver = static_cast<bool>(gifts);
+  const auto relic = std::ranges::find_if(given, [](const ClientRewardData& gift) { return gift.TypeId.has_value(); });
+  all->HasGifts = relic != given.end();
   if (all->Chests > 1 || gifts) {
     ClientRewards& rewards = all->Rewards;
     rewards.insert(rewards.end(), given.begin(), given.end());
     rewards = SortedByWorth(rewards, _resourceProvider);
-    if (!given.empty()) {
-      const auto first = std::ranges::find(rewards, given.front().TypeId, &ClientRewardData::TypeId);
+    if (all->HasGifts) {
+      const auto first = std::ranges::find(rewards, relic->TypeId, &ClientRewardData::TypeId);
       std::rotate(rewards.begin(), first, first + 1);
     }
   }

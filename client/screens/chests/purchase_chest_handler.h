@@ -37,7 +37,6 @@ class PurchaseChestHandler final : public platform::Scoped {
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
-  platform::Task<Opening> OpenFirstInStock();
   // As one opening, the best reward last. The first gift leads the list.
   platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests, Gifts gifts = nullptr);
   // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.

@@ -2,18 +2,16 @@
 
 #include <algorithm>
 
-#include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/integration/rewards/held_currencies.h"
+#include "client/screens/quests/earned_prizes.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/rewards/reward_item_display.h"
@@ -44,12 +42,8 @@ constexpr Term LanternHour{"Items/Booster Title"};
 constexpr Term WhatTheLanternDoes{"Items/Booster Strength"};
 }  // namespace
 
-Task<std::optional<ClientRewardData>> TakeDailyReward(ScenesController& scenes) {
-  return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
-}
-
 Task<> ShowDailyReward(ScenesController& scenes) {
-  const auto gift = co_await TakeDailyReward(scenes);
+  const auto gift = co_await ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
   if (!gift) co_return;
   if (gift->ChestId) {
     co_await ShowGatchaScene(scenes, *gift->ChestId, /*onlyIfHasFree=*/true);
@@ -76,22 +70,21 @@ void DailyBonusDisplayUi::Describe(Description<DailyBonusDisplayUi>& type) {
   type.Members<&Self::_animator, &Self::_dayText, &Self::_reward>();
 }
 
-void DailyBonusWindow::Inject(const DailyBonusClientModel& model, PlayerDataController& playerData,
-                              IMetaEngineBridge& engineBridge, const VarnholdResourceProvider& resourceProvider,
+void DailyBonusWindow::Inject(const DailyBonusClientModel& model, IMetaEngineBridge& engineBridge,
+                              const VarnholdResourceProvider& resourceProvider,
                               const RewardItemDisplayPrefabsProvider& rewardTiles,
-                              TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics,
+                              TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes,
                               const BoosterClientData& booster, ToastProvider& toasts,
                               const IEquipmentContext& relics) {
   _relics = relics;
   _booster = booster;
   _toasts = toasts;
   _model = model;
-  _playerData = playerData;
   _engineBridge = engineBridge;
   _resourceProvider = resourceProvider;
   _rewardTiles = rewardTiles;
   _topBar = topBar;
-  _analytics = analytics;
+  _prizes = prizes;
 }
 
 void DailyBonusWindow::OnEnable() {
@@ -151,16 +144,14 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     for (const auto& day : _bonuses) day->SetState(DayState::Regular);
   }
 
-  const auto response = co_await _engineBridge->ClaimDailyReward();
-  if (!IsValidResponse(response->Result)) {
+  EarnedPrizes::HeldCounters counters;
+  const ClientRewards rewards = co_await _prizes->ClaimDailyGift(static_cast<std::int32_t>(index), counters);
+  if (rewards.empty()) {
     if (_claimButton) _claimButton->GetNode().SetActive(false);
     co_return;
   }
-  const ClientRewards rewards = ToClientRewards(response->RewardData, *_resourceProvider);
   const bool isThing = rewards.size() == 1 && (rewards.front().ChestId || rewards.front().TypeId);
   const Task<> flight = isThing || IsDestroyed() ? Task<>::CompletedTask() : RewardFlyA2B(rewards, from);
-  _analytics->OnClaimDailyBonus(static_cast<std::int32_t>(index));
-  _playerData->SetNewPlayerData(response->Player, true);
   if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
     _toasts->RequestToShowToast(
         ToastModel::CreateNotice(LanternHour(), WhatTheLanternDoes(_booster->BoosterStrength()), "lantern"));
@@ -169,7 +160,6 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
-  const auto counters = HoldCurrencies(rewards, *_playerData);
   std::vector<Task<>> flights;
   for (const auto& tile : _rewardTiles->CreateRewardItems(rewards, GetNode())) {
     tile->GetNode().SetPosition(from);

@@ -18,13 +18,12 @@ class Button;
 
 namespace client {
 
-class AnalyticsHandlers;
 class BoosterClientData;
 class DailyBonusClientModel;
+class EarnedPrizes;
 class IEquipmentContext;
 class IMetaEngineBridge;
 class INotificationPermission;
-class PlayerDataController;
 class RewardItemDisplay;
 class RewardItemDisplayPrefabsProvider;
 class ScenesController;
@@ -53,9 +52,9 @@ class DailyBonusDisplayUi final : public platform::Component {
 
 class DailyBonusWindow final : public platform::Component {
  public:
-  void Inject(const DailyBonusClientModel& model, PlayerDataController& playerData, IMetaEngineBridge& engineBridge,
+  void Inject(const DailyBonusClientModel& model, IMetaEngineBridge& engineBridge,
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
-              TopBarRequestsQueueController& topBar, AnalyticsHandlers& analytics, const BoosterClientData& booster,
+              TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes, const BoosterClientData& booster,
               ToastProvider& toasts, const IEquipmentContext& relics);
 
   // A gift has been claimed, and has flown to its counter. With a chest or a relic, which has a page of its own once no
@@ -82,12 +81,11 @@ class DailyBonusWindow final : public platform::Component {
   float _scaleDownDuration = 1;
 
   platform::Ptr<const DailyBonusClientModel> _model;
-  platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<IMetaEngineBridge> _engineBridge;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<AnalyticsHandlers> _analytics;
+  platform::Ptr<const EarnedPrizes> _prizes;
   platform::Ptr<const BoosterClientData> _booster;
   platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<const IEquipmentContext> _relics;

@@ -1,5 +1,5 @@
 // Hands over the day's gift as the player comes, once a day, and with it all else that waits, so that there is nothing
-// to look for. Whoever closes it finds the gift in the shop.
+// to look for.
 #pragma once
 
 #include "client/contracts/run/greetings.h"

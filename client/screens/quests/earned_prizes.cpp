@@ -24,6 +24,9 @@ const engine::MilestoneRewardDTO& RewardOf(const engine::MilestoneDTO& milestone
   return tier == SeasonPassMilestoneType::Free ? milestone.FreeReward : milestone.PaidReward;
 }
 
+const engine::ConcreteRewards& GivenBy(const engine::ClaimDailyRewardResponse& response) { return response.RewardData; }
+const engine::ConcreteRewards& GivenBy(const auto& response) { return response.Rewards; }
+
 void Add(ClientRewards& all, const ClientRewards& more) { all.insert(all.end(), more.begin(), more.end()); }
 
 }  // namespace
@@ -31,7 +34,7 @@ void Add(ClientRewards& all, const ClientRewards& more) { all.insert(all.end(), 
 template <class TResponse>
 ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counters, OnRefusal onRefusal) const {
   if (!IsValidResponse(response->Result, onRefusal)) return {};
-  const ClientRewards rewards = Aggregate(ToClientRewards(response->Rewards, _content));
+  const ClientRewards rewards = Aggregate(ToClientRewards(GivenBy(*response), _content));
   std::ranges::move(HoldCurrencies(rewards, _playerData), std::back_inserter(counters));
   _playerData.SetNewPlayerData(response->Player, true);
   return rewards;
@@ -71,6 +74,12 @@ Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
   if (!_achievements.HasPage().Value()) achievements.clear();
   for (const platform::Guid& id : achievements) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
   co_return all;
+}
+
+Task<ClientRewards> EarnedPrizes::ClaimDailyGift(std::int32_t index, HeldCounters& counters) const {
+  const ClientRewards gift = Take(co_await _engine.ClaimDailyReward(), counters);
+  if (!gift.empty()) _analytics.OnClaimDailyBonus(index);
+  co_return gift;
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {

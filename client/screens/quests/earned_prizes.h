@@ -1,5 +1,5 @@
 // What the player has earned and has yet to claim: for quests, achievements and the season's milestones. Their pages
-// claim each for itself, and a run's last page all at once.
+// claim each for itself, as does that of the daily gifts, and a run's last page all at once.
 #pragma once
 
 #include "client/infra/requests/response_validity.h"
@@ -42,6 +42,7 @@ class EarnedPrizes {
   std::string Title() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
+  platform::Task<ClientRewards> ClaimDailyGift(std::int32_t index, HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                                HeldCounters& counters) const;

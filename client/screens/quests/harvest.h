@@ -19,16 +19,12 @@ class Harvest {
       : _gift(gift), _prizes(prizes), _playerData(playerData), _shop(shop), _content(content), _scenes(scenes) {}
 
   std::int32_t Count() const;
-  // The day's gift waits, too.
-  bool IsVisit() const { return _gift.HasClaimableDailyGift().Value(); }
-  // The gift has a window of its own, and whoever closes it takes nothing. All else comes on one page, led by a relic
-  // that the gift brings; but the finest chest has a moment of its own, which comes last. A Legendary relic has a
-  // page to itself. Ends when all has been seen, and gives what it was.
-  platform::Task<ClientRewards> Collect() const;
+  // On one page, whatever it is: chests open together, and what isn't theirs rises with their finds. Ends when all has
+  // been seen, and gives what it was. Money alone has no page if it `isListed` afterwards.
+  platform::Task<ClientRewards> Collect(bool isListed = false) const;
 
  private:
-  platform::Task<> CollectInto(ClientRewards& all) const;
-  platform::Task<ClientRewards> Claim(ClientRewards& all, EarnedPrizes::HeldCounters& counters) const;
+  platform::Task<ClientRewards> Claim(EarnedPrizes::HeldCounters& counters) const;
 
   const DailyBonusClientModel& _gift;
   const EarnedPrizes& _prizes;

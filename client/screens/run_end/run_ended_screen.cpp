@@ -58,7 +58,7 @@ Task<> RunEndedScreenController::ActivateInternal() {
 Task<> RunEndedScreenController::Collect() {
   if (std::exchange(_isCollecting, true)) co_return;
   const platform::Hold collecting([this] { _isCollecting = false; });
-  GetView().ShowMore(co_await _harvest->Collect());
+  GetView().ShowMore(co_await _harvest->Collect(/*isListed=*/true));
   GetView().LetLeaveTheRest();
   GetView().ShowWaiting(_models->Waiting());
 }

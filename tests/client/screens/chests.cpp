@@ -170,21 +170,15 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
   }
 }
 
-TEST(Chests, ATreasureIsOpenedByHandOnceTheOthersAreEmptied) {
+TEST(Chests, ThatHaveWaitedAreTakenAtOneTapWhichTellsOfAll) {
   Save save;
   for (const auto& chest : RelicShop(save).Chests)
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
   const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
-  player.Until([&] { return player.CanTap("Collect"); }, "the others are empty");
-  EXPECT_EQ(ChestsInStock(player.Data(), player.Get<ShopContext>()).Amount, 1);
-  player.Tap("Collect");
-  player.Until("Abbot's Reliquary");
-  player.SkipToTheEnd();
   player.Tap("Collect");
   EXPECT_EQ(GetMetaGameResources(Finish(player, collected)).At(engine::MetaGameResourceType::SoftCurrency),
-            player.Data().SoftCurrency().Data().Value())
-      << "it has told of all";
+            player.Data().SoftCurrency().Data().Value());
 }
 
 TEST(Chests, OpenedTogetherTheyBringThePrizeThatOpeningThemHasEarned) {
@@ -337,12 +331,12 @@ TEST(Chests, TheChancesAreThoseOfContent) {
   ChestPlayer player(Save().WithGems(0));
   const auto basket =
       GachaLevelInfoModel::Create(0, *player.Get<VarnholdResourceProvider>().GetRelicChestAsset(player.Basket()));
-  EXPECT_EQ(basket.RelicsAmountText, "1 - 2");
-  EXPECT_EQ(basket.TokensAmount, "100");
+  EXPECT_EQ(basket.RelicsAmountText, "1");
+  EXPECT_EQ(basket.TokensAmount, "150");
   EXPECT_EQ(basket.GemsAmount, "");
   ASSERT_EQ(basket.GachaInfoPerRarity.size(), 2u);
   EXPECT_FLOAT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Percentage, 0.4f);
-  EXPECT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Replications, "2 - 4");
+  EXPECT_EQ(basket.GachaInfoPerRarity.at(engine::RarityType::Rare).Replications, "5 - 6");
 }
 
 }  // namespace

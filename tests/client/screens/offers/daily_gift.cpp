@@ -28,10 +28,9 @@ class DailyGift : public OffersTest {
   }
 };
 
-void ClaimOnTheNextDay(GamePlayer& player) {
+void ComeOnTheNextDay(GamePlayer& player) {
   StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
   player.BeGreeted();
-  player.Tap("Claim");
 }
 
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
@@ -65,15 +64,14 @@ TEST(FirstDailyGift, ClosesTheFirstRunWhichTellsOfTheNext) {
   Save save;
   save.JustRisenTo(2).OutOfSpins().Since(0).Player().DailyRewardData.reset();
   GamePlayer player(save);
-  robot::Autoplay(player).Until([&] { return player.IsOpen("DailyRewards"); });
+  robot::Autoplay(player).Until([&] { return player.Sees("Almanac"); });
   EXPECT_TRUE(player.IsOpen("EndRunScreen"));
-  player.Tap("Claim");
   robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
   EXPECT_TRUE(player.Sees("Penknife"));
 }
 
 TEST(DailyGifts, BringAllElseThatWaits) {
-  for (const int gift : {0, 6}) {  // the week's last has a page to itself
+  for (const int gift : {0, 2}) {  // a relic, and a chest
     Save save;
     const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
     save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
@@ -81,8 +79,9 @@ TEST(DailyGifts, BringAllElseThatWaits) {
     GamePlayer player(save);
     const Harvest& harvest = player.Get<Harvest>();
     EXPECT_EQ(harvest.Count(), 5) << "with the free basket";
-    ClaimOnTheNextDay(player);
-    player.Play(0);
+    ComeOnTheNextDay(player);
+    player.Tap("Collect");
+    player.UntilClosed("GatchaScreen");
     EXPECT_EQ(harvest.Count(), 0);
   }
 }
@@ -91,22 +90,13 @@ TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapI
   Save save;
   save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
   GamePlayer player(save);
-  ClaimOnTheNextDay(player);
+  ComeOnTheNextDay(player);
   player.Until("All yours!");
   for (int taps = 0; taps < 50 && !player.Sees("Spyglass"); ++taps) {
     EXPECT_FALSE(player.Sees("Pop them")) << "which would be gone before it is tapped";
     player.Tap(platform::Node::World().Find("collectButton")->WorldRect().Center());
     player.Wait(0.1f);
   }
-  player.Tap("Collect");
-}
-
-TEST(DailyGifts, ThatAreAChestAreOpenedAtOnce) {
-  Save save;
-  save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 2;
-  GamePlayer player(save);
-  ClaimOnTheNextDay(player);
-  player.Until("Guild Coffer");
   player.Tap("Collect");
 }
 

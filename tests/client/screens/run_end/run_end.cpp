@@ -160,20 +160,14 @@ TEST(EndOfARun, GivenUpInTheMenuOverTheHeroesIsNotClosedTwiceByThem) {
 }
 
 // Also for a newcomer, to whom the shop is still closed.
-TEST(EndOfARun, OpensTwoChestsOneByOneAndOfMoreTheFinestLastAndTellsWhatTheyHeld) {
-  for (const std::size_t amount : {2, 3}) {
+TEST(EndOfARun, OpensItsChestsOnOnePageAndTellsWhatTheyHeld) {
+  for (const std::size_t amount : {1, 3}) {
     Save save;
     const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
     for (std::size_t kind = 0; kind < amount; ++kind)
       save.Player().PremiumShopData.ChestAmountByType.Set(chests[kind].ChestId, 1);
     GamePlayer player(save.Then(ClearTheWorld));
-    if (amount == 2) {
-      for (const char* const button : {"Pop them", "Open the next"}) player.Tap(button);
-    } else {
-      player.Until("2 chests");
-      player.Tap("Collect");
-    }
-    for (const char* const button : {"Pop them", "Collect"}) player.Tap(button);
+    player.Tap("Collect");
     player.Until([&] { return player.CanTap("Sail on"); }, "the page is there again");
     EXPECT_FALSE(player.CanTap("collectButton"));
     EXPECT_TRUE(std::ranges::any_of(platform::Node::World().GetAllInChildren<RewardItemDisplay>(),
