@@ -179,25 +179,6 @@ void Join(std::vector<Payment::Part>& parts, const Payment::Part& part) {
   }
 }
 
-Payment PaymentOf(const CellDTO& cell, std::int32_t stake) {
-  const Account account = AccountOf(cell);
-  Payment payment{.Payer = account.Payer.Kind,
-                  .Coins = cell.Gains.CalculatedResult * stake,
-                  .Own = account.Own,
-                  .Parts = {},
-                  .Stake = stake};
-  for (const Deed& deed : account.Deeds) Join(payment.Parts, deed.Part);
-  // Whoever is worth nothing beside what they earn need no sum for it.
-  const auto earned = std::ranges::find_if(payment.Parts, [&](const Payment::Part& part) {
-    return !part.Multiplies && part.By == payment.Payer && part.Before == Guid();
-  });
-  if (payment.Own == 0 && earned != payment.Parts.end()) {
-    payment.Own = static_cast<std::int64_t>(earned->Value);
-    payment.Parts.erase(earned);
-  }
-  return payment;
-}
-
 bool HasPaid(const CellDTO& cell) {
   return (cell.Gains.CalculatedResult != 0 || cell.Gains.BaseValue != 0) && cell.History;
 }
@@ -259,6 +240,25 @@ void Payment::Describe(platform::Description<Payment>& type) {
 Doer PayerOf(const CellDTO& cell) {
   const InstanceId earner = EarnerOf(HolderOf(cell), *cell.History);
   return {earner, KindOf(earner, cell)};
+}
+
+Payment PaymentOf(const CellDTO& place, std::int32_t stake) {
+  const Account account = AccountOf(place);
+  Payment payment{.Payer = account.Payer.Kind,
+                  .Coins = place.Gains.CalculatedResult * stake,
+                  .Own = account.Own,
+                  .Parts = {},
+                  .Stake = stake};
+  for (const Deed& deed : account.Deeds) Join(payment.Parts, deed.Part);
+  // Whoever is worth nothing beside what they earn need no sum for it.
+  const auto earned = std::ranges::find_if(payment.Parts, [&](const Payment::Part& part) {
+    return !part.Multiplies && part.By == payment.Payer && part.Before == Guid();
+  });
+  if (payment.Own == 0 && earned != payment.Parts.end()) {
+    payment.Own = static_cast<std::int64_t>(earned->Value);
+    payment.Parts.erase(earned);
+  }
+  return payment;
 }
 
 std::vector<Payment> PaymentsOf(const BoardDTO& board) {

@@ -51,6 +51,7 @@ struct Payment {
   static void Describe(platform::Description<Payment>& type);
 };
 
+Payment PaymentOf(const CellDTO& place, std::int32_t stake);
 // The greatest first, whether paid or taken. Whoever was robbed of everything comes last.
 std::vector<Payment> PaymentsOf(const BoardDTO& board);
 

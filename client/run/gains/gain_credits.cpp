@@ -33,32 +33,22 @@ std::vector<engine::Deed> GainCredits::HelpIn(const GainsDisplayModel& gain) con
   return deeds;
 }
 
-std::vector<GainCredits::Helper> GainCredits::HelpersOf(const GainsDisplayModel& gain) const {
-  std::vector<Helper> helpers;
-  for (const engine::Deed& deed : HelpIn(gain)) {
-    const engine::InstanceId id = deed.Actor;
-    if (std::ranges::count(helpers, id, &Helper::Id) > 0) continue;
-    if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(id)) {
-      const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
-      helpers.push_back({id, place.GetNode().Position(), place.Item()});
-    } else if (_spinContext.GetEquipment(id)) {
-      helpers.push_back({id, _slotMachine.GetRelicPosition(id), _slotMachine.GetRelic(id)});
-    }
+auto GainCredits::Find(engine::InstanceId id) const -> std::optional<Helper> {
+  if (const std::optional<engine::SimpleVector2Int> cell = _spinContext.GetSymbolPosition(id)) {
+    const SlotReelItem& place = _slotMachine.GetSlotItemByIndexPosition(*cell);
+    return Helper{id, place.GetNode().Position(), place.Item()};
   }
-  return helpers;
+  if (!_spinContext.GetEquipment(id)) return std::nullopt;
+  return Helper{id, _slotMachine.GetRelicPosition(id), _slotMachine.GetRelic(id)};
 }
 
-std::vector<Headline> GainCredits::ReasonsOf(const GainsDisplayModel& gain) const {
-  constexpr std::size_t Most = 4;
-  std::vector<Headline> reasons;
+auto GainCredits::HelpersOf(const GainsDisplayModel& gain) const -> std::vector<Helper> {
+  std::vector<Helper> helpers;
   for (const engine::Deed& deed : HelpIn(gain)) {
-    reasons.push_back({.Kind = deed.Part.Multiplies ? HeadlineKind::Multiplied : HeadlineKind::Added,
-                       .Value = deed.Part.Value,
-                       .Cell = gain.SymbolPosition.value(),
-                       .Actor = deed.Actor});
-    if (reasons.size() == Most) break;
+    if (std::ranges::count(helpers, deed.Actor, &Helper::Id) > 0) continue;
+    if (const std::optional<Helper> helper = Find(deed.Actor)) helpers.push_back(*helper);
   }
-  return reasons;
+  return helpers;
 }
 
 std::string GainCredits::PictureOf(const GainsDisplayModel& gain) const {

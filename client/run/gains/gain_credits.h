@@ -1,12 +1,12 @@
 // Who has paid a gain, and who has raised it, as the board shows them.
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/gains/gains_display_model.h"
-#include "client/run/gains/headlines.h"
 #include "engine/dto/payments.h"
 
 namespace client {
@@ -29,10 +29,10 @@ class GainCredits final {
 
   // Absent while the cell has a symbol, or if nothing has paid in it.
   platform::Ref<const SymbolInstance> GonePayer(engine::SimpleVector2Int cell) const;
+  // Absent for a rule.
+  std::optional<Helper> Find(engine::InstanceId id) const;
   // Each once, and nobody for a relic's gain.
   std::vector<Helper> HelpersOf(const GainsDisplayModel& gain) const;
-  // Those to whom it owes most, with what they have done for it.
-  std::vector<Headline> ReasonsOf(const GainsDisplayModel& gain) const;
   std::string PictureOf(const GainsDisplayModel& gain) const;
 
  private:

@@ -12,6 +12,7 @@
 #include "client/run/board/slot_machine.h"
 #include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gains_item_display.h"
+#include "client/run/gains/reckoning.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/items/special_item.h"
 #include "client/state/settings/game_settings.h"
@@ -47,13 +48,14 @@ void GainDisplayVibrator::Describe(Description<GainDisplayVibrator>& type) {
 }
 
 void GainsDisplayController::Inject(Pool<CoinGainDisplay>& pool, GainsItemDisplayController& popups,
-                                    SlotMachine& slotMachine, const GainCredits& credits,
+                                    SlotMachine& slotMachine, const GainCredits& credits, const Reckoning& reckoning,
                                     TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
                                     Ptr<IJackpotController> jackpot) {
   _pool = pool;
   _popups = popups;
   _slotMachine = slotMachine;
   _credits = credits;
+  _reckoning = reckoning;
   _tutorialGlobalEvents = tutorialEvents;
   _run = run;
   _jackpotController = jackpot;
@@ -118,15 +120,31 @@ std::size_t CountStandingOut(const GainGroups& groups) {
 
 }  // namespace
 
-auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat) const -> std::vector<Moment> {
-  constexpr float SecondsOfCoins = 0.12f, SecondsOfNumbers = 0.55f, SecondsToTheGreatest = 0.22f;
+bool GainsDisplayController::IsForReckoning(const GainGroups& groups, bool isGreat) const {
+  constexpr std::size_t SmallBoard = 15;
+  constexpr float MaxTimeScaleToRun = 2;
+  const std::optional<engine::SimpleVector2Int> payer = groups.back().DisplayModels.front().SymbolPosition;
+  std::size_t cells = 0;
+  std::int64_t sum = 0;
+  for (const GainsDisplayModelGroup& group : groups) {
+    cells += group.DisplayModels.size();
+    sum += group.Gains * static_cast<std::int64_t>(group.DisplayModels.size());
+  }
+  const bool isLarge = cells > SmallBoard;
+  const std::int64_t leastShare = isLarge ? 10 : 4;  // of the spin
+  return GameTime::TimeScale() <= MaxTimeScaleToRun && (isGreat || isLarge) && payer &&
+         groups.back().Gains * leastShare >= sum && _reckoning->HasMuchToTell(*payer);
+}
+
+auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat, bool isReckoned) const
+    -> std::vector<Moment> {
+  constexpr float SecondsOfCoins = 0.12f, SecondsToTheGreatest = 0.22f, SecondsOfTheReckoned = 0.08f;
+  const float secondsOfNumbers = isReckoned ? 0.35f : 0.55f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   const std::size_t numbers = CountNumbers(gainGroups);
   const bool isCrowded = numbers < gainGroups.size();
   const float leastScale = isCrowded ? 1.1f : 0.85f;  // where the cells are small, the numbers aren't
-  // What decides a stage goes on to tell of its greatest gain.
-  const bool decides = isGreat && (_jackpotController->IsClimax() || _run->RemainingSpins().Value() == 0);
-  const std::size_t most = !isGreat ? 0 : decides ? 1 : MostStars;
+  const std::size_t most = isGreat && !isReckoned ? MostStars : 0;
   const std::size_t stars = CountStars(gainGroups, std::min(numbers, most));
   std::vector<Moment> moments;
   for (std::size_t place = gainGroups.size(); place > 0; --place) {
@@ -134,20 +152,21 @@ auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGre
     const bool hasNumber = place <= numbers, isStar = place <= stars;
     const int star = isStar ? static_cast<int>(MostStars + 1 - place) : 0;
     const float scale = std::lerp(leastScale, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
-    const float share = hasNumber ? SecondsOfNumbers / static_cast<float>(numbers)
+    const float share = hasNumber ? secondsOfNumbers / static_cast<float>(numbers)
                                   : SecondsOfCoins / static_cast<float>(gainGroups.size() - numbers);
     moments.push_back({.HasNumber = hasNumber,
                        .Star = star,
                        .Scale = scale * (1 + 0.2f * static_cast<float>(star)),
-                       .Seconds = isStar       ? _starTime
-                                  : place == 2 ? SecondsToTheGreatest
-                                               : std::min(_delayBetweenCoinGainDisplay, share)});
+                       .Seconds = isStar                      ? _starTime
+                                  : place == 2 && !isReckoned ? SecondsToTheGreatest
+                                                              : std::min(_delayBetweenCoinGainDisplay, share),
+                       .Stay = place == 1 && isReckoned ? SecondsOfTheReckoned : _displayTime});
   }
-  if (isCrowded && !isGreat) {
+  if (isCrowded && !isGreat && !isReckoned) {
     constexpr float SecondsToRead = 0.12f;
-    moments.back().Linger = SecondsToRead;
+    moments.back().Stay += SecondsToRead;
     for (std::size_t index = gainGroups.size() - 1; index > gainGroups.size() - numbers; --index)
-      moments[index - 1].Linger = moments[index].Linger + moments[index - 1].Seconds;
+      moments[index - 1].Stay = moments[index].Stay + moments[index - 1].Seconds;
   }
   return moments;
 }
@@ -156,12 +175,11 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
   co_await _popups->MakeWayForTotals();
   if (gainGroups.empty() || IsDestroyed()) co_return;
   const bool isGreat = _jackpotController && _jackpotController->IsGreatSpin();
-  const std::vector<Moment> moments = StageGains(gainGroups, isGreat);
+  const bool isReckoned = IsForReckoning(gainGroups, isGreat);
+  const std::vector<Moment> moments = StageGains(gainGroups, isGreat, isReckoned);
   const std::size_t standingOut = CountStandingOut(gainGroups);
-  if (!isGreat) {
-    ShowHelp(gainGroups.back());
-    PutNumberedInFront(gainGroups, moments);
-  }
+  if (!isGreat) PutNumberedInFront(gainGroups, moments);
+  if (!isGreat && !isReckoned) ShowHelp(gainGroups.back());
   std::vector<Task<>> displays;
   Rhythm rhythm;
   for (std::size_t index = 0; index < gainGroups.size(); ++index) {
@@ -174,6 +192,8 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
     if (moment.Star > 0) {
       co_await PutInFront(group, /*isGreatest=*/later == 0);
       rhythm = Rhythm();
+    } else if (isReckoned && later == 0) {
+      co_await _reckoning->Tell(*group.DisplayModels.front().SymbolPosition, /*isInHaste=*/!isGreat);
     }
     if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);
@@ -208,7 +228,7 @@ Task<> GainsDisplayController::DisplayGain(const GainsDisplayModel& model, const
   const float cells = isOneOfMany ? 1 : 2;  // that it may cover
   CoinGainDisplay& display = _pool->Spawn(GetNode());
   const Task<> shown = display.Display(position, model.Gains,
-                                       {.DisplayTime = options.AutoCollect ? _displayTime + moment.Linger : 0,
+                                       {.DisplayTime = options.AutoCollect ? moment.Stay : 0,
                                         .CollectTime = _collectTime,
                                         .IsInAutoSpin = options.IsInAutoSpin,
                                         .Scale = moment.Scale,
@@ -241,11 +261,6 @@ Task<> GainsDisplayController::PutInFront(const GainsDisplayModelGroup& group, b
   }
   if (IsDestroyed()) co_return;
   FocusOn(*_slotMachine, ShowHelp(group));
-  if (isGreatest) {
-    for (const Headline& reason : _credits->ReasonsOf(group.DisplayModels.front())) {
-      if (!_slotMachine->GetRelic(reason.Actor.value())) _popups->DisplayGainItem(reason);  // those wear theirs
-    }
-  }
   co_await GameTime::DelayGameTime(_sparkTime);
 }
 

@@ -1,5 +1,6 @@
 // Shows what a spin has paid, group after group, each a note higher and with a stronger pulse than the last. The
-// greatest gains of a great spin have the board to themselves, one by one, and sparks tell who has raised them.
+// greatest gains of a great spin have the board to themselves, one by one, and sparks tell who has raised them. Where
+// that wouldn't be understood, a reckoning tells how the greatest came about.
 #pragma once
 
 #include <functional>
@@ -22,6 +23,7 @@ class GameDataController;
 class GainsItemDisplayController;
 class GameSettingsController;
 class IJackpotController;
+class Reckoning;
 class SlotItem;
 class TutorialGlobalEvents;
 
@@ -58,8 +60,8 @@ struct TotalGainsOptions {
 class GainsDisplayController final : public platform::Component {
  public:
   void Inject(platform::Pool<CoinGainDisplay>& pool, GainsItemDisplayController& popups, SlotMachine& slotMachine,
-              const GainCredits& credits, TutorialGlobalEvents& tutorialEvents, const GameDataController& run,
-              platform::Ptr<IJackpotController> jackpot);
+              const GainCredits& credits, const Reckoning& reckoning, TutorialGlobalEvents& tutorialEvents,
+              const GameDataController& run, platform::Ptr<IJackpotController> jackpot);
 
   // Ends when all coins have landed; or, if they are to be collected by hand, when the last group shows.
   platform::Task<> DisplayTotalGains(GainGroups gainGroups, TotalGainsOptions options = {});
@@ -78,15 +80,17 @@ class GainsDisplayController final : public platform::Component {
     int Star = 0;            // of a great spin's greatest, which have the board to themselves: 3 for the last
     float Scale = 1;
     float Seconds = 0;  // to the next
-    float Linger = 0;   // beyond the usual, so that the numbers of a full board are seen together
+    float Stay = 0;     // before it flies: longer on a full board, so that its numbers are seen together
   };
 
-  std::vector<Moment> StageGains(const GainGroups& gainGroups, bool isGreat) const;
+  // Its greatest gain is much of the spin, and the board doesn't show whose doing that is.
+  bool IsForReckoning(const GainGroups& groups, bool isGreat) const;
+  std::vector<Moment> StageGains(const GainGroups& gainGroups, bool isGreat, bool isReckoned) const;
   void PlayNote(std::size_t before, std::size_t later, bool isGreat) const;
   platform::Task<> DisplayGain(const GainsDisplayModel& model, const Moment& moment, bool isOneOfMany,
                                const TotalGainsOptions& options) const;
   void ShowPayer(engine::SimpleVector2Int cell, const CoinGainDisplay& display) const;
-  // All others fade, until the sparks arrive. Of the greatest it is told what has made it so great.
+  // All others fade, until the sparks arrive.
   platform::Task<> PutInFront(const GainsDisplayModelGroup& group, bool isGreatest) const;
   // On a full board, which has numbers only for some.
   void PutNumberedInFront(const GainGroups& groups, const std::vector<Moment>& moments) const;
@@ -110,6 +114,7 @@ class GainsDisplayController final : public platform::Component {
   platform::Ptr<GainsItemDisplayController> _popups;
   platform::Ptr<SlotMachine> _slotMachine;
   platform::Ptr<const GainCredits> _credits;
+  platform::Ptr<const Reckoning> _reckoning;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<const GameDataController> _run;
   platform::Ptr<IJackpotController> _jackpotController;

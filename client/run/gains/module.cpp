@@ -6,6 +6,7 @@
 #include "client/run/gains/gains_item_display.h"
 #include "client/run/gains/latest_spin.h"
 #include "client/run/gains/raid.h"
+#include "client/run/gains/reckoning.h"
 #include "client/run/gains/show_gains.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
@@ -17,7 +18,7 @@ using namespace platform;
 
 void RegisterGains() {
   RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
-                     GainDisplayVibrator, GainSummaryDisplay, LatestSpin, Raid>();
+                     GainDisplayVibrator, GainSummaryDisplay, LatestSpin, Raid, Reckoning>();
 }
 
 void InstallGains(Scope& run) {
@@ -26,6 +27,7 @@ void InstallGains(Scope& run) {
   run.RegisterInstance(scene.Find<GainsDisplayController>());
   run.RegisterInstance(scene.Find<GainSummaryDisplay>());
   run.RegisterInstance(scene.Find<Raid>());
+  run.RegisterInstance(scene.Find<Reckoning>());
   RegisterPool(run, Template<GainsItemDisplay>("run/gains/gain_item"), {.InitialSize = 8, .Group = "Gains"});
   RegisterPool(run, Template<CoinGainDisplay>("run/gains/coin_gain"), {.InitialSize = 12, .Group = "Gains"});
   run.Register<GainCredits>();

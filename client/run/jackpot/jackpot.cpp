@@ -9,7 +9,6 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/jackpot/reckoning.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/run_diary.h"
@@ -43,12 +42,10 @@ void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_bursts,
                &JackpotController::_durationTillDestroyed, &JackpotController::_jackpotSlotMachineAnimator,
                &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_reckoning,
-               &JackpotController::_leastPercentageExplained, &JackpotController::_leastGrowthExplained,
-               &JackpotController::_spinsToSpare, &JackpotController::_surplus, &JackpotController::_keeper,
-               &JackpotController::_keeperName, &JackpotController::_keeperRule, &JackpotController::_boss,
-               &JackpotController::_bossGivesWay, &JackpotController::_prize, &JackpotController::_shore,
-               &JackpotController::_missing>();
+               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
+               &JackpotController::_surplus, &JackpotController::_keeper, &JackpotController::_keeperName,
+               &JackpotController::_keeperRule, &JackpotController::_boss, &JackpotController::_bossGivesWay,
+               &JackpotController::_prize, &JackpotController::_shore, &JackpotController::_missing>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -229,9 +226,6 @@ Task<> JackpotController::Celebrate(Occasion occasion, PaidSpin spin) {
   const Ptr<const Moment> moment = MomentOf(occasion);
   if (!moment) co_return;
   _podium->Seat(PayersOf(spin), spin.Coins);
-  const bool saves = occasion.PaysToll() && (occasion.Spin.SpinsLeft <= 0 || occasion.BeatsBoss);
-  if (saves || occasion.IsRecordOfWorld) co_await (_celebration = Explain(spin));
-  if (IsDestroyed()) co_return;
   _celebration = moment->Seconds > 0 ? Show(moment->Trigger, moment->Seconds) : Feast(moment->Trigger, spin.Coins);
   co_await _celebration;
 }
@@ -262,17 +256,6 @@ Task<> JackpotController::Show(std::string trigger, float seconds) const {
   const Task<> tapped = WaitForAnyInput();
   _jackpotSlotMachineAnimator->SetTrigger(trigger);
   co_await WhenAny({DelaySeconds(seconds), tapped});
-}
-
-Task<> JackpotController::Explain(PaidSpin spin) const {
-  if (spin.Payments.empty()) co_return;
-  const engine::Payment& greatest = *std::ranges::max_element(spin.Payments, {}, &engine::Payment::Coins);
-  const bool isMuch = greatest.Coins * 100 >= _leastPercentageExplained * spin.Coins;
-  const bool hasGrown = greatest.Coins >= _leastGrowthExplained * greatest.Own;
-  if (!isMuch || !hasGrown || Reckoning::StepsOf(greatest).size() < 2) co_return;
-  const Task<> tapped = WaitForAnyInput();
-  _jackpotSlotMachineAnimator->SetTrigger("Explains");
-  co_await WhenAny({_reckoning->Tell(greatest, tapped), tapped});
 }
 
 Task<> JackpotController::Feast(std::string name, std::int64_t coins) const {

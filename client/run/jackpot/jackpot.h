@@ -22,7 +22,6 @@ class Label;
 namespace client {
 
 class NumericTextTicker;
-class Reckoning;
 class VxTextTemplate;
 
 enum class JackpotType : std::int32_t { Jackpot = 1, BigWin, MegaWin };
@@ -91,8 +90,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::vector<SpinPayer> PayersOf(const PaidSpin& spin) const;
   // A tap ends each of these at once.
   platform::Task<> Show(std::string trigger, float seconds) const;
-  // Before a spin that has saved or crowned the run is celebrated, it tells how its greatest payment came about.
-  platform::Task<> Explain(PaidSpin spin) const;
   // The spin's sum is counted with held breath, and then it has that name.
   platform::Task<> Feast(std::string name, std::int64_t coins) const;
   // The highest that `amount` reaches by the given share.
@@ -106,9 +103,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _recordPercentage = 150;   // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
-  platform::Weak<Reckoning> _reckoning;
-  std::int32_t _leastPercentageExplained = 25;  // of the spin, that its greatest payment is
-  std::int32_t _leastGrowthExplained = 3;       // times what the payer was worth
   platform::Weak<VxTextTemplate> _spinsToSpare;
   platform::Weak<VxTextTemplate> _surplus;
   platform::Weak<platform::Image> _keeper;  // the boss, as long as he stands his ground

@@ -4,13 +4,12 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/jackpot/board_reward_flights.h"
 #include "client/run/jackpot/jackpot.h"
-#include "client/run/jackpot/reckoning.h"
 #include "client/ui/flights/fly_package.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
-void RegisterJackpot() { platform::RegisterComponents<JackpotController, Podium, Reckoning>(); }
+void RegisterJackpot() { platform::RegisterComponents<JackpotController, Podium>(); }
 
 void InstallBoardRewards(platform::Scope& run) { run.Register<IBoardRewardFlights, BoardRewardFlights>(); }
 

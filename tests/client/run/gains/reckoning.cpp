@@ -1,5 +1,6 @@
-#include "client/run/jackpot/reckoning.h"
+#include "client/run/gains/reckoning.h"
 
+#include "client/run/stage/run_diary.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 
@@ -41,6 +42,23 @@ TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
   EXPECT_FALSE(player.Sees("Toll paid!"));
   player.Until("Toll paid!");
   EXPECT_FALSE(reckoning.IsActive());
+}
+
+TEST(Reckoning, ComesInAnEverydaySpinOnlyOnALargeBoardAndEndsAtATap) {
+  for (const auto& [size, isLarge] : {std::pair(3, false), {5, true}}) {
+    SCOPED_TRACE(size);
+    std::vector<std::string> symbols(size * size - 1, "Reed");
+    symbols.emplace_back("Snail");
+    GamePlayer player{BoardSave(symbols, {size, size})};
+    player.Get<RunDiary>().NoteSpin({1'000'000});
+    player.Tap("spin");
+    const platform::Node& reckoning = *platform::Node::World().Find("reckoning");
+    player.Until([&] { return reckoning.IsActive() || player.CanTap("option1"); }, "the reckoning or the pick");
+    EXPECT_EQ(reckoning.IsActive(), isLarge);
+    player.Tap(platform::Vector2(540, 1700));
+    player.Wait(0.2f);
+    EXPECT_FALSE(reckoning.IsActive());
+  }
 }
 
 }  // namespace
