@@ -30,8 +30,8 @@ enum class Stakes {
 struct Habits {
   PlayerKind Kind = PlayerKind::Greedy;
   engine::Stakes Stakes = engine::Stakes::None;
-  double Earns = 1;          // times what such a player earns, in relation to tolls
-  int SpinsBetweenUses = 4;  // of relics that are used by hand; 0 leaves them alone
+  double Earns = 1;           // times what such a player earns, in relation to tolls
+  bool DoesUseRelics = true;  // by hand, whenever they are ready
   int StagesBeyondTheLast = 0;
   bool DoesBet = false;                       // on what looks safest
   bool DoesReroll = false;                    // pickers that offer nothing but Common symbols

@@ -28,7 +28,6 @@ namespace {
 
 constexpr double LeastWorthOfAPick = 1.06;  // for who can reroll, of the coins without it
 constexpr int LateStage = 7;                // by when the satchel is full
-constexpr int FirstStageWithUses = 3;       // before that, there is nothing worth the price of a relic's use
 
 constexpr std::int32_t UpgradesToTry(PlayerKind kind) {
   return kind == PlayerKind::Thorough ? 12 : kind == PlayerKind::Ahead ? 5 : 1;
@@ -174,11 +173,11 @@ bool RunPlayer::TryToRemove() {
 bool RunPlayer::TryToUseRelic() {
   const Game& game = _engine.Game();
   const std::int32_t spin = game.GameSessionData.TotalAmountOfSpins;
-  if (_habits.SpinsBetweenUses == 0 || spin % _habits.SpinsBetweenUses != 1 || _usedBeforeSpin == spin) return false;
-  if (game.GameSessionData.StagesCompleted < FirstStageWithUses) return false;
+  if (!_habits.DoesUseRelics || _usedBeforeSpin == spin) return false;
   _usedBeforeSpin = spin;
   for (const Relic& relic : game.Inventory.GetRelics()) {
-    if (!CanBeManuallyActivated(*_engine.Content().GetAnyEntityById(relic.TypeId()))) continue;
+    const bool isResting = relic.Counter() > 0;
+    if (isResting || !CanBeManuallyActivated(*_engine.Content().GetAnyEntityById(relic.TypeId()))) continue;
     Send(_api.ActivateEntityManually({relic.InstanceId}));
     return true;
   }

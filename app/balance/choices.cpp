@@ -25,13 +25,12 @@ using namespace engine;
 using enum PlayerKind;
 
 void MeasureRelics(Laboratory& lab, Report& report) {
-  report.Title("Relics that are used by hand every four spins, or not at all, by who takes what looks best");
+  report.Title("Relics that are used by hand, or not at all, by who takes what looks best");
   for (const auto& [id, relic] : lab.Content().Relics()) {
     if (!CanBeManuallyActivated(*relic)) continue;
     double wins[2] = {};
     for (const bool isUsed : {false, true}) {
-      const auto runs =
-          lab.Play(1200, {.Habits = {.Kind = Greedy, .SpinsBetweenUses = isUsed ? 4 : 0}, .OnlyRelic = relic->Name});
+      const auto runs = lab.Play(1200, {.Habits = {.Kind = Greedy, .DoesUseRelics = isUsed}, .OnlyRelic = relic->Name});
       wins[isUsed] = 100 * Wins(runs) / static_cast<double>(runs.size());
     }
     report.Row(relic->Name, fmt::format("{:.1f} / {:.1f} %", wins[1], wins[0]), wins[1] - wins[0], Aim{0, 20});

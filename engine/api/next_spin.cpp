@@ -28,6 +28,7 @@ namespace engine {
 namespace {
 
 constexpr std::size_t AtOnce = 64;  // deals
+constexpr std::size_t DealsOfRange = 2 * AtOnce;
 
 std::int64_t Median(std::vector<std::int64_t> gains) {
   const auto middle = gains.begin() + std::ssize(gains) / 2;
@@ -128,18 +129,26 @@ double NextSpin::ChanceToPay(std::int32_t spins) const {
 }
 
 NextSpin::Range NextSpin::UsualGains(std::int32_t stake) const {
-  constexpr std::size_t Deals = 2 * AtOnce;
+  const platform::Ref<Game> run = _next.Run->CloneWithItsPast();
+  run->StageData.CurrentStageSpinNumber += stake - 1;
+  return RangeOf(Play(0, DealsOfRange, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+    return trial.PlaySpin(seed, *_player, *run, stake);
+  }));
+}
+
+NextSpin::Range NextSpin::UsualGainsInStage() const {
+  std::vector<std::int64_t> gains = PlayUnchanged(_stage, 0, DealsOfRange);
+  for (std::int64_t& gain : gains) gain /= _stage.Count;
+  return RangeOf(std::move(gains));
+}
+
+NextSpin::Range NextSpin::RangeOf(std::vector<std::int64_t> gains) {
   // So many of them are outside: one in five. With fewer, nobody can plan with what is left. Less than was foretold is
   // minded more.
   constexpr std::size_t Below = 10, Above = 16;
   constexpr std::int64_t MostApart = 4;
-  const platform::Ref<Game> run = _next.Run->CloneWithItsPast();
-  run->StageData.CurrentStageSpinNumber += stake - 1;
-  std::vector<std::int64_t> gains = Play(0, Deals, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    return trial.PlaySpin(seed, *_player, *run, stake);
-  });
   std::ranges::sort(gains);
-  const Range range{gains[Below], gains[Deals - 1 - Above]};
+  const Range range{gains[Below], gains[DealsOfRange - 1 - Above]};
   // As many are below this as else are outside.
   const std::int64_t least = gains[Below + Above];
   return least > 0 && *range.High > MostApart * range.Low ? Range{least, std::nullopt} : range;

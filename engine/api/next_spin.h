@@ -42,6 +42,7 @@ class NextSpin {
     std::optional<std::int64_t> High = 0;
   };
   Range UsualGains(std::int32_t stake = 1) const;
+  Range UsualGainsInStage() const;  // by each of all its spins, on the average
   // To pay what the stage still lacks, by the card that the player takes of the pick that the run waits for.
   struct Chances {
     double Least = 1, Best = 1;
@@ -62,6 +63,7 @@ class NextSpin {
   };
 
   static Change Taking(const IEntityMetadataReferences& card);
+  static Range RangeOf(std::vector<std::int64_t> gains);
   double ShareThatPays(const std::vector<std::int64_t>& gains, double growth = 1) const;
   std::int64_t GainAfter(const Spins& spins, const Change& change) const;  // per spin
   // With those seeds, as the run is. They are played once for all questions.

@@ -160,7 +160,7 @@ class Sums {
   double Paid(int at) const {
     const double factor = _factors[static_cast<std::size_t>(at)];
     const bool isMoth = Is(at, "Moth", ARelic) && factor > 1;
-    return _coins[static_cast<std::size_t>(at)] * (isMoth ? 2 * factor + 1 : factor);
+    return _coins[static_cast<std::size_t>(at)] * (isMoth ? factor + 1 : factor);
   }
 
  private:
@@ -334,7 +334,7 @@ const Card Symbols[] = {
      }},
     {"Lily", "Rare plants", {2, 4}},
     {"Lodestone", "Common treasures", {2, 4}},
-    {"Moth", "Common animals", {2, 4}},
+    {"Moth", "Common animals", {3, 6}},
     {"Mudlark", "Common", {3, 6}, {}, 4},
     {"Mummer", "Rare", {2, 4}},
     {"Owl", "Epic animals birds", {10, 20}},
@@ -473,12 +473,12 @@ const RelicCard Relics[] = {
      }},
     {"Dice Cup",
      [](Sums& sums, const NumberOn& card) {
-       for (const int die : sums.FindAll("dice")) sums.Multiply(die, 1 + ForEachStageReached(sums, card("Share")));
+       for (const int die : sums.FindAll("dice")) sums.Multiply(die, card("Multiplier"));
      }},
     {"Hedge Shears",
      [](Sums& sums, const NumberOn& card) {
        for (const int plant : sums.FindAll("plants")) {
-         if (sums.SizeOfCluster(plant) >= 2) sums.Multiply(plant, 1 + ForEachStageReached(sums, card("Share")));
+         if (sums.SizeOfCluster(plant) >= 2) sums.Multiply(plant, card("Multiplier"));
        }
      }},
     {"Herbarium",
@@ -738,7 +738,7 @@ const Story Stories[] = {
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
     {"Reflection, Ballad", {24}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
-    {"Moneylender, -, Ballad", {24, 11}, "Ballad, Promissory Note"},
+    {"Moneylender, -, Ballad", {24, 8, 12}, "Ballad"},
     {"Moon, Rushlight", {20}, "Moon, Rushlight"},
     {"Old Sampler, Ballad", {27}, "Ballad"},
     {"Bottled Letter", {3, 3, 3, 3, 3}, ""},
@@ -765,7 +765,7 @@ const Story Stories[] = {
     {"Mussel", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Buried Jar", {3, 3, 3, 3}, "Jewel Box"},
     {"Frog, Cairn, Frog", {3, 5, 7}, "Cairn, Frog, Frog"},
-    {"Promissory Note", {-1, -1, -1, -1}, ""},
+    {"Promissory Note", {-4}, ""},
     {"Eel Line", {1, 1, 11}, "Eel Line"},
     {"Eel Line^", {1, 1, 21}, "Eel Line"},
     {"Inkdrop, Ballad", {15, 15, 15, 15, 15, 15, 15, 23}, "Ballad, Scroll"},
@@ -800,11 +800,11 @@ const Story Stories[] = {
     {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
-    {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
-    {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
-    {"Ballad, -, Weasel, Ballad", {12, 12, 18, 24}, "Ballad, Ballad"},
+    {"Ballad, -, Killjoy", {1, 1}, "Ballad, Killjoy"},
+    {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
+    {"Ballad, -, Weasel, Ballad, Ballad", {24, 24}, "Ballad, Ballad, Ballad, Weasel"},
     {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
-    {"Minnow, Nixie, Ballad", {8, 8, 8, 13}, "Ballad, Minnow, Nixie"},
+    {"Minnow, Nixie, Ballad", {8, 8}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
@@ -845,11 +845,8 @@ const Story Stories[] = {
     {"Pebble, Punt, Minnow, Ballad", {86, 25}, "Ballad, Minnow, Punt"},
     {"Pebble, Punt^, Midges", {81}, "Midges, Punt"},
     {"Punt, Wellspring", {13, 13}, "Punt, Wellspring"},
-    // It pays by how long it has waited.
     {"Ballad, Wishing Well", {17, 17}, "Ballad, Wishing Well"},
-    {"Ballad, Wishing Well", {20, 20}, "Ballad, Wishing Well", "", 1, true},
-    {"Ballad, Wishing Well^", {23}, "Ballad, Wishing Well", "", 1, true},
-    {"Ballad, Wishing Well", {20}, "Ballad, Wishing Well", "", 1, true, 3},
+    {"Ballad, Wishing Well", {29, 29}, "Ballad, Wishing Well", "", 1, true},
     {"Pebble, Cauldron, Minnow, Ballad", {20, 19, 18}, "Ballad, Cauldron"},
     {"Lily^, Cauldron, Minnow", {11, 10}, "Cauldron, Lily"},  // as a relic has brought it
     {"Duckweed, -", {3, 3}, "Duckweed"},
@@ -860,9 +857,9 @@ const Story Stories[] = {
     // Two that wait for one another lose nothing of what the others earn.
     {"Ballad, Compass Rose, -, Water Mill", {29}, "Ballad, Compass Rose, Water Mill"},
     // They leave each other out, or they would pay each other ever more.
-    {"Wishing Well, Wishing Well, Ballad", {25}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
+    {"Wishing Well, Wishing Well, Ballad", {34}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     {"Ballad, Forger, Forger", {28}, "Ballad, Forger, Forger"},
-    {"Ballad, Wishing Well, Reflection", {28}, "Ballad, Reflection, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well, Reflection", {46}, "Ballad, Reflection, Wishing Well", "", 1, true},
     {"Compass Rose, Pebble, Ballad^", {38}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
@@ -1152,7 +1149,7 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
 
 TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {
   // It would only harm, or comes too late.
-  const std::set<std::string_view> unhurried{"Bog Imp", "Nixie", "Weasel", "Rushlight", "Old Sampler"};
+  const std::set<std::string_view> unhurried{"Bog Imp", "Promissory Note", "Rushlight", "Old Sampler"};
   const Card Clockmaker{"Clockmaker", ""};
   int hurried = 0;
   CardBench bench({2, 1});

@@ -126,24 +126,18 @@ void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRe
   expectUpgraded(atFirst + more);
 }
 
-// It asks its question once for each use, and each further use before a spin costs as many notes more.
+// It asks its question, and then rests for so many spins.
 template <class Question>
-void CostsNotes(DeedBench& run, std::string_view name, int level, platform::FunctionRef<bool(const Question&)> fits,
-                int fixedPrice = 1) {
-  const int notes = std::max(run.Carry(name, level, "Notes"), fixedPrice);
-  for (const int spin : {1, 2}) {
-    run.Game().Inventory.Symbols().clear();
-    for (const char* const symbol : {"Pebble", "Berry", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
-    int owed = 0;
-    for (const int use : {1, 2, 3}) {
-      run.WaitFor<PreSpinInputState>();
-      run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
-      EXPECT_EQ(run.CountAsked<Question>(fits), 1);
-      owed += use * notes;
-      EXPECT_EQ(run.CountOwned("Promissory Note"), owed) << "Use " << use << " before spin " << spin;
-    }
+void AsksEvery(int spins, DeedBench& run, platform::FunctionRef<bool(const Question&)> fits) {
+  for (const char* const symbol : {"Pebble", "Pebble", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
+  run.WaitFor<PreSpinInputState>();
+  run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
+  EXPECT_EQ(run.CountAsked<Question>(fits), 1);
+  for (; spins > 0; --spins) {
+    EXPECT_EQ(run.Shown(), spins) << "until it can be used again";
     run.Spin();
   }
+  EXPECT_EQ(run.Shown(), 0);
 }
 
 void BringsAnotherForPicks(DeedBench& run, std::string_view brought, std::string_view picked, int picks) {
@@ -285,32 +279,21 @@ const Deed Deeds[] = {
     {"Copying Press",
      [](DeedBench& run, std::string_view name, int level) {
        run.Carry(name, level, "");
-       for (const char* const symbol : {"Pebble", "Berry"}) run.Own(symbol);
-       run.WaitFor<PreSpinInputState>();
-       run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
-       EXPECT_EQ(
-           run.CountAsked<DuplicateSymbolInstanceInputState>([](const auto& it) { return it.EntityIds.size() == 2; }),
-           1);
-       for (int spins = 6; spins > 0; --spins) {
-         EXPECT_EQ(run.Shown(), spins) << "until it can be used again";
-         run.Spin();
-       }
-       EXPECT_EQ(run.Shown(), 0);
+       AsksEvery<DuplicateSymbolInstanceInputState>(6, run, [](const auto& it) { return it.EntityIds.size() == 6; });
      }},
     {"Limner's Brush",
      [](DeedBench& run, std::string_view name, int level) {
        const int symbols = run.Carry(name, level, "Symbols");
-       CostsNotes<BoostSymbolInstancesInputState>(run, name, level,
-                                                  [&](const auto& it) { return it.AmountToBoost == symbols; });
+       AsksEvery<BoostSymbolInstancesInputState>(6, run, [&](const auto& it) { return it.AmountToBoost == symbols; });
      }},
     {"Pedlar's Pack",
      [](DeedBench& run, std::string_view name, int level) {
-       const auto isEpic = [&](const EntityPickInputState& it) {
+       run.Carry(name, level, "");
+       AsksEvery<EntityPickInputState>(8, run, [&](const EntityPickInputState& it) {
          return it.EntityMetadataReferencesList.size() == 3 &&
                 std::ranges::all_of(it.EntityMetadataReferencesList,
                                     [&](const auto& card) { return run.RarityOf(*card) == RarityType::Epic; });
-       };
-       CostsNotes<EntityPickInputState>(run, name, level, isEpic, /*fixedPrice=*/2);
+       });
      }},
     {"Drowned Bell",
      [](DeedBench& run, std::string_view name, int) {
@@ -549,6 +532,13 @@ TEST_F(CardsOfWorth, TellOnlyTheLeastWhereTheMostIsNoGuide) {
   const NextSpin::Range gains = NextSpin(Context()).UsualGains();
   EXPECT_GT(gains.Low, 0);
   EXPECT_FALSE(gains.High);
+}
+
+TEST_F(CardsOfWorth, TellOfAWholeStageWhatItsFirstSpinAloneWouldOverrate) {
+  Carry("Teapot", /*level=*/4, "");
+  Own("Ballad");
+  const NextSpin spin(Context());
+  EXPECT_GT(spin.UsualGains().Low, spin.UsualGainsInStage().High);
 }
 
 // With a pick between them, two bring more than twice as much as one.

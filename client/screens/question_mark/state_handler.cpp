@@ -64,7 +64,8 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
-  const Task<engine::NextSpin::Range> usualGains = _needs.Appraiser.UsualGains();  // reckoned while the page opens
+  const Task<engine::NextSpin::Range> usualGains =
+      _needs.Appraiser.UsualGainsInStage();  // reckoned while the page opens
   const Screen screen = co_await ShowQuestionMarkEvent();
   const std::string gainsOfASpin = TellRange(co_await UnlessClosed(usualGains));
   const InputState next =

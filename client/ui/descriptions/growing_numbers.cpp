@@ -40,25 +40,17 @@ std::string InFull(double number) { return platform::FormatNumber(number, "N0");
 
 // The first number that is followed by such words.
 struct Growing {
-  std::string Before, Sign, Digits, Unit, Coin, After;
+  std::string Before, Sign, Digits, Coin, After;
 
-  bool IsFactor() const { return Sign.ends_with('+') && Unit == "%"; }
-  std::string NumberTimes(int times) const {
-    // Whatever multiplies is told alike.
-    if (IsFactor()) {
-      const double factor = 1 + std::stoi(Digits) * times / 100.0;
-      return "[" + Sign.substr(0, Sign.size() - 1) + "×" + platform::FormatNumber(factor, "0.##") + "]";
-    }
-    return "[" + Sign + InFull(std::stoi(Digits) * times) + Unit + "]" + Coin;
-  }
+  std::string NumberTimes(int times) const { return "[" + Sign + InFull(std::stoi(Digits) * times) + "]" + Coin; }
   std::string Times(int times, const std::string& remark = {}) const;
 };
 
 std::optional<Growing> FindGrowing(const std::string& description, const std::string& words) {
   std::smatch match;
-  if (!std::regex_search(description, match, std::regex(R"(\[(\^?\+?)(\d+)(%?)\]((?:<%\w>)?) )" + words)))
+  if (!std::regex_search(description, match, std::regex(R"(\[(\^?\+?)(\d+)\]((?:<%\w>)?) )" + words)))
     return std::nullopt;
-  return Growing{match.prefix(), match[1], match[2], match[3], match[4], match.suffix()};
+  return Growing{match.prefix(), match[1], match[2], match[3], match.suffix()};
 }
 
 // Where the sentence ends, so that it reads on.
@@ -76,11 +68,11 @@ std::string Growing::Times(int times, const std::string& remark) const {
 }  // namespace
 
 std::string GrowingNumbers::WorkOut(const std::string& description) const {
-  if (!IsRunUnderWay()) return description;
+  const auto byStage = FindGrowing(description, ForEachStageReached());
+  if (!IsRunUnderWay()) return byStage ? byStage->Times(1, MoreEachStage()) : description;
   const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
   const std::int32_t stage = engine::StageOfNextSpin(context);
-  if (const auto growing = FindGrowing(description, ForEachStageReached()))
-    return growing->Times(stage + 1, growing->IsFactor() ? MoreEachStage() : "");  // no other factor grows
+  if (byStage) return byStage->Times(stage + 1);
   if (const auto growing = FindGrowing(description, ForEachSpinMade())) {
     const std::int32_t next = context.Game()->GameSessionData.TotalAmountOfSpins + 1;
     return growing->Times(next, MoreEachSpin(growing->NumberTimes(1)));

@@ -7,8 +7,8 @@
 //   10% of the toll                       10% of the toll (now 28)
 //   10% of the toll, up to 500            10% of the toll, up to 500 (now 28), and 500 once the tenth comes to more
 //
-// Outside a run the words stand as they are. That nearly everything grows from stage to stage is told on sheets only:
-// on a card it raised the question how often.
+// Outside a run, "+2 for each stage reached" is +2, and more each stage. In a run, that nearly everything grows so is
+// told on sheets only: on a card it raised the question how often.
 //
 // What a symbol gathers for good grows as its own coins do, which no words say, and some relics add to it:
 //

@@ -81,8 +81,9 @@ std::string TellChanceOfPick(const engine::NextSpin::Chances& chances) {
   const Hope best = HopeOf(chances.Best), least = std::max(HopeOf(chances.Least), Hope::Unlikely);
   if (best == Hope::None) return Term{"Picker/Chance/Not With These"}();
   if (least >= Hope::Likely) return Tell(least);
-  // No choice is a good one that leaves the spin a long shot.
-  return best > least && best >= Hope::Even ? Term{"Picker/Chance/Up To The Card"}() : Tell(best);
+  // No choice is a good one that leaves the spin a long shot. Otherwise it is told as it is with any card: the best may
+  // be rerolled away.
+  return best > least && best >= Hope::Even ? Term{"Picker/Chance/Up To The Card"}() : Tell(least);
 }
 
 bool Appraiser::KnowsNextSpin() const {
@@ -127,8 +128,8 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<engine::NextSpin::Range> Appraiser::UsualGains() {
-  return Reckon<engine::NextSpin::Range>([spin = ThisFramesSpin()] { return spin->UsualGains(); });
+platform::Task<engine::NextSpin::Range> Appraiser::UsualGainsInStage() {
+  return Reckon<engine::NextSpin::Range>([spin = ThisFramesSpin()] { return spin->UsualGainsInStage(); });
 }
 
 platform::Task<engine::NextSpin::Range> Appraiser::UsualGains(const platform::Component& asker, std::int32_t stake) {

@@ -57,8 +57,8 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  // Of a spin, as the run is.
-  platform::Task<engine::NextSpin::Range> UsualGains();
+  // Of a spin in the stage that comes next, as the run is.
+  platform::Task<engine::NextSpin::Range> UsualGainsInStage();
   platform::Task<engine::NextSpin::Range> UsualGains(const platform::Component& asker, std::int32_t stake = 1);
   platform::Task<engine::NextSpin::Chances> ChancesOfPick(const platform::Component& asker);
   platform::Task<double> ChanceToPay(const platform::Component& asker, std::int32_t spins = 1);

@@ -155,31 +155,29 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   }
   EXPECT_GT(player.Get<SpinContext>().Symbols().Count(), symbols);
   EXPECT_FALSE(player.Sees("Use"));
-  player.Play(1);
+  player.Play(6);
   player.Until("Use");
 }
 
-TEST(RelicSlots, OneForTheHandCostsNothingBeforeItsChoiceIsMadeAndIsExplainedOnlyOnce) {
+TEST(RelicSlots, OneForTheHandRestsOnlyAfterItsChoiceIsMadeAndIsExplainedOnlyOnce) {
   GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
     save.Get<engine::EntityFactory>().Create(save.Context(),
                                              engine::RelicMetadataReferences(save.IdOf("Limner's Brush")));
   }));
   player.Play(0);
-  const auto symbols = [&player] { return player.Get<SpinContext>().Symbols().Count(); };
-  const auto before = symbols();
   player.Tap("SpecialItem: Limner's Brush");
   player.Tap("useButton");
   player.Until("Add charm");
   player.Tap("close");
   player.Until([&] { return player.CanTap("spin"); }, "the board is back");
-  EXPECT_EQ(symbols(), before);
+  EXPECT_TRUE(player.Sees("Use"));
 
   player.Tap("SpecialItem: Limner's Brush");
   player.Tap("useButton");
   player.Until("Add charm");
   player.Play(0);
-  EXPECT_EQ(symbols(), before + 1) << "a debt";
-  player.Play(1);
+  EXPECT_FALSE(player.Sees("Use"));
+  player.Play(6);
   player.Tap("SpecialItem: Limner's Brush");
   player.Until("Add charm");
 }

@@ -115,20 +115,21 @@ TEST_F(InventoryRequests, ARelicThatIsUsedAsksItsQuestionBeforeTheSpin) {
   EXPECT_TRUE(Awaited<DuplicateSymbolInstanceInputState>());
 }
 
-TEST_F(InventoryRequests, ARelicTakesItsPriceOnlyWhereItHasASymbolToWorkOn) {
+TEST_F(InventoryRequests, ARelicRestsOnlyAfterItHadASymbolToWorkOn) {
   const Guid type = IdOf("Limner's Brush");
   Player().RelicData.Relics.Set(type, {.TypeId = type});
-  const InstanceId relic = Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type))->InstanceId();
-  const auto notesAfterUse = [&] {
+  Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type));
+  const Relic& relic = *Game().Inventory.Relics().back();
+  const auto restsAfterUse = [&] {
     WaitFor<PreSpinInputState>();
-    Expect(Ok, Api.ActivateEntityManually({relic}));
-    return std::ranges::count(Game().Inventory.Symbols(), IdOf("Promissory Note"), &Symbol::TypeId);
+    Expect(Ok, Api.ActivateEntityManually({relic.InstanceId}));
+    return relic.Counter() > 0;
   };
   Game().Inventory.Symbols().clear();
   Own("Fog");
-  EXPECT_EQ(notesAfterUse(), 0);
+  EXPECT_FALSE(restsAfterUse());
   Own("Pebble");
-  EXPECT_GT(notesAfterUse(), 0);
+  EXPECT_TRUE(restsAfterUse());
 }
 
 }  // namespace

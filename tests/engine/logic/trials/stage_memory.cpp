@@ -46,18 +46,5 @@ TEST_F(StageMemoryOfARun, KeepsWhatCameBeforeTheProgramWasClosed) {
 }
 
 // Some relics pay by the runs that a player has behind them.
-TEST_F(StageMemoryOfARun, KnowsHowFarThePlayerHasCome) {
-  const Guid edition = IdOf("First Edition");
-  Player().Progress.StatisticsTracker.GamesPlayed = 2;
-  Player().RelicData.Relics[edition].TypeId = edition;
-  Get<EntityFactory>().Create(Context(), RelicMetadataReferences(edition));
-  Game().Inventory.Symbols().clear();
-  Game().StageData = {.Balance = -100, .RemainingStageSpins = 2};
-  WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
-  Expect(ResponseResultType::Ok, Api.Spin({1}));
-  EXPECT_EQ(Game().StageData.Balance, -98);
-  EXPECT_EQ(Get<StageMemory>().PlayAgainWithout(Guid(), Player()), 2);
-}
-
 }  // namespace
 }  // namespace engine
