@@ -8,9 +8,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
-#include "client/ui/text/terms/term.h"
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/run/eligible_symbols.h"
@@ -26,8 +24,6 @@ namespace client {
 using platform::Is;
 using platform::Task;
 
-constexpr Term Costs{"Items/Costs"};
-
 Task<std::optional<SelectFromInventoryModel>> RelicUse::QuestionOf(const EquipmentInstance& relic) const {
   const engine::RelicEntityMetadata& metadata = relic.Asset.Data();
   std::optional<SelectFromInventoryModel> question;
@@ -40,14 +36,7 @@ Task<std::optional<SelectFromInventoryModel>> RelicUse::QuestionOf(const Equipme
     const std::int32_t amount = co_await _metaBridge.GetEntityIntValueProvider(metadata, *boost->SymbolPicksToBoost);
     question = AskWhomToBoost(_run, amount, std::vector(static_cast<std::size_t>(amount), booster->BoosterId));
   }
-  if (question) {
-    question->CanCancelWithoutSelecting = true;
-    // Its last sentence says so.
-    const std::string description = _parser.GetItemDescription(relic.Asset.Id(), /*upgradedSymbol=*/false,
-                                                               /*showRelicUpgradeNumbers=*/false);
-    if (const std::size_t price = description.rfind(Costs()); price != description.npos)
-      question->Description = description.substr(price);
-  }
+  if (question) question->CanCancelWithoutSelecting = true;
   co_return question;
 }
 

@@ -1,5 +1,5 @@
-// Uses a relic that waits for the player's hand. The engine takes the price first, and has no way back from the choice
-// that follows. So the choice is made here before, and handed over with the price.
+// Uses a relic that waits for the player's hand. The engine has no way back from the choice that follows. So that is
+// made here before, and handed over with the use.
 #pragma once
 
 #include <optional>
@@ -16,7 +16,6 @@ class IGameInputState;
 
 namespace client {
 
-class DescriptionParser;
 class GameEngineBridge;
 class IMainGameStateController;
 class IMetaEngineBridge;
@@ -27,7 +26,7 @@ class RelicUse final : public platform::Scoped {
  public:
   RelicUse(const SpinContext& run, ScenesController& scenes, GameEngineBridge& bridge, IMetaEngineBridge& metaBridge,
            PlayerDataController& playerData, const engine::GameContextProvider& contexts, ISymbolBoostFlow& boostFlow,
-           IMainGameStateController& loop, DescriptionParser& parser)
+           IMainGameStateController& loop)
       : _run(run),
         _scenes(scenes),
         _bridge(bridge),
@@ -35,8 +34,7 @@ class RelicUse final : public platform::Scoped {
         _playerData(playerData),
         _contexts(contexts),
         _boostFlow(boostFlow),
-        _loop(loop),
-        _parser(parser) {}
+        _loop(loop) {}
 
   // The player has made that choice before, and needn't read about it again.
   bool IsFamiliar(const EquipmentInstance& relic) const { return _familiar.Contains(relic.EquipmentMetaGuidId()); }
@@ -58,7 +56,6 @@ class RelicUse final : public platform::Scoped {
   const engine::GameContextProvider& _contexts;
   ISymbolBoostFlow& _boostFlow;
   IMainGameStateController& _loop;
-  DescriptionParser& _parser;
   platform::OrderedSet<platform::Guid> _familiar;
 };
 

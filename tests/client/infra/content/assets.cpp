@@ -106,19 +106,19 @@ TEST(BenefitToText, WritesEachKindOfValue) {
 
 TEST_F(ContentAssets, ARelicTellsItsLevelsNumbersAndMarksOnlyThoseThatWillChange) {
   const LoadedContent content;
-  const EquipmentAsset& book = AssetOfFile(content.GetAllEquipments(), "first_edition");
-  const engine::RelicParameterValues now = book.Data().GetRelicParameters(0);
+  const EquipmentAsset& ring = AssetOfFile(content.GetAllEquipments(), "oath_ring");
+  const engine::RelicParameterValues now = ring.Data().GetRelicParameters(0);
   engine::RelicParameterValues next = now;
-  next.Set("Chance", 0.99);
+  next.Set("Share", 0.99);
 
-  EXPECT_THAT(book.GetInfoWithParams(now), testing::ContainsRegex(R"(a \[[0-9]+%\] chance .* up to \[[0-9]+\])"));
-  EXPECT_THAT(book.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+% .*arrow.*99%\).*\[[0-9]+\])"));
-  EXPECT_THAT(book.GetInfoWithParams({}), testing::HasSubstr("[Chance]"));
-  EXPECT_THAT(book.GetChangedInfo(now, next), testing::ContainsRegex(R"(^Each .*\[[0-9]+%.*→.*99%.*\] chance.*\.$)"));
-  EXPECT_EQ(book.GetChangedInfo(now, now), "");
-  next.Remove("Coins");
-  EXPECT_THAT(book.GetTextForParams(now, next),
-              testing::ElementsAre(testing::FieldsAre("Chance", testing::EndsWith("%"), "99%")));
+  EXPECT_THAT(ring.GetInfoWithParams(now), testing::ContainsRegex(R"(pay \[[0-9]+%\] more.* \[[0-9]+\]<%r>)"));
+  EXPECT_THAT(ring.GetInfoWithParams(now, next), testing::ContainsRegex(R"(\[[0-9]+% .*arrow.*99%\).*\[[0-9]+\])"));
+  EXPECT_THAT(ring.GetInfoWithParams({}), testing::HasSubstr("[Share]"));
+  EXPECT_THAT(ring.GetChangedInfo(now, next), testing::ContainsRegex(R"(^For each .*\[[0-9]+%.*→.*99%.*\] more.*\.$)"));
+  EXPECT_EQ(ring.GetChangedInfo(now, now), "");
+  next.Remove("Rerolls");
+  EXPECT_THAT(ring.GetTextForParams(now, next),
+              testing::ElementsAre(testing::FieldsAre("Share", testing::EndsWith("%"), "99%")));
 }
 
 TEST_F(ContentAssets, AComponentPlaysItsItemsAnimationOrItsBoosters) {
