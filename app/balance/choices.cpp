@@ -17,6 +17,7 @@
 #include "engine/config/worlds/world.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "simulation/appraisal.h"
+#include "simulation/career.h"
 #include "simulation/crossroads.h"
 
 namespace app {
@@ -225,6 +226,33 @@ void MeasureSymbols(Laboratory& lab, Report& report) {
     const double highest = symbol->Rarity == RarityType::Legendary ? 100 : 90;
     report.Share(symbol->Name, bestOf[symbol->Name].first, bestOf[symbol->Name].second, Aim{2, highest, true});
   }
+}
+
+void MeasureVariety(Laboratory& lab, Report& report) {
+  report.Title("Symbols on offer in a player's first five runs, by who thinks ahead");
+  constexpr int Lessons = 2;
+  constexpr int Runs = 5;
+  const auto careers = lab.Repeat(160, [](TrialEngine& engine, std::uint32_t seed) {
+    const Habits habits = {.Kind = Ahead, .Earns = 1.3, .DoesReroll = true};
+    return Career(engine, habits, seed).Play(/*days=*/1, Lessons + Runs).Runs;
+  });
+  std::vector<double> kinds, most, known;
+  for (const auto& runs : careers) {
+    std::map<std::string, double> offers, lastOffers;
+    for (const RunRecord& run : runs | std::views::drop(Lessons)) {
+      std::map<std::string, double> ofRun;
+      for (const RunRecord::Offer& offer : run.Offers) ++ofRun[offer.Symbol], ++offers[offer.Symbol];
+      double again = 0;
+      for (const auto& [symbol, times] : ofRun) again += lastOffers.contains(symbol) ? times : 0;
+      if (!lastOffers.empty()) known.push_back(100 * again / std::max(static_cast<double>(run.Offers.size()), 1.0));
+      lastOffers = std::move(ofRun);
+    }
+    kinds.push_back(static_cast<double>(offers.size()));
+    most.push_back(std::ranges::max(offers | std::views::values));
+  }
+  report.Average("kinds of them", kinds);
+  report.Average("times that the most frequent one comes", most);
+  report.Average("% of a run's cards that the run before had offered, too", known);
 }
 
 void MeasureAnswers(Laboratory& lab, Report& report) {

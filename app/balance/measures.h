@@ -22,6 +22,7 @@ void MeasureWorth(Laboratory& lab, Report& report);
 void MeasureQuestions(Laboratory& lab, Report& report);
 void MeasurePicks(Laboratory& lab, Report& report);
 void MeasureSymbols(Laboratory& lab, Report& report);
+void MeasureVariety(Laboratory& lab, Report& report);
 void MeasureAnswers(Laboratory& lab, Report& report);
 void MeasureBets(Laboratory& lab, Report& report);
 void MeasureLeads(Laboratory& lab, Report& report);

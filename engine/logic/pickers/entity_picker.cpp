@@ -127,6 +127,8 @@ class EntityPickerService::Generation {
              (isShort && (Config().IsSlow(id) || (Config().IsLastHope(id) && _replaced.empty())));
     };
     LeaveOut(isUnwanted, picker.TotalPickAmount, pool);
+    const platform::OrderedSet<Guid> atHome = LeftAtHome();
+    LeaveOut([&](const Guid& id) { return atHome.Contains(id); }, 2 * OnePick, pool);
     PickerOptions options = GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
     if (picker.OffersCopies.value_or(false)) {
@@ -225,6 +227,19 @@ class EntityPickerService::Generation {
   }
 
   const EntityPickConfig& Config() const { return *_services._content.GameConfig().EntityPick; }
+
+  // Of what suits any satchel, each run lacks a third, and the next run another: else all would offer the same.
+  platform::OrderedSet<Guid> LeftAtHome() const {
+    constexpr std::uint32_t Turns = 3;
+    platform::OrderedSet<Guid> left;
+    platform::EnumerationMap<RarityType, std::uint32_t> seen;
+    for (const auto& [id, symbol] : _services._content.Symbols()) {
+      if (!symbol->AppearsInPicker || NeedsCompany(*symbol->Components)) continue;
+      if ((seen[symbol->Rarity]++ + _context.Player()->Progress.StatisticsTracker.GamesPlayed) % Turns == 0)
+        left.Add(id);
+    }
+    return left;
+  }
 
   // Where there are others for all places. Some pickers have but a few to choose from.
   static void LeaveOut(platform::FunctionRef<bool(const Guid&)> isMeant, std::int32_t places,

@@ -118,6 +118,10 @@ void DependencyComponent::Describe(Description<DependencyComponent>& type) {
       .Member<&DependencyComponent::EntityTypes>("EntityTypes");
 }
 
+bool NeedsCompany(const EntityGameComponentController& components) {
+  return components.Has<DependencyComponent>(true) || components.Has<NeedsCompanyFromStageComponent>(true);
+}
+
 bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components) {
   const auto plain = components.Get<NeedsPlainSymbolsComponent>(true);
   if (plain && std::ssize(GetUpgradableSymbols(context)) < plain->Amount) return false;

@@ -55,6 +55,9 @@ class NeedsPlainSymbolsComponent final : public IGameComponent {
   static void Describe(platform::Description<NeedsPlainSymbolsComponent>& type);
 };
 
+// Whether some satchels are never offered it, or not late in a run.
+bool NeedsCompany(const EntityGameComponentController& components);
+
 // Whether the run has the company and the plain symbols that an item needs.
 bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components);
 

@@ -161,6 +161,30 @@ TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
   }
 }
 
+TEST(EntityPicker, LeavesAnotherThirdOfWhatSuitsAnybodyOutOfEachRunWhereEnoughIsLeft) {
+  PickerBench bench;
+  const auto offeredInRun = [&](std::uint32_t number) {
+    bench.Player.Progress.StatisticsTracker.GamesPlayed = number;
+    std::set<platform::Guid> offered;
+    for (int i = 0; i < 100; ++i) {
+      for (const auto& id : bench.Offered(SymbolPicker(3))) offered.insert(id);
+    }
+    return offered;
+  };
+  for (int i = 0; i < 8; ++i) bench.AddSymbol();
+  EXPECT_EQ(offeredInRun(0).size(), 8u);
+
+  for (int i = 0; i < 4; ++i) bench.AddSymbol();
+  std::map<platform::Guid, int> runs;
+  for (const std::uint32_t number : {0, 1, 2}) {
+    const auto offered = offeredInRun(number);
+    EXPECT_EQ(offered.size(), 8u);
+    for (const auto& id : offered) ++runs[id];
+  }
+  for (const auto& [id, times] : runs) EXPECT_EQ(times, 2);
+  EXPECT_EQ(runs.size(), 12u);
+}
+
 TEST(EntityPicker, SeldomOffersWhatThePlayerPassesOverAgainAndAgain) {
   constexpr int Picks = 200;
   PickerBench bench;
