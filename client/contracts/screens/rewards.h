@@ -2,7 +2,6 @@
 #pragma once
 
 #include <span>
-#include <string>
 #include <vector>
 
 #include "client/contracts/client_reward_data.h"
@@ -13,10 +12,8 @@ namespace client {
 
 class ScenesController;
 
-// Lines the rewards up, under a term that may say what they are for, and flies them to their places. The player's
-// mirror has them already.
-platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
-                                               std::string title = "Rewards/Title");
+// Lines the rewards up, and flies them to their places. The player's mirror has them already.
+platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards);
 
 // What a tap on a reward's tile opens, where the screen in question has bound itself in the application's scope.
 

@@ -36,8 +36,8 @@ struct GatchaOpenModel final : platform::Object {
   static constexpr std::size_t MostBubbles = 6;  // at once
 
   bool IsTogether() const { return Chests > 1 || IsHandedOver; }
-  // By the summary alone. The bubbles of a single chest come by turns.
-  bool IsToldAtOnce() const { return IsTogether() && InBubbles().size() > MostBubbles; }
+  // By the summary alone. The bubbles of a single chest come by turns, and among a treasure's are the best of all.
+  bool IsToldAtOnce() const { return IsTogether() && !IsTreasure && InBubbles().size() > MostBubbles; }
   // The relics, each a find. What else there is counts itself in beside them.
   ClientRewards InBubbles() const { return WithRelics(true); }
   ClientRewards Besides() const { return WithRelics(false); }
@@ -57,6 +57,7 @@ struct GatchaOpenModel final : platform::Object {
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the finest
   std::int32_t Chests = 1;
   bool IsHandedOver = false;              // with all else that waited
+  bool IsTreasure = false;                // such as a boss leaves
   bool HasGifts = false;                  // relics that no chest has held
   ClientRewards Rewards;                  // in the order of their revealing
   std::int32_t OriginalPrice = 0;         // the gems that were paid

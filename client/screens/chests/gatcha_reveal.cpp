@@ -7,6 +7,7 @@
 #include "client/screens/chests/gatcha_blob.h"
 #include "client/screens/chests/gatcha_open_model.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
@@ -28,6 +29,8 @@ using namespace platform;
 
 namespace {
 
+constexpr Term OtherRelics{"RunEnd/Other Relics"};
+
 constexpr std::size_t BlobsInARow = 3;
 constexpr float UpperRow = 140, LowerRow = -310;
 constexpr float SizeInTwoRows = 0.8f, SizeOfOne = 1.3f;
@@ -35,13 +38,20 @@ constexpr float RowAfterwards = -230, RowsAfterwards = -80, TimeToSettle = 0.4f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
 constexpr float PauseBetweenBlobs = 0.35f;
-constexpr float TimeToPop = 1.2f;
+constexpr float TimeToPop = 1.2f, TimeToPopATreasure = 4;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 std::string TitleOf(const GatchaOpenModel& opening) {
+  if (opening.IsTreasure) return opening.ChestData->Name();
   if (opening.HasGifts) return TheLocalization().Translate("Chests/Yours");
   if (opening.Chests == 1) return opening.ChestData->Name();
   return Format(TheLocalization().Translate("Chests/Several"), opening.Chests);
+}
+
+// After so many seconds its bubbles burst by themselves, if they do. A treasure's are there to be popped.
+std::optional<float> PatienceOf(const GatchaOpenModel& opening) {
+  if (!opening.IsTogether()) return std::nullopt;
+  return opening.IsTreasure ? TimeToPopATreasure : TimeToPop;
 }
 
 // For as long as the hold lasts.
@@ -79,8 +89,9 @@ Task<> GatchaReveal::ShowChestsOpening(Ref<const GatchaOpenModel> opening) {
 
 Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> opening) {
   GetNode().SetActive(true);
-  const ClientRewards finds = opening->InBubbles();
-  _besides->SetText(TextOf(opening->Besides()));
+  ClientRewards finds = opening->InBubbles();
+  const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
+  _besides->SetText(TextOf(opening->Besides()) + (others > 0 ? "   " + OtherRelics(others) : ""));
   co_await ShowChest(*opening, std::ssize(finds));
   // All but the tutorial's have been tapped already.
   if (opening->IsExitForced) co_await WaitForPlayerClick(_openPrompt);
@@ -91,7 +102,7 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   CancellationSource skip;
   const Hold skippable = finds.size() > GatchaOpenModel::MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
-  co_await IgnoreCancellation(RevealAll(finds, /*burstByThemselves=*/opening->IsTogether(), skip.Token()));
+  co_await IgnoreCancellation(RevealAll(finds, PatienceOf(*opening), skip.Token()));
   _animator->Play("emptied");
   // There is room in the middle then, where the chest has been.
   const bool isOneRow = _shownBlobs.size() <= BlobsInARow;
@@ -111,10 +122,10 @@ void GatchaReveal::Close() {
   GetNode().SetActive(false);
 }
 
-Task<> GatchaReveal::RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped) {
+Task<> GatchaReveal::RevealAll(ClientRewards rewards, std::optional<float> patience, Token skipped) {
   for (std::span<const ClientRewardData> left = rewards; !left.empty();) {
     const std::size_t count = std::min(GatchaOpenModel::MostBubbles, left.size());
-    co_await RevealBatch(left.first(count), burstByThemselves, skipped);
+    co_await RevealBatch(left.first(count), patience, skipped);
     left = left.subspan(count);
     if (left.empty()) co_return;
     co_await WaitForPlayerClick(_continuePrompt, skipped);
@@ -123,7 +134,8 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, bool burstByThemselves, To
   }
 }
 
-Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped) {
+Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, std::optional<float> patience,
+                                 Token skipped) {
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     Present(rewards[i], i, rewards.size());
     co_await UnlessClosed(DelaySeconds(PauseBetweenSteps, skipped));
@@ -131,7 +143,7 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, bool
   co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
   {
     // Whoever reached for it as they burst by themselves hit what came in its place, and had closed the page.
-    const Hold offered = burstByThemselves ? Hold() : Reveal(_openNextButton->GetNode());
+    const Hold offered = patience ? Hold() : Reveal(_openNextButton->GetNode());
     // One alone isn't worth a tap of its own.
     bool isAsked = _shownBlobs.size() == 1;
     // They burst one after another by themselves then, and a further tap hurries the next.
@@ -141,8 +153,8 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, bool
     const Subscription byButton = _openNextButton->Clicked.Add(open);
     const Subscription byAnyTap = _screenButton->Clicked.Add(open);
     // What several chests bring isn't worth a tap more than one's, but whoever pops it sees it sooner.
-    const Task<> patience = burstByThemselves ? DelaySeconds(TimeToPop) : Task<>::CompletedTask();
-    const auto burst = [&] { return burstByThemselves && patience.IsCompleted(); };
+    const Task<> waiting = patience ? DelaySeconds(*patience) : Task<>::CompletedTask();
+    const auto burst = [&] { return patience && waiting.IsCompleted(); };
     co_await WaitUntil([&] { return isAsked || !Dullest() || burst(); }, skipped);
     while (OpenDullest()) co_await UnlessClosed(DelaySeconds(PauseBetweenBlobs, skipped));
   }
@@ -195,6 +207,17 @@ void GatchaReveal::OnOpened(const GatchaBlob& blob) {
 void GatchaReveal::ShowRemaining(std::int64_t amount) {
   _remainingRewardsAmount = amount;
   _remainingRewardsAmountText->SetText(std::to_string(amount));
+}
+
+// As many as there are bubbles at once. Gives how many it has taken away.
+std::int32_t GatchaReveal::LeaveTheBest(ClientRewards& relics) const {
+  std::int32_t taken = 0;
+  for (; relics.size() > GatchaOpenModel::MostBubbles; ++taken) {
+    const auto dull =
+        std::ranges::find_if_not(relics, [this](const ClientRewardData& relic) { return _icons->StandsOut(relic); });
+    relics.erase(dull == relics.end() ? relics.begin() : dull);
+  }
+  return taken;
 }
 
 std::string GatchaReveal::TextOf(const ClientRewards& currencies) const {

@@ -2,6 +2,7 @@
 // them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
 #pragma once
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -45,14 +46,15 @@ class GatchaReveal final : public platform::Component {
   using Token = platform::CancellationToken;
 
   platform::Task<> ShowChest(const GatchaOpenModel& opening, std::int64_t inside);
-  platform::Task<> RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped);
-  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped);
+  platform::Task<> RevealAll(ClientRewards rewards, std::optional<float> patience, Token skipped);
+  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, std::optional<float> patience, Token skipped);
   platform::Weak<GatchaBlob> Dullest() const;
   bool OpenDullest();
   platform::Task<> PutBlobsAway(Token skipped);
   void Present(const ClientRewardData& reward, std::size_t index, std::size_t count);
   void OnOpened(const GatchaBlob& blob);
   void ShowRemaining(std::int64_t amount);
+  std::int32_t LeaveTheBest(ClientRewards& relics) const;
   std::string TextOf(const ClientRewards& currencies) const;
   void RemoveBlobs();
   platform::Task<> PlayChest(std::string state, Token skipped = {});

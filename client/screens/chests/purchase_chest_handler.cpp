@@ -125,8 +125,10 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
 }
 
 Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts gifts) {
+  const std::optional<Guid> treasure = ChestsInStock(_playerData, _shopContext).Treasure;
   const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
+  all->IsTreasure = all->ChestData->Id() == treasure;
   const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
   all->IsHandedOver = static_cast<bool>(gifts);
   const auto relic = std::ranges::find_if(given, [](const ClientRewardData& gift) { return gift.TypeId.has_value(); });

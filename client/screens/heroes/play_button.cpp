@@ -10,6 +10,7 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tooltips/tooltip.h"
@@ -26,6 +27,9 @@ using namespace platform;
 using enum HeroPlayOptionType;
 
 namespace {
+
+constexpr Term HeroWaits{"Heroes/Hero Waits"};
+constexpr Term RaceWaits{"Heroes/Race Waits"};
 
 std::string GetButtonText(const PlayButtonModel& model) {
   namespace Code = ScriptLocalization::Code;
@@ -59,7 +63,9 @@ void PlayButtonModelFactory::Decide(PlayButtonModel& model) const {
 
   const bool isActive =
       runs.GetCurrentlyActiveGameOverview() == engine::HeroAndGameMode{model.Hero, model.GameModeType};
-  model.KeepsTheRun = !isActive && !model.IsBetweenRuns;
+  if (!isActive && !model.IsBetweenRuns)
+    model.WaitingRun =
+        _gameData.IsInTournament() ? RaceWaits() : HeroWaits(_heroesData.GetCurrentHeroVisualModel().HeroAsset.Name());
   if (run && isActive) {
     if (model.IsBetweenRuns) {
       model.OptionType = StartNewGame;
@@ -115,7 +121,7 @@ void PlayButtonController::Show(PlayButtonModel model) {
   _model = std::move(model);
   GetNode().SetActive(_model.OptionType != Locked);
   _playButtonText->SetText(GetButtonText(_model));
-  if (_runWaits) _runWaits->SetActive(_model.KeepsTheRun);
+  if (_runWaits) _runWaits->SetText(_model.WaitingRun);
   if (_animatorState) _animatorState->SetState(_model.OptionType);
   // What gives up the run under way isn't the main thing to do.
   const std::string colour = _model.OptionType == Restart ? "wax" : _colour;

@@ -18,6 +18,7 @@ class Label;
 
 namespace client {
 
+class AlreadyLocalizedVxText;
 class GameDataController;
 class HeroesData;
 class HeroPlayRequests;
@@ -43,7 +44,7 @@ struct PlayButtonModel {
   bool ShowRegister = false;          // a tournament needs a profile first
   bool ShouldOnlyHideScreen = false;  // its run is the one on the screen
   bool IsBetweenRuns = false;         // the last one is over, and its closing page waits below
-  bool KeepsTheRun = false;           // that is under way with another hero
+  std::string WaitingRun = {};        // that is under way elsewhere, and is kept
   bool ToShowConfirmationPopUpOnPlay = false;
   std::string ProfileImage = {};  // may be empty
   std::optional<std::int32_t> RankIndex = {};
@@ -111,7 +112,7 @@ class PlayButtonController final : public platform::Component {
   platform::Weak<platform::Image> _face;
   platform::Weak<platform::Label> _playButtonText;
   // Only where the heroes are chosen.
-  platform::Weak<platform::Node> _runWaits;
+  platform::Weak<AlreadyLocalizedVxText> _runWaits;
   platform::Weak<HeroPlayButtonOptionAnimatorState> _animatorState;
   platform::Weak<StartNewGameConfirmation> _confirmation;
   // Only a tournament's button has these.

@@ -14,7 +14,7 @@ void ConsecutiveLoginBonusRow::Describe(platform::Description<ConsecutiveLoginBo
 }
 
 void ConsecutiveLoginBonusRow::Show(std::int32_t loginIndex, std::int32_t lastShownIndex) const {
-  _dayText->SetParams(_loginDayIndex + 1);
+  _dayText->SetParams(_loginDayIndex);
   _claimed->SetActive(IsEarnedAt(loginIndex));
   _fresh->SetActive(IsEarnedAt(loginIndex) && !IsEarnedAt(lastShownIndex));
 }

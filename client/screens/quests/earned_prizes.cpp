@@ -48,14 +48,6 @@ std::int32_t EarnedPrizes::CountAchievements() const {
   return _achievements.HasPage().Value() ? _achievements.NotificationCount().Value() : 0;
 }
 
-std::string EarnedPrizes::Title() const {
-  const std::int32_t all = Count();
-  if (CountAchievements() == all) return "Code/Achievements";
-  if (_quests.ClaimableRewardAmount().Value() == all) return "Bars/Quests";
-  if (_season.ClaimableCount().Value() == all) return "Season/Tab";
-  return "Rewards/Title";
-}
-
 Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
   ClientRewards all;
   if (_quests.HasAnyQuestReward().Value()) Add(all, co_await ClaimQuests(counters));

@@ -38,8 +38,6 @@ class EarnedPrizes {
 
   // Achievements wait until they have a page.
   std::int32_t Count() const;
-  // The term for what they are earned with, if it is one thing.
-  std::string Title() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
   platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimDailyGift(std::int32_t index, HeldCounters& counters) const;

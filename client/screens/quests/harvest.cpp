@@ -18,14 +18,13 @@ std::int32_t Harvest::Count() const {
 }
 
 Task<ClientRewards> Harvest::Collect(bool isListed) const {
-  const std::string title = _prizes.Title();
   EarnedPrizes::HeldCounters counters;
   ClientRewards all = co_await Claim(counters);
   const std::vector<platform::Guid> chests = ChestsInStock(_playerData, _shop).Chests;
   if (chests.empty()) {
     const auto isRelic = [](const ClientRewardData& reward) { return reward.TypeId.has_value(); };
     const bool hasPage = isListed ? std::ranges::any_of(all, isRelic) : !all.empty();
-    if (hasPage) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, all, title));
+    if (hasPage) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, all));
     co_return all;
   }
   counters.clear();  // what is opened lists relics, for which the player may spend florins there

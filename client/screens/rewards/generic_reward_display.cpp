@@ -4,19 +4,15 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/popups.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/localize.h"
 
 namespace client {
 
 void GenericRewardDisplayController::Describe(platform::Description<GenericRewardDisplayController>& type) {
-  type.Base<SceneController>()
-      .Members<&GenericRewardDisplayController::_rewardsSummaryWindow, &GenericRewardDisplayController::_title>();
+  type.Base<SceneController>().Members<&GenericRewardDisplayController::_rewardsSummaryWindow>();
 }
 
-platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
-                                               std::string title) {
+platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards) {
   const auto popup = co_await ShowSceneAs<GenericRewardDisplayController>(scenes, SceneConsts::GenericRewardDisplay);
-  popup->Title().SetTerm(std::move(title));
   co_await popup->Window().ShowSummary(std::move(rewards));
   co_await scenes.UnloadScene(SceneConsts::GenericRewardDisplay, /*logError=*/false);
 }

@@ -2,10 +2,6 @@
 
 #include "client/ui/scenes/scene_controller.h"
 
-namespace platform {
-class Localize;
-}
-
 namespace client {
 
 class RewardsSummaryWindow;
@@ -14,13 +10,11 @@ class RewardsSummaryWindow;
 class GenericRewardDisplayController final : public SceneController {
  public:
   RewardsSummaryWindow& Window() const { return *_rewardsSummaryWindow; }
-  platform::Localize& Title() const { return *_title; }
 
   static void Describe(platform::Description<GenericRewardDisplayController>& type);
 
  private:
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
-  platform::Weak<platform::Localize> _title;
 };
 
 }  // namespace client

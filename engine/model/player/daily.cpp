@@ -6,7 +6,7 @@
 namespace engine {
 
 PlayerConsecutiveLogins PlayerConsecutiveLogins::Create(const ITimeUtils& timeUtils) {
-  return {.ConsecutiveLogins = 0, .LastLoginUtcDate = timeUtils.GetCurrentUtcDateTime().Date()};
+  return {.ConsecutiveLogins = 1, .LastLoginUtcDate = timeUtils.GetCurrentUtcDateTime().Date()};
 }
 
 PlayerRetentionMilestonesData PlayerRetentionMilestonesData::Create(const ITimeUtils& timeUtils) {

@@ -14,7 +14,7 @@ namespace engine {
 class ITimeUtils;
 
 struct PlayerConsecutiveLogins {
-  std::int32_t ConsecutiveLogins = 0;  // after the first day
+  std::int32_t ConsecutiveLogins = 0;  // on the day after a gap
   Past<platform::DateTime> LastLoginUtcDate;
 
   // Today is the first day.

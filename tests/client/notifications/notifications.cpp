@@ -170,15 +170,15 @@ TEST(Greetings, LeaveRoomForTheRunsRules) {
   EXPECT_EQ(shown, "grk");
 }
 
-TEST(Greetings, KeepNewsFromWhoHasChosenToRace) {
+TEST(Greetings, KeepFromWhoHasChosenToRace) {
   GamePlayer player;
   player.Play(0);
   std::string shown;
-  QueueGreeting(player, Greeting::News, 'n', shown);
+  QueueGreeting(player, Greeting::Gift, 'g', shown);
   Finish(player, player.Get<Greetings>().ShowOne({.IsRace = true, .IsTournamentRestart = true}, {}));
   EXPECT_EQ(shown, "");
   Finish(player, player.Get<Greetings>().ShowOne({.IsTournamentRestart = true}, {}));
-  EXPECT_EQ(shown, "n");
+  EXPECT_EQ(shown, "g");
 }
 
 TEST(Greetings, WaitForWhoeverGoesToATabFirst) {

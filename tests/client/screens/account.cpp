@@ -74,8 +74,7 @@ TEST(LoginStreak, GrowsByTheDayIsShownUntilItIsFullAndLapses) {
     std::int32_t Streak;
     bool IsShown;
   };
-  const Visit visits[] = {{24, 1, true}, {1, 1, false},  {23, 2, true}, {24, 3, true},
-                          {24, 4, true}, {24, 5, false}, {48, 0, true}};
+  const Visit visits[] = {{24, 2, true}, {1, 2, false}, {23, 3, true}, {24, 4, true}, {24, 5, false}, {48, 0, true}};
   for (const Visit& visit : visits) {
     player.Skip(visit.HoursLater);
     player.Restart();

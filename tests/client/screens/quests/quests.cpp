@@ -183,7 +183,6 @@ TEST(EarnedPrizes, AreCollectedAtATapOnTheRunsLastPage) {
   const EarnedPrizes& prizes = player.Get<EarnedPrizes>();
   EXPECT_GE(prizes.Count(), 1 + 3);
   player.Tap("collectButton");
-  player.Tap("claimButton");  // the day's gift comes first
   player.UntilOpen("GatchaScreen");
   EXPECT_EQ(prizes.Count(), 0);
 }
@@ -285,7 +284,7 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
 }
 
-TEST(Achievements, AreNamedWhereTheyAloneArePaidAfterARun) {
+TEST(Achievements, ThatPayMoneyAloneNeedNoPageAfterARun) {
   Save save;
   for (const auto& [id, other] : save.AtLevel(8).OutOfSpins().Player().Achievements->GetAllAchievements())
     save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
@@ -296,7 +295,9 @@ TEST(Achievements, AreNamedWhereTheyAloneArePaidAfterARun) {
   GamePlayer player(save);
   player.Tap("End the run");
   player.Tap("Collect");
-  player.Until("Achievements");
+  player.Until("Sail again");
+  EXPECT_FALSE(player.IsOpen("GenericRewardDisplay"));
+  EXPECT_EQ(player.Get<AchievementContext>().NotificationCount().Value(), 0);
 }
 
 TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {

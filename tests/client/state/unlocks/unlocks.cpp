@@ -79,7 +79,7 @@ TEST(Unlocks, WhoBringsARelicUnaskedIsTold) {
       *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId, 1);
   GamePlayer player(save.AtLevel(1).Since(1));
   const auto& coming = player.Get<ComingRelics>();
-  EXPECT_EQ(coming.WhoBrings(glasses), "Level 3 will bring you one.");
+  EXPECT_EQ(coming.WhoBrings(glasses), "Level 4 will bring you one.");
   EXPECT_EQ(coming.WhoBrings(spyglass), "Your daily gifts will bring you one.");
   EXPECT_EQ(coming.WhoBrings(pennant), "Play The Knight to get some.");
   EXPECT_EQ(coming.WhoBrings(pumice), "");

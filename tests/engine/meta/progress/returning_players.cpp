@@ -35,7 +35,7 @@ TEST(LoginStreak, GrowsByTheDayAndKeepsItsModifierInTheRunUntilADayIsMissed) {
     double HoursLater;
     int Streak;
     int Modifiers;
-  } logins[] = {{0, 0, 0}, {11, 0, 0}, {1, 1, 0}, {47, 2, 1}, {-24, 2, 1}, {48, 0, 0}, {24, 1, 0}};
+  } logins[] = {{0, 1, 0}, {11, 1, 0}, {1, 2, 1}, {47, 3, 1}, {-24, 3, 1}, {48, 0, 0}, {24, 1, 0}};
   for (const auto& login : logins) {
     bench.Clock.Now += TimeSpan::FromHours(login.HoursLater);
     SCOPED_TRACE(bench.Clock.Now.ToString());
