@@ -98,7 +98,8 @@ struct JackpotController::Occasion {
   std::int64_t Toll = 0;
   std::int64_t Surplus = -1;              // beyond the toll, once that is paid
   std::optional<JackpotType> Grade = {};  // by its share of the toll
-  bool IsRecord = false;                  // of this run
+  bool IsRecord = false;                  // of this run, and great besides
+  bool IsLeap = false;                    // one by far
   bool IsRecordOfWorld = false;           // for the first time in this run
   bool BeatsBoss = false;
   bool WinsWager = false;
@@ -107,13 +108,14 @@ struct JackpotController::Occasion {
   bool IsInTime() const { return PaysToll() && Spin.SpinsLeft <= 0 && Spin.WasNeeded(Surplus) && Surplus * 2 < Toll; }
   bool IsByAHair() const { return PaysToll() && Spin.HasPaidByAHair(Surplus, Toll); }
   // A great spin mostly leaves some to spare.
-  bool IsEarly() const { return PaysToll() && !IsRecord && Spin.SpinsToSpare > (Grade ? Spin.MostToSpareBefore : 0); }
+  bool IsEarly() const { return PaysToll() && !IsLeap && Spin.SpinsToSpare > (Grade ? Spin.MostToSpareBefore : 0); }
 };
 
 struct JackpotController::Moment {
   const char* Trigger;
   bool (*IsTrueOf)(const Occasion& it);
   float Seconds = 0;  // of a scene of its own; in all others the spin's sum is counted, and then has that name
+  float Joy = 1.05f;  // over that name, which whatever follows covers before it has faded
 };
 
 // Of each spin one thing is said: the first of these that is true.
@@ -122,7 +124,7 @@ constexpr JackpotController::Moment JackpotController::Moments[] = {
     {"WagerWon", [](const Occasion& it) { return it.WinsWager; }, 1.3f},
     {"ToTheCoin", [](const Occasion& it) { return it.Spin.HasPaidToTheCoin(it.Surplus); }, 2.4f},
     {"ByAHair", [](const Occasion& it) { return it.IsByAHair(); }, 2.4f},
-    {"InTime", [](const Occasion& it) { return it.IsInTime(); }},
+    {"InTime", [](const Occasion& it) { return it.IsInTime(); }, 0, 1.3f},
     {"RecordOfWorld", [](const Occasion& it) { return it.IsRecordOfWorld; }},
     {"Early", [](const Occasion& it) { return it.IsEarly(); }, 1.3f},
     {"MegaWin", [](const Occasion& it) { return it.Grade == JackpotType::MegaWin; }},
@@ -140,13 +142,15 @@ Ptr<const JackpotController::Moment> JackpotController::MomentOf(const Occasion&
 // A run grows with nearly every spin, and what is praised each time is read no longer.
 auto JackpotController::OccasionOf(const SpinNote& spin) const -> Occasion {
   const bool isLeap = spin.Made * 100 >= _recordPercentage * spin.BestBefore;
-  const bool isRecord = spin.BestBefore > 0 && spin.Made >= _leastRecord && isLeap;
+  const bool isBest = spin.BestBefore > 0 && spin.Made >= _leastRecord && spin.Made > spin.BestBefore;
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
+  const bool isRecord = isBest && (isLeap || grade);
   return {
       .Spin = spin,
       .Toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(),
       .Grade = grade ? std::optional(grade->JackpotType) : std::nullopt,
       .IsRecord = isRecord,
+      .IsLeap = isBest && isLeap,
       .IsRecordOfWorld = isRecord && spin.BestBefore < spin.BestOfWorldBefore && spin.Made > spin.BestOfWorldBefore};
 }
 
@@ -193,8 +197,7 @@ Task<> JackpotController::TryCelebrateRobbedRecord() {
   const RunDiary& diary = GetScope().Get<RunDiary>();
   const SpinNote& spin = diary.LatestSpin();
   const Occasion occasion = OccasionOf(spin);
-  if (spin.IsRobbed() && spin.SpinsLeft > 0 && occasion.IsRecord)
-    co_await Celebrate(occasion, diary.MadeInLatestSpin());
+  if (spin.IsRobbed() && spin.SpinsLeft > 0 && occasion.IsLeap) co_await Celebrate(occasion, diary.MadeInLatestSpin());
 }
 
 Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
@@ -210,7 +213,8 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
   occasion.Surplus = -Missing();
   occasion.BeatsBoss = static_cast<bool>(boss);
   occasion.WinsWager = static_cast<bool>(prize);
-  if (occasion.Spin.IsRobbed()) occasion.IsRecord = occasion.IsRecordOfWorld = false;  // which was told before
+  if (occasion.Spin.IsRobbed())
+    occasion.IsLeap = occasion.IsRecord = occasion.IsRecordOfWorld = false;  // which was told before
   if (boss) {
     _boss->SetPicture(boss->Sprite());
     _bossGivesWay->SetParams(boss->Name());
@@ -226,7 +230,7 @@ Task<> JackpotController::Celebrate(Occasion occasion, PaidSpin spin) {
   const Ptr<const Moment> moment = MomentOf(occasion);
   if (!moment) co_return;
   _podium->Seat(PayersOf(spin), spin.Coins);
-  _celebration = moment->Seconds > 0 ? Show(moment->Trigger, moment->Seconds) : Feast(moment->Trigger, spin.Coins);
+  _celebration = moment->Seconds > 0 ? Show(moment->Trigger, moment->Seconds) : Feast(*moment, spin.Coins);
   co_await _celebration;
 }
 
@@ -258,15 +262,15 @@ Task<> JackpotController::Show(std::string trigger, float seconds) const {
   co_await WhenAny({DelaySeconds(seconds), tapped});
 }
 
-Task<> JackpotController::Feast(std::string name, std::int64_t coins) const {
-  constexpr float SecondsOfCounting = 0.65f, SecondsOfJoy = 1.05f;  // which whatever follows covers before it has faded
+Task<> JackpotController::Feast(Moment moment, std::int64_t coins) const {
+  constexpr float SecondsOfCounting = 0.65f;
   const Task<> tapped = WaitForAnyInput();
   _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger("Counts");
   co_await WhenAny({DelaySeconds(SecondsOfCounting), tapped});
   if (IsDestroyed() || tapped.IsCompleted()) co_return;
-  _jackpotSlotMachineAnimator->SetTrigger(name);
-  co_await WhenAny({GameTime::DelayGameTime(SecondsOfJoy), tapped});
+  _jackpotSlotMachineAnimator->SetTrigger(moment.Trigger);
+  co_await WhenAny({GameTime::DelayGameTime(moment.Joy), tapped});
 }
 
 }  // namespace client

@@ -91,7 +91,7 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   // A tap ends each of these at once.
   platform::Task<> Show(std::string trigger, float seconds) const;
   // The spin's sum is counted with held breath, and then it has that name.
-  platform::Task<> Feast(std::string name, std::int64_t coins) const;
+  platform::Task<> Feast(Moment moment, std::int64_t coins) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
 

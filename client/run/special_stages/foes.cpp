@@ -19,6 +19,7 @@
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/in_game_shop.h"
+#include "platform/text/format.h"
 
 namespace client {
 
@@ -33,6 +34,8 @@ constexpr Term YouOwnNone{"Stage/You Own None"};
 constexpr Term YouOwnThatMayHelp{"Stage/You Own That May Help"};
 
 }  // namespace
+
+std::string TimesOver(std::int32_t count) { return count > 1 ? Format("\u00a0×{0}", count) : ""; }
 
 Ptr<engine::Game> Foes::Run() const { return _contexts.GetGameContext(nullptr, nullptr).Game(); }
 
@@ -140,9 +143,13 @@ std::string Foes::GistOf(const SymbolAsset& curse) const {
 }
 
 std::string Foes::TellOf(const SymbolAsset& curse) const {
-  std::string rule = RuleOf(curse);
+  const std::string help = HelpAgainst(curse);
+  return RuleOf(curse) + (help.empty() ? "" : " " + help);
+}
+
+std::string Foes::HelpAgainst(const SymbolAsset& curse) const {
   const Ptr<engine::Game> run = Run();
-  if (!run || !curse.NamesAnybody()) return rule;
+  if (!run || !curse.NamesAnybody()) return "";
   int help = 0;
   OrderedSet<std::string> pictures;
   // Not those that screens still show: some were lent for a stage, and have left with it.
@@ -152,11 +159,11 @@ std::string Foes::TellOf(const SymbolAsset& curse) const {
     ++help;
     pictures.Add("<#" + symbol->NonLocalizedName() + ">");
   }
-  if (help == 0) return rule + " " + YouOwnNone();
+  if (help == 0) return YouOwnNone();
   std::string shown;
   for (const std::string& picture : pictures | std::views::take(MostPictures)) shown += picture;
   shown = _descriptions.ParseDescription(shown) + (pictures.Count() > MostPictures ? "+" : "");
-  return rule + " " + (DoSomeSitOut() ? YouOwnThatMayHelp(help, shown) : YouOwnThatHelp(help, shown));
+  return DoSomeSitOut() ? YouOwnThatMayHelp(help, shown) : YouOwnThatHelp(help, shown);
 }
 
 // The curse itself stands on the board.

@@ -22,6 +22,9 @@ class IBaseEntityAsset;
 class SymbolAsset;
 class VarnholdResourceProvider;
 
+// How a name goes on where there are several: " ×2".
+std::string TimesOver(std::int32_t count);
+
 class Foes {
  public:
   // How many of each, in the order of their first appearance.
@@ -54,7 +57,10 @@ class Foes {
 
   // Its rule, in the first sentence of its card.
   std::string GistOf(const SymbolAsset& curse) const;
-  // What it does, with those of the run's symbols that help against it, and whether the board has room for all of them.
+  // Those of the run's symbols that help against it, and whether the board has room for all of them. Empty where nobody
+  // can help.
+  std::string HelpAgainst(const SymbolAsset& curse) const;
+  // All that it does, and who helps.
   std::string TellOf(const SymbolAsset& curse) const;
 
  private:

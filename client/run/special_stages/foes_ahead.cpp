@@ -31,7 +31,7 @@ void FoesAhead::Start() {
 void FoesAhead::Sync() const {
   std::string pictures;
   for (const auto& [id, count] : _foes->Present()) {
-    pictures += Format(count > 1 ? " <#{0}>\u00a0×{1}" : " <#{0}>", id.ToString(), count);
+    pictures += Format(" <#{0}>{1}", id.ToString(), TimesOver(count));
   }
   // They leave with the stage, and so before the next spin once its toll is paid.
   const bool isPaid = _gameData->StageCurrency().Data().Value() >= _gameData->StageCost().Data().Value();

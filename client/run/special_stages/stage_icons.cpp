@@ -78,10 +78,12 @@ Task<> SpecialStageToolTipController::Show(std::int32_t stageIndex) {
   for (const SpecialStageDisplayType type : _context->GetCurrentStageDisplaysData(stageIndex)) {
     if (IsChest(type)) continue;
     const auto data = SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type);
-    const auto foe = IsDifficulty(type) ? _foes->LeaderOf(stageIndex) : nullptr;
-    if (foe) {
-      AddRow(foe->Sprite(), Format("<style=item>{0}:</style> {1}", foe->Name(), _foes->TellOf(*foe)));
-    } else if (data) {
+    const Foes::Counts foes = IsDifficulty(type) ? _foes->Of(stageIndex) : Foes::Counts();
+    for (const auto& [id, count] : foes) {
+      const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
+      AddRow(foe.Sprite(), Format("<style=item>{0}{1}:</style> {2}", foe.Name(), TimesOver(count), _foes->TellOf(foe)));
+    }
+    if (foes.IsEmpty() && data) {
       AddRow(data->RewardIcon, Format(data->RewardLocalizedDescription(), _context->GetMissingRelics(stageIndex)));
     }
   }

@@ -27,8 +27,10 @@ namespace {
 constexpr Term Became{"Picker/Modifiers/Became"};
 constexpr Term Lost{"Picker/Modifiers/Lost"};
 constexpr Term LostTo{"Picker/Modifiers/Lost To"};
+constexpr Term GivenTo{"Picker/Modifiers/Given To"};
 constexpr Term Come{"Picker/Modifiers/Come"};
 constexpr Term AndOthers{"Picker/Modifiers/And Others"};
+constexpr Term Idle{"Picker/Modifiers/Idle"};
 constexpr Term SatOut{"Picker/Modifiers/Sat Out"};
 constexpr Term Robbed{"Picker/Modifiers/Robbed"};
 constexpr Term Kept{"Picker/Modifiers/Kept"};
@@ -40,14 +42,16 @@ std::string NamesOf(const Symbols& symbols) {
                      fmt::join(symbols | std::views::transform([](auto symbol) { return symbol->Name(); }), ", "));
 }
 
-// With the picture of the last. There may be others that aren't worth a name.
-void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols& symbols, std::size_t others = 0) {
-  if (symbols.empty()) return;
+// There may be others that aren't worth a name.
+std::string BrieflyName(const Symbols& symbols, std::size_t others = 0) {
   constexpr std::size_t MostNames = 3;
   const Symbols named(symbols.begin(), symbols.begin() + std::min(std::ssize(symbols), std::ptrdiff_t{MostNames}));
-  std::string names = NamesOf(named);
-  if (const std::size_t unnamed = symbols.size() + others - named.size()) names = AndOthers(names, unnamed);
-  news.push_back({sentence(names), symbols.back()->Sprite()});
+  const std::size_t unnamed = symbols.size() + others - named.size();
+  return unnamed > 0 ? AndOthers(NamesOf(named), unnamed) : NamesOf(named);
+}
+
+void TellOfAll(std::vector<SpinNews>& news, const Term& sentence, const Symbols& symbols) {
+  if (!symbols.empty()) news.push_back({sentence(BrieflyName(symbols)), symbols.back()->Sprite()});
 }
 
 bool IsMissed(const SymbolInstance& symbol) {
@@ -80,19 +84,30 @@ void TellOfMerged(std::vector<SpinNews>& news, const SpinContext& run) {
 
 void TellOfLost(std::vector<SpinNews>& news, const SpinContext& run) {
   Symbols missed;
-  platform::OrderedMap<std::string, Symbols> byDestroyer;
+  std::vector<std::pair<Ptr<const SymbolAsset>, Symbols>> byDestroyer;
   const std::vector<Ref<const SymbolInstance>> lost = LostIn(run);
   for (const Ref<const SymbolInstance>& symbol : lost) {
     if (IsMissed(*symbol)) missed.push_back(&symbol->Asset);
     const engine::InstanceId destroyer = DestroyerOf(*symbol, run);
     const auto culprit = destroyer == symbol->InstanceId ? nullptr : run.GetSymbol(destroyer, /*withDestroyed=*/true);
-    if (culprit) byDestroyer[culprit->Asset.Name()].push_back(&symbol->Asset);
+    if (!culprit) continue;
+    const auto isOf = [&](const auto& one) { return one.first == &culprit->Asset; };
+    const auto known = std::ranges::find_if(byDestroyer, isOf);
+    (known == byDestroyer.end() ? byDestroyer.emplace_back(&culprit->Asset, Symbols()) : *known)
+        .second.push_back(&symbol->Asset);
   }
   if (missed.empty()) return;
-  TellOfAll(news, Lost, missed, lost.size() - missed.size());
+  const std::string names = BrieflyName(missed, lost.size() - missed.size());
+  // What has gone to one of the player's own was mostly meant for it.
+  if (byDestroyer.size() == 1) {
+    const auto& [taker, taken] = byDestroyer.front();
+    if (!taker->IsCurse() && taken.size() == lost.size())
+      return void(news.push_back({GivenTo(names, taker->Name()), taker->Sprite()}));
+  }
+  news.push_back({Lost(names), missed.back()->Sprite()});
   for (const auto& [destroyer, victims] : byDestroyer) {
     std::string& details = news.back().Details;
-    details += (details.empty() ? "" : "\n") + LostTo(destroyer, NamesOf(victims));
+    details += (details.empty() ? "" : "\n") + LostTo(destroyer->Name(), NamesOf(victims));
   }
 }
 
@@ -166,6 +181,17 @@ std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdReso
   return SpinNews{.Text = tell(robberies.front()),
                   .Picture = robberies.front().Villain->Sprite(),
                   .Details = fmt::format("{}", fmt::join(others, "\n"))};
+}
+
+std::optional<SpinNews> NewsOfIdle(const SpinContext& run) {
+  if (!run.PostSpinBoard() || WasFull(*run.PostSpinBoard())) return std::nullopt;
+  const auto isIdle = [&run](const auto& entry) {
+    return entry.second->Asset.NeedsAFullBoard() && run.GetSymbolPosition(entry.first);
+  };
+  const auto idle = std::ranges::find_if(run.Symbols(), isIdle);
+  if (idle == run.Symbols().end()) return std::nullopt;
+  const SymbolAsset& symbol = idle->second->Asset;
+  return SpinNews{Idle(symbol.Name()), symbol.Sprite()};
 }
 
 std::optional<SpinNews> NewsOfAbsent(const SpinContext& run, const GameDataController& gameData,

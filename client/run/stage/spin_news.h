@@ -31,6 +31,8 @@ struct SpinNews {
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run);
 // What villains have taken, which is no news once the stage is paid.
 std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources);
+// Who waits in vain for the board to be full, as it was before it grew.
+std::optional<SpinNews> NewsOfIdle(const SpinContext& run);
 // Who earns most in the run, and had no room in the last spin: that it paid little was bad luck.
 std::optional<SpinNews> NewsOfAbsent(const SpinContext& run, const GameDataController& gameData,
                                      const VarnholdResourceProvider& resources);

@@ -20,8 +20,6 @@ namespace {
 constexpr Term ComesAlong{"Stage/Comes Along"};
 constexpr Term WaitsSoon{"Stage/Waits Soon"};
 
-std::string TimesOver(std::int32_t count) { return count > 1 ? Format("\u00a0×{0}", count) : ""; }
-
 }  // namespace
 
 void FoeNotice::Describe(Description<FoeNotice>& type) {
@@ -44,22 +42,16 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   const Foes::Curse leader = _foes->LeaderOf(stageIndex), boss = _foes->BossAhead();
   GetNode().SetActive(static_cast<bool>(leader));
   if (!leader) return;
-  const auto foes = _foes->Of(stageIndex);
   std::string others;
-  for (const auto& [id, count] : foes) {
-    const SymbolAsset& foe = *_resourceProvider->GetSymbol(id);
-    if (id != leader->Id()) {
-      others += (others.empty() ? "" : ", ") + PictureOf(foe) + "\u00a0" + foe.Name() + TimesOver(count);
-      // A boss's company has been met on the way.
-      if (foes.Count() == 2) others += ": " + _foes->TellOf(foe);
-      continue;
-    }
-    const std::string name = foe.Name() + TimesOver(count);
-    _name->SetParams(name, stageIndex + 1);
-    if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
+  for (const auto& [id, count] : _foes->Of(stageIndex)) {
+    if (id != leader->Id()) others += PictureOf(*_resourceProvider->GetSymbol(id)) + TimesOver(count);
   }
+  const std::string name = leader->Name() + TimesOver(_foes->Of(stageIndex).begin()->second);
+  _name->SetParams(name, stageIndex + 1);
+  if (isNext) _name->ReplaceTemplate(name);  // that stage's number stands with its toll
   _picture->SetPicture(leader->Sprite());
-  std::string text = _foes->TellOf(*leader);
+  std::string text = _foes->GistOf(*leader);
+  if (const std::string help = _foes->HelpAgainst(*leader); !help.empty()) text += "\n" + help;
   if (!others.empty()) text += "\n" + ComesAlong(others);
   if (boss && boss != leader)
     text += "\n" + WaitsSoon(PictureOf(*boss) + "\u00a0" + boss->Name(), _gameData->WorldStagesCount());

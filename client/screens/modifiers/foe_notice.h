@@ -24,8 +24,8 @@ class FoeNotice final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const GameDataController& gameData, const Foes& foes,
               DescriptionParser& parser);
-  // The first of them, with how many of the run's symbols help, and pictures of the others; and in time the boss. It
-  // hides itself where nobody waits.
+  // What the first of them does above all, with how many of the run's symbols help, and pictures of the others; and in
+  // time the boss. All else is for a tap, which whoever shows it answers. It hides itself where nobody waits.
   void Show(std::int32_t stageIndex, bool isNext);
 
   static void Describe(platform::Description<FoeNotice>& type);

@@ -101,10 +101,14 @@ void RulesPopup::ShowWhatWaits() {
 void RulesPopup::ShowWhoWaitsIn(std::int32_t stage) {
   const Foes::Curse leader = _foes->LeaderOf(stage);
   if (!leader) return;
-  if (_whoWaits->Children().empty()) return _foe.Instantiate(*_whoWaits).Show(stage, /*isNext=*/false);
-  Node& foe = _laterFoe.Instantiate(*_later);
-  foe.Find("picture")->Get<Image>()->SetPicture(leader->Sprite());
-  foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
+  const bool isFirst = _whoWaits->Children().empty();
+  Node& foe = isFirst ? _foe.Instantiate(*_whoWaits).GetNode() : _laterFoe.Instantiate(*_later);
+  if (isFirst) {
+    foe.Get<FoeNotice>()->Show(stage, /*isNext=*/false);
+  } else {
+    foe.Find("picture")->Get<Image>()->SetPicture(leader->Sprite());
+    foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
+  }
   const auto tell = [this, face = _foes->FaceOf(leader->Id())] { _information->ShowKindOfSymbol(face).Forget(); };
   foe.Get<Button>()->Clicked.Add(tell).AddTo(UntilDestroyed());
 }

@@ -157,6 +157,8 @@ std::vector<PickerModifiersItemModel> PickerModifierController::NewsOf(const eng
     modifiers.insert(modifiers.begin(), std::move(modifier));
   };
   const bool areNewsFresh = !_gameData->IsBeforeAStagesFirstSpin();  // or else the map has told them
+  if (const auto idle = NewsOfIdle(*_run); idle && areNewsFresh)
+    putFirst({.Description = idle->Text, .Icon = idle->Picture});
   if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && areNewsFresh)
     putFirst({.Description = absent->Text, .Icon = absent->Picture});
   if (rules.EntityType() == engine::EntityType::Symbol) {

@@ -152,7 +152,7 @@ void StageEndMap::PraiseTheCrew() const {
   _crew->CountUp(earned);
 }
 
-void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
+void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) {
   const std::int32_t next = data.NewStageIndex;
   const auto last = static_cast<std::int32_t>(_gameData->WorldStagesCount()) - 1;
   const engine::WorldMetadata& world = _resourceProvider->GetWorld(_gameData->WorldId());
@@ -163,7 +163,10 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) const {
                        extraSpins > 0 ? ExtraSpins(extraSpins) : "");
   // A boss is told of while there is still time to prepare.
   const bool isNext = _foes->LeaderOf(next) || !_foes->BossAhead();
-  _foe->Show(isNext ? next : last, isNext);
+  const std::int32_t stage = isNext ? next : last;
+  _foe->Show(stage, isNext);
+  const auto tellMore = [this, stage] { _stageTip->Show(stage).Forget(); };
+  _foe->GetNode().Get<Button>()->Clicked.Add(tellMore).AddTo(UntilDestroyed());
   // Beside the toll, which it answers: among the stage's prizes, players asked what they had won it for.
   const bool hasRoom = !_foe->GetNode().IsActiveSelf() && !_gameData->IsInTutorial().Value();
   _growth->GetNode().SetActive(hasRoom);
@@ -196,8 +199,8 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   _boat->SetAnchoredPosition(placeOf(0));
   // On a short screen it would lie over what the stage has brought.
   _boat->SetActive(placeOf(std::min(count - 1, 1)).Y + HeightOfTheBoat <= room.Y / 2 + 1);
-  // Between two long cards the stops would lie over their words.
-  _route->Parent()->Get<CanvasGroup>()->SetAlpha(room.Y >= 0 ? 1 : 0);
+  // Between two long cards the highest stop would lie over the words of the upper one.
+  _route->Parent()->Get<CanvasGroup>()->SetAlpha(placeOf(count - 1).Y <= room.Y / 2 ? 1 : 0);
 }
 
 void StageEndMap::LayTrail(Vector2 from, Vector2 to) {

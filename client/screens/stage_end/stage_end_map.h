@@ -51,7 +51,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
  private:
   void ShowTriumph(const StageCompletedData& data) const;
   void PraiseTheCrew() const;
-  void TellOfTheNextStage(const StageCompletedData& data) const;
+  void TellOfTheNextStage(const StageCompletedData& data);
   void LayOutStops(const StageCompletedData& data);
   void LayTrail(platform::Vector2 from, platform::Vector2 to);
   platform::Task<> PutThePageAway(platform::Task<> left) const;

@@ -6,6 +6,7 @@
 #include "client/analytics/events/sessions.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
+#include "client/run/controls/auto_spin.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/tutorial/lessons/steps.h"
@@ -15,6 +16,7 @@
 #include "platform/core/log.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -25,6 +27,12 @@ namespace {
 auto ClosingsOf(const ScenesController& scenes, SceneName scene) {
   return scenes.OpenedScenesIndex().ObserveRemove().Where(
       [scene](const auto& closed) { return closed.Value == scene; });
+}
+
+// The next spin would end the lesson before anybody has read it.
+bool IsInAutoSpin() {
+  const Ptr<const Scene> game = TheScenes().Find(SceneConsts::Game);
+  return game && game->Find<AutoSpinController>().IsInAutoSpin().Value();
 }
 
 template <class Steps>
@@ -108,7 +116,7 @@ Task<> FeatureController::UntilClosed(SceneName scene) const {
 
 bool FeatureController::IsFreeToTeach() const {
   return !_tutorialGlobalEvents->HasTaughtSinceTheLastSpin() && !_tutorialGlobalEvents->DelayChestFTUE().Value() &&
-         !_scenesController->IsAnyNavBarSceneOpened().Value() && !IsLevelUpWaiting();
+         !_scenesController->IsAnyNavBarSceneOpened().Value() && !IsLevelUpWaiting() && !IsInAutoSpin();
 }
 
 bool FeatureController::IsLevelUpWaiting() const {

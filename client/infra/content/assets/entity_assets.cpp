@@ -103,8 +103,8 @@ platform::Guid SymbolAsset::GetReplacedComponentId(const platform::Guid& compone
 
 void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
   type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_isAsleep, &SymbolAsset::_givesBack,
-               &SymbolAsset::_takes, &SymbolAsset::_isFood, &SymbolAsset::_likesNumbers, &SymbolAsset::_hasRandomWorth,
-               &SymbolAsset::_goesByTheToll, &SymbolAsset::_synergies>();
+               &SymbolAsset::_takes, &SymbolAsset::_isFood, &SymbolAsset::_likesNumbers, &SymbolAsset::_needsAFullBoard,
+               &SymbolAsset::_hasRandomWorth, &SymbolAsset::_goesByTheToll, &SymbolAsset::_synergies>();
 }
 
 }  // namespace client

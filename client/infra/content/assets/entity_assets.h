@@ -128,6 +128,9 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   // What it is worth, or counts, follows from the toll, and between runs there is none.
   bool GoesByTheToll() const { return _goesByTheToll; }
 
+  // It acts only while no cell is empty.
+  bool NeedsAFullBoard() const { return _needsAFullBoard; }
+
   bool NamesAnybody() const { return !_synergiesWith.IsEmpty(); }
   // For the loader: those that content doesn't tell of, by their files.
   const std::vector<std::string>& AuthoredSynergies() const { return _synergies; }
@@ -148,6 +151,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   std::string _takes;
   bool _isFood = false;
   bool _likesNumbers = false;
+  bool _needsAFullBoard = false;
   std::vector<std::string> _synergies;
   platform::OrderedSet<platform::Guid> _synergiesWith;
 };

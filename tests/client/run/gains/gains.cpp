@@ -195,6 +195,17 @@ TEST(Gains, OfASpinAreCelebratedTogether) {
   EXPECT_TRUE(player.Sees("+60") && player.Sees("+30") && player.Sees("−10")) << "which is 80 in all";
 }
 
+TEST(Gains, OfAGreatSpinAreNamedForWhatItIsToThePlayer) {
+  for (const auto& [best, praise] : {std::pair(30, "What a spin!"), {50, "Big win!"}}) {
+    GamePlayer player{BoardSave({}, {3, 3})};
+    player.Wait(0.1f);
+    player.Get<RunDiary>().NoteSpin({best});
+    player.Get<RunDiary>().NoteSpin({44});  // of a toll of 46
+    player.Get<IJackpotController>().TryPlayJackpotEffectOnMachineScreen().Forget();
+    player.Until(praise);
+  }
+}
+
 TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
   GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
   player.Get<RunDiary>().NoteSpin({30});
@@ -532,7 +543,8 @@ TEST(Gains, OfWhatWasEatenAreItsOwnOnEveryPage) {
 TEST(Gains, WhatHasBecomeOfAPreciousSymbolIsNamedAtTheNextPick) {
   const std::pair<std::vector<std::string>, const char*> cases[] = {
       {{"Bittern", "Pebble"}, "Bittern became Speckled Egg"},
-      {{"Otter", "Pike"}, "Lost this spin: Pike"},
+      {{"Otter", "Pike"}, "Pike went to your Otter"},
+      {{"Punt"}, "Punt rests until the board is full"},
       {{"Minnow", "Quicksilver"}, "Quicksilver became Pike"}};
   for (const auto& [symbols, news] : cases) {
     GamePlayer player{BoardSave(symbols, {2, 1})};
@@ -546,7 +558,7 @@ TEST(Gains, OrOnTheMapIfThatSpinHasPaidItsStage) {
   player.PayTheStage();
   player.Tap("spin");
   player.UntilOpen("StageEndMap");
-  player.Until("Lost this spin: Pike");
+  player.Until("Pike went to your Otter");
 }
 
 TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
@@ -555,7 +567,7 @@ TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
   save.Game().Inventory.GetSymbolByInstanceId(save.Own("Duck"))->SetCounter(3);
   GamePlayer player{std::move(save)};
   player.Tap("spin");
-  player.Until("Lost this spin: Duck and 2 more");
+  player.Until("Duck and 2 more went to your Marsh Gas");
 }
 
 TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
@@ -592,9 +604,9 @@ TEST(Gains, NobodyIsMissedWhomTheBoardHadRoomFor) {
 TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
   GamePlayer player{BoardSave({"Otter", "Pike", "Echo"}, {3, 1})};
   player.Tap("spin");
-  player.Until("Lost this spin: Pike");
+  player.Until("Pike went to your Otter");
   player.Until([&] { return player.CanTap("option1"); }, "the pick");
-  player.Tap("Lost this spin: Pike");
+  player.Tap("Pike went to your Otter");
   player.Until("Echo became Pike");
 }
 
