@@ -13,7 +13,7 @@
 #include "client/showcase/showcase.h"
 #include "platform/ui/renderer.h"
 #include "robot/autoplay.h"
-#include "robot/overlaps.h"
+#include "robot/screen_watch.h"
 #include "robot/script.h"
 
 namespace {
@@ -28,7 +28,7 @@ constexpr std::string_view Usage = R"(usage: tools/robot [options] < script
 A new home begins with the tutorial, whose lessons cover the menu for a dozen spins. Instead it can be given
   --no-tutorial  a newcomer's first run, with most of the menu still locked; needed whenever that home is opened
   --seasoned     a player of level 8, who has every relic, 2,500 gems and the whole menu
-  --watch DIR  tells, with a picture, of all that comes to rest over something that should be seen
+  --watch DIR  tells, with a picture, of all that comes to rest hidden or too small to be read
 In place of a script:
   --runs N     plays whole runs, and prints a line for each stage
   --monkey N   so many random taps and drags
@@ -56,11 +56,10 @@ std::function<void()> WatchFor(const app::Arguments& arguments) {
   const auto folder = arguments.Text("--watch");
   if (!folder) return {};
   std::filesystem::create_directories(*folder);
-  return [watch = robot::OverlapWatch([folder = *folder, pictures = 0](const auto& overlaps) mutable {
+  return [watch = robot::ScreenWatch([folder = *folder, pictures = 0](const auto& faults) mutable {
             const std::string picture = fmt::format("{}/{}.png", folder, ++pictures);
             platform::Renderer::Capture(0.5f)->SavePng(picture);
-            for (const robot::Overlap& overlap : overlaps)
-              std::cout << picture << ": " << overlap.ToString() << std::endl;
+            for (const std::string& fault : faults) std::cout << picture << ": " << fault << std::endl;
           })]() mutable { watch.Look(); };
 }
 

@@ -21,6 +21,7 @@ struct Writing {
   Rect Whole;  // on the screen
   Rect Place;  // without what masks and the screen's edges cut off
   float SmallestLetters;
+  bool IsOnReels;
 };
 
 // On a phone that is 6 cm wide, 1.5 mm from one line to the next.
@@ -29,9 +30,11 @@ constexpr float SmallestThatCanBeRead = 28;
 float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
 
 // Letters may touch, but not lie on one another. Of a text that is scrolled out of a list, little is left to touch.
-bool Collide(const Writing& one, const Writing& other) {
+// What is called out over the board may cover the symbols' counters.
+bool Collide(const Writing& below, const Writing& above) {
   constexpr float Tolerated = 0.12f;
-  return AreaOf(one.Place.Intersection(other.Place)) > Tolerated * std::min(AreaOf(one.Whole), AreaOf(other.Whole));
+  return below.IsOnReels == above.IsOnReels &&
+         AreaOf(below.Place.Intersection(above.Place)) > Tolerated * std::min(AreaOf(below.Whole), AreaOf(above.Whole));
 }
 
 // A row whose children want more than it has puts them over its edges.
@@ -70,7 +73,7 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
     const Rect whole = label->WorldRectOfWords();
     texts.push_back({label->Words(), whole,
                      whole.Intersection(shown.State.Clip).Intersection(Node::World().WorldRect()),
-                     label->WorldSizeOfSmallestLetters()});
+                     label->WorldSizeOfSmallestLetters(), node.ToString().find("/SlotItem: ") != std::string::npos});
   }
   const float smallest = SmallestThatCanBeRead * within.WorldScale().Y;
   for (auto text = texts.begin(); text != texts.end(); ++text) {

@@ -215,28 +215,4 @@ std::vector<Overlap> FindOverlaps() {
   return overlaps;
 }
 
-void OverlapWatch::Look() {
-  constexpr int FramesToTheNext = 10;
-  constexpr int LooksAtRest = 4;
-  constexpr float Trembling = 8;
-  if (++_frames % FramesToTheNext != 0) return;
-  const auto rests = [](const Rect& before, const Rect& now) {
-    return (before.Min() - now.Min()).Length() + (before.Max() - now.Max()).Length() < Trembling;
-  };
-  const std::map<Paths, Sighting> before = std::exchange(_sightings, {});
-  std::vector<Overlap> found;
-  for (Overlap& overlap : FindOverlaps()) {
-    const Paths paths{overlap.Below.Path, overlap.Above.Path};
-    Sighting now{std::move(overlap)};
-    const auto last = before.find(paths);
-    if (last != before.end() && rests(last->second.What.Below.Place, now.What.Below.Place) &&
-        rests(last->second.What.Above.Place, now.What.Above.Place)) {
-      now.Looks = last->second.Looks + 1;
-    }
-    if (now.Looks == LooksAtRest && _told.insert(paths).second) found.push_back(now.What);
-    _sightings.emplace(paths, std::move(now));
-  }
-  if (!found.empty()) _report(found);
-}
-
 }  // namespace robot

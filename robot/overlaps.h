@@ -2,11 +2,7 @@
 // by what each of them paints, not by their rectangles.
 #pragma once
 
-#include <functional>
-#include <map>
-#include <set>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "platform/drawing/geometry.h"
@@ -29,29 +25,5 @@ struct Overlap {
 
 // On the screen now.
 std::vector<Overlap> FindOverlaps();
-
-// What flies past hides things only for a moment. This tells once of all that has come to rest.
-class OverlapWatch {
- public:
-  using Report = std::function<void(const std::vector<Overlap>&)>;
-
-  explicit OverlapWatch(Report report) : _report(std::move(report)) {}
-
-  // After each frame. It looks at some of them.
-  void Look();
-
- private:
-  using Paths = std::pair<std::string, std::string>;
-
-  struct Sighting {
-    Overlap What;
-    int Looks = 1;
-  };
-
-  Report _report;
-  int _frames = 0;
-  std::map<Paths, Sighting> _sightings;
-  std::set<Paths> _told;
-};
 
 }  // namespace robot

@@ -268,7 +268,7 @@ std::vector<Payment> PaymentsOf(const BoardDTO& board) {
     const std::int64_t rest = RestOf(board, payments);
     const std::int32_t stake = std::max(board.SpinAmountInvested, 1);
     payments.push_back(
-        {.Payer = {},
+        {.Payer = board.MultiplyingRule,
          .Coins = rest,
          .Own = (GainOf(board) - rest) / stake,
          .Parts = {{.By = {}, .Before = {}, .Multiplies = true, .Value = board.EntireBoardMultiplier - 1}},
@@ -311,7 +311,7 @@ std::vector<Share> SharesOf(const BoardDTO& board) {
     }
   });
   // A rule of the run makes the whole spin pay more, and very large sums lose their last digits.
-  if (rest != 0) shares[placeOf({})].Paid += rest;
+  if (rest != 0) shares[placeOf({.Kind = board.MultiplyingRule})].Paid += rest;
   for (std::size_t i = 0; i < shares.size(); ++i) {
     shares[i].Raised = std::llround(exact[i].Raised);
     shares[i].Helped = std::llround(exact[i].Helped);

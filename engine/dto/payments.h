@@ -38,7 +38,7 @@ struct Payment {
     static void Describe(platform::Description<Part>& type);
   };
 
-  platform::Guid Payer;  // empty for a rule of the run, which makes the whole spin pay more
+  platform::Guid Payer;  // a symbol, a relic, or a rule of the run, which makes the whole spin pay more
   std::int64_t Coins = 0;
   std::int64_t Own = 0;  // what the payer is worth by itself
   std::vector<Part> Parts;

@@ -97,7 +97,8 @@ class Reader {
 
 TEST(Numbers, ComeTrue) {
   ForEachSeed({2, 40}, 1h, [](std::uint32_t seed) {
-    client::Save save;
+    using enum engine::HeroType;
+    client::Save save(std::array{StartingHero, Knight, CrimeWorld}[seed % 3]);
     client::GamePlayer player(save.AtLevel(8).OwningEveryRelic().AfterStages(static_cast<int>(seed % 6), seed),
                               {.Seed = seed});
     robot::Autoplay autoplay(player);

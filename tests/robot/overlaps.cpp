@@ -36,25 +36,5 @@ TEST_F(Overlaps, AreFoundWhereTheyHidePartOfAText) {
   EXPECT_THAT(FindOverlaps(), ElementsAre(Lies("words", "the edge")));
 }
 
-TEST_F(Overlaps, AreToldOnceAndOnlyAtRest) {
-  Load(R"(  Canvas:
-  children:
-    - {name: words, size: [400, 60], Label: {text: Half of it, size: 60}}
-    - {name: plate, size: [300, 100], Image: {color: white}})");
-  int told = 0;
-  OverlapWatch watch([&told](const auto&) { ++told; });
-  const auto lookOn = [&](float speed) {
-    for (int frame = 0; frame < 100; ++frame) {
-      At("plate").SetLocalPosition({150 + speed * static_cast<float>(frame), 0});
-      watch.Look();
-    }
-  };
-  lookOn(1);
-  EXPECT_EQ(told, 0);
-  lookOn(0);
-  lookOn(0);
-  EXPECT_EQ(told, 1);
-}
-
 }  // namespace
 }  // namespace robot

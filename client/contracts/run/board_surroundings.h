@@ -50,6 +50,7 @@ struct SpinPayer {
 
   std::string Picture;
   std::int64_t Coins = 0;
+  std::string Rule = {};  // its name, for one
 };
 
 class IJackpotController {

@@ -5,6 +5,7 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
@@ -25,9 +26,11 @@ bool AwaitsUse(const EquipmentInstance& relic, const SpinContext& run) {
          !GetBoostableSymbols(run).empty();
 }
 
-void SpecialItem::Inject(SpinContext& spinContext, PlayerDataController& playerData) {
+void SpecialItem::Inject(SpinContext& spinContext, PlayerDataController& playerData,
+                         const IMainGameStateController& loop) {
   _spinContext = spinContext;
   _playerData = playerData;
+  _loop = loop;
 }
 
 const EquipmentAsset& SpecialItem::Asset() const { return As<const EquipmentInstance>(BaseEntityInstance())->Asset; }
@@ -41,6 +44,7 @@ void SpecialItem::SetData(Ref<const EquipmentInstance> instance) {
     if (replacement.Key == InstanceId()) Sync();
   });
   _symbols = _spinContext->Symbols().ObserveAnyChange().Subscribe([this] { SyncUse(); });
+  _turns = _loop->IsWaitingForSpinClick().Skip(1).Subscribe([this](bool) { SyncUse(); });
   _florins = _playerData->SoftCurrency().Data().Skip(1).Subscribe([this](std::int64_t) { SyncUpgrade(); });
   Sync();
 }
@@ -59,7 +63,9 @@ void SpecialItem::Sync() {
   SyncUpgrade();
 }
 
-void SpecialItem::SyncUse() const { _useIndicator->SetActive(AwaitsUse(*Relic(), *_spinContext)); }
+void SpecialItem::SyncUse() const {
+  _useIndicator->SetActive(_loop->IsWaitingForSpinClick().Value() && AwaitsUse(*Relic(), *_spinContext));
+}
 
 void SpecialItem::SyncUpgrade() const {
   const std::int64_t florins = _playerData->SoftCurrency().Data().Value();
@@ -69,6 +75,7 @@ void SpecialItem::SyncUpgrade() const {
 void SpecialItem::StopFollowing() {
   _onChangeDisposable.Dispose();
   _symbols.Dispose();
+  _turns.Dispose();
   _florins.Dispose();
 }
 

@@ -11,6 +11,7 @@ namespace client {
 
 class EquipmentAsset;
 class EquipmentInstance;
+class IMainGameStateController;
 class PlayerDataController;
 class SpinContext;
 
@@ -30,7 +31,7 @@ class SpecialItem final : public BaseItem {
  public:
   class EquipmentPool;
 
-  void Inject(SpinContext& spinContext, PlayerDataController& playerData);
+  void Inject(SpinContext& spinContext, PlayerDataController& playerData, const IMainGameStateController& loop);
 
   const EquipmentAsset& Asset() const;
   void SetData(platform::Ref<const EquipmentInstance> instance);
@@ -57,8 +58,10 @@ class SpecialItem final : public BaseItem {
 
   platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<const IMainGameStateController> _loop;
   platform::Subscription _onChangeDisposable;
   platform::Subscription _symbols;
+  platform::Subscription _turns;
   platform::Subscription _florins;
 };
 

@@ -11,6 +11,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/earners.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
@@ -59,7 +60,7 @@ void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) cons
     _pictures[place]->GetNode().Parent()->SetActive(place < taken);
     if (place >= taken) continue;
     _pictures[place]->SetPicture(payers[place].Picture);
-    _pictures[place]->GetNode().Parent()->Find("rule")->SetActive(payers[place].Picture == SpinPayer::OfARule);
+    _pictures[place]->GetNode().Parent()->Find("rule")->Get<Label>()->SetText(payers[place].Rule);
     _sums[place]->SetText("+" + FormatNumber(payers[place].Coins, "N0"));
   }
   _others->GetNode().Parent()->SetActive(rest != 0);
@@ -235,12 +236,14 @@ Task<> JackpotController::Celebrate(Occasion occasion, PaidSpin spin) {
 }
 
 std::vector<SpinPayer> JackpotController::PayersOf(const PaidSpin& spin) const {
+  const auto& resources = GetScope().Get<VarnholdResourceProvider>();
   std::vector<SpinPayer> payers;
   for (const engine::Payment& payment : spin.Payments) {
-    const Ptr<const IBaseEntityAsset> item = GetScope().Get<VarnholdResourceProvider>().GetEntity(payment.Payer);
+    const Ptr<const IBaseEntityAsset> item = resources.GetEntity(payment.Payer);
     const std::string picture = item ? item->Sprite() : SpinPayer::OfARule;
     auto payer = std::ranges::find(payers, picture, &SpinPayer::Picture);
-    if (payer == payers.end()) payer = payers.insert(payer, {picture});
+    if (payer == payers.end())
+      payer = payers.insert(payer, {picture, 0, item ? "" : NameOfRule(payment.Payer, resources)});
     payer->Coins += payment.Coins;
   }
   std::ranges::sort(payers, std::greater(), &SpinPayer::Coins);

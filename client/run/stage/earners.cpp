@@ -4,14 +4,18 @@
 #include <functional>
 
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/ui/text/terms/term.h"
 #include "engine/dto/game_dto.h"
 #include "engine/model/run/session_data.h"
 
 namespace client {
 
 namespace {
+
+constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
 const auto& PaidIn(const GameDataController& run) {
   return run.LastGameDto().Value()->GameSessionData.Statistics->PaidInRun;
@@ -31,9 +35,17 @@ std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdRe
   return earners;
 }
 
-std::int64_t CoinsOfRules(const GameDataController& run) {
-  const std::int64_t* const coins = PaidIn(run).Find(platform::Guid());
-  return coins ? *coins : 0;
+std::vector<SpinPayer> RulesThatPaidIn(const GameDataController& run, const VarnholdResourceProvider& resources) {
+  std::vector<SpinPayer> rules;
+  for (const auto& [id, coins] : PaidIn(run)) {
+    if (coins > 0 && !resources.GetEntity(id)) rules.push_back({SpinPayer::OfARule, coins, NameOfRule(id, resources)});
+  }
+  return rules;
+}
+
+std::string NameOfRule(const platform::Guid& id, const VarnholdResourceProvider& resources) {
+  const platform::Ptr<const GameModifierAsset> rule = resources.GetGameModifierAsset(id);
+  return rule ? rule->Title() : RuleOfTheRun();
 }
 
 std::int64_t CoinsOfRun(const GameDataController& run) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
+#include "client/contracts/run/board_surroundings.h"
 #include "platform/core/ref.h"
 
 namespace client {
@@ -19,8 +21,9 @@ struct Earner {
 
 // Of the player's own, in the whole run; who has paid most comes first.
 std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources);
-// What a rule has made all of them pay more.
-std::int64_t CoinsOfRules(const GameDataController& run);
+// What rules of the run have made all of them pay more.
+std::vector<SpinPayer> RulesThatPaidIn(const GameDataController& run, const VarnholdResourceProvider& resources);
+std::string NameOfRule(const platform::Guid& id, const VarnholdResourceProvider& resources);
 // With that.
 std::int64_t CoinsOfRun(const GameDataController& run);
 

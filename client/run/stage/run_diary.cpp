@@ -36,7 +36,7 @@ PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
                     return payment.Coins < 0 && isVillain(payment.Payer);
                   }) > 0;
   // A rule makes more of all the others.
-  const auto isOfARule = [](const engine::Payment& payment) { return payment.Payer == platform::Guid(); };
+  const auto isOfARule = [&](const engine::Payment& payment) { return !resources.GetEntity(payment.Payer); };
   std::ranges::partition(spin.Payments, std::not_fn(isOfARule));
   std::int64_t paid = 0;
   for (engine::Payment& payment : spin.Payments) {

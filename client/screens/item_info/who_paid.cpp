@@ -9,6 +9,7 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
+#include "client/run/stage/earners.h"
 #include "client/ui/text/terms/term.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
@@ -25,7 +26,6 @@ constexpr Term CarriedOver{"Items/Carried Over"};
 constexpr Term OneAfterAnother{"Items/One After Another"};
 constexpr Term Each{"Items/Each"};
 constexpr Term GivenBack{"Items/Given Back"};
-constexpr Term RuleOfTheRun{"Items/Rule Of The Run"};
 
 Task<> ShowWhoPaid(ScenesController& scenes, std::int64_t sum, std::vector<engine::Payment> payments) {
   return ShowChoicePopup<WhoPaidPopup>(scenes, "WhoPaid", sum, std::move(payments));
@@ -60,7 +60,7 @@ void WhoPaidPopup::Add(const engine::Payment& payment, std::int64_t times) const
     row.Find("name")->Get<Label>()->SetText(times > 1 ? Format("{0} ×{1}", name, times) : name);
   } else {
     row.Find("picture")->Get<Image>()->SetPicture(SpinPayer::OfARule);
-    row.Find("name")->Get<Label>()->SetText(RuleOfTheRun());
+    row.Find("name")->Get<Label>()->SetText(NameOfRule(payment.Payer, *_resources));
   }
   std::string parts = FormatNumber(payment.Own, "N0");
   Guid before;

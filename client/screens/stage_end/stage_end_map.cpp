@@ -142,10 +142,9 @@ void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
 }
 
 void StageEndMap::PraiseTheCrew() const {
-  std::vector<SpinPayer> crew;
+  std::vector<SpinPayer> crew = RulesThatPaidIn(*_gameData, *_resourceProvider);
   for (const Earner& earner : EarnersOfRun(*_gameData, *_resourceProvider))
     crew.push_back({earner.Item->Sprite(), earner.Coins});
-  if (const std::int64_t coins = CoinsOfRules(*_gameData); coins > 0) crew.push_back({SpinPayer::OfARule, coins});
   std::ranges::sort(crew, std::greater(), &SpinPayer::Coins);
   const std::int64_t earned = CoinsOfRun(*_gameData);
   _crew->Seat(crew, earned);

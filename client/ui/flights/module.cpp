@@ -2,13 +2,14 @@
 
 #include "client/ui/flights/asks_for.h"
 #include "client/ui/flights/fly_package.h"
+#include "client/ui/flights/stays_over.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
 void RegisterFlights() {
   platform::RegisterComponents<Targetable, GenericFlyToTargetable, RewardsFlyToTargetableBehaviour, FlyToTargetPackage,
-                               AsksFor>();
+                               AsksFor, StaysOver>();
   platform::RegisterTypes<FlyToTargetPackages>();
 }
 

@@ -41,7 +41,9 @@ void MultiplyEveryCellModifier::Describe(Description<MultiplyEveryCellModifier>&
 
 void MultiplyEveryCellModifierHandler::OnSignalReceived(const SpinStartedSignal& signal) {
   for (const MultiplyEveryCellModifier& modifier : GetAllRelevantModifiers(*signal.Context.Game())) {
-    signal.Context.Board()->EntireBoardMultiplier += modifier.MultiplyBy;
+    Board& board = *signal.Context.Board();
+    board.EntireBoardMultiplier += modifier.MultiplyBy;
+    board.MultiplyingRule = modifier.Id;
   }
 }
 

@@ -378,11 +378,11 @@ TEST(StageEnd, ALaterRunBeginsWithItsOwnRuleAndItsWorlds) {
   EXPECT_EQ(foes.LeaderOf(9)->Name(), "Robber Baron");
 }
 
-TEST(StageEnd, ARuleThatHasPaidSaysThatItIsOne) {
+TEST(StageEnd, ARuleThatHasPaidIsNamedAmongTheBest) {
   Save save(engine::HeroType::Knight);
   save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 8;
   GamePlayer player(save);
-  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));  // with a Fair Wind
+  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
   player.Play(1);
   auto& store = player.Get<EngineHost>().Store();
   const auto run = store.GetCurrentlyActiveGame();
@@ -394,7 +394,7 @@ TEST(StageEnd, ARuleThatHasPaidSaysThatItIsOne) {
   player.PayTheStage();
   player.Tap("spin");
   player.Until("World 1 crossed!");
-  player.Until("Rule");
+  player.Until("Fair Wind");
 }
 
 TEST(StageEnd, WhoeverWaitsOnAnyRoadCanBeReadOfAsItsRunBegins) {

@@ -77,15 +77,19 @@ Save& Save::OwningEveryRelic() {
   return *this;
 }
 
-Save& Save::InTheLastWorld() {
-  const auto worlds = Get<engine::GameMetadataController>().GetHeroByType(HeroType::StartingHero)->WorldIds.size();
-  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(HeroType::StartingHero).LastUnlockedWorldIndex =
-      static_cast<std::int32_t>(worlds) - 1;
+Save& Save::InWorld(std::size_t index) {
+  const HeroType hero = Game().InGameHeroType;
+  Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(hero).LastUnlockedWorldIndex =
+      static_cast<std::int32_t>(index);
   (*this)(Api.EndGame({}));
   LogIn();  // which raises the player to the level of that world
   Player().ClaimableNotifications.clear();
-  StartRun();
+  StartRun(hero);
   return *this;
+}
+
+Save& Save::InTheLastWorld() {
+  return InWorld(Get<GameMetadataController>().GetHeroByType(Game().InGameHeroType)->WorldIds.size() - 1);
 }
 
 Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {

@@ -26,7 +26,8 @@ class Save : public engine::LobbyBench {
   // Of a player who began so many days ago, which is what much opens by.
   Save& Since(int days);
   Save& OwningEveryRelic();
-  // The starting hero's last, in a new run.
+  // Of this hero, in a new run.
+  Save& InWorld(std::size_t index);
   Save& InTheLastWorld();
   // By random play, which stops before a spin.
   Save& AfterStages(std::int32_t stages, std::uint32_t seed = 1);

@@ -415,13 +415,13 @@ TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
 TEST(Gains, TellApartWhatARuleOfTheRunHasAdded) {
   BoardSave save({"Ballad"}, {1, 1});
   const auto fairWind = platform::Make<engine::MultiplyEveryCellModifier>();
-  fairWind->Id = Guid::New();
+  fairWind->Id = Guid::Parse("cccddef7-d23a-59d7-af6d-48a25d308530").value();
   fairWind->MultiplyBy = 0.25f;
   save.Game().ActiveModifiers.RegisterModifier(save.Context(), fairWind);
   GamePlayer player(save);
   player.Play(1);
   player.Tap("whoPaid");
-  player.Until("A rule of the run");
+  player.Until("Fair Wind");
   EXPECT_TRUE(player.Sees("12") && player.Sees("3") && player.Sees("15"));
 }
 

@@ -251,7 +251,7 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheR
   EXPECT_FALSE(player.Sees("19 / 20")) << "over a choice, or in the middle of a stage";
   player.PayTheStage();
   player.Play(1);
-  player.Until("Quest done: Round and Round");
+  player.Until("Done: Round and Round");
   player.Play(2);
   EXPECT_EQ(player.Quests().StreakAmount, 0) << "it came between two spins";
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));

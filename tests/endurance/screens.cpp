@@ -1,0 +1,54 @@
+#include <fmt/format.h>
+
+#include "engine/config/worlds/hero_metadata.h"
+#include "platform/scene/scenes.h"
+#include "platform/ui/renderer.h"
+#include "robot/screen_watch.h"
+#include "tests/client/support/save.h"
+#include "tests/endurance/trials.h"
+
+namespace endurance {
+namespace {
+
+using namespace std::chrono_literals;
+
+// On common and on tall phones, in English and in Spanish, whose words are longer.
+robot::Options Watched(std::uint32_t seed, robot::Options options) {
+  options.Height = std::array{1920, 2400, 2160}[seed / 2 % 3];
+  options.Language = seed % 2 == 0 ? "English" : "Spanish";
+  const auto report = [seed, pictures = 0](const std::vector<std::string>& faults) mutable {
+    const std::string picture = fmt::format("{}screen_{}_{}.png", testing::TempDir(), seed, ++pictures);
+    platform::Renderer::Capture(0.5f)->SavePng(picture);
+    for (const std::string& fault : faults) ADD_FAILURE() << picture << ": " << fault;
+  };
+  options.AfterFrame = [watch = robot::ScreenWatch(report)]() mutable { watch.Look(); };
+  return options;
+}
+
+TEST(Screens, CanBeReadOnceTheyHaveComeToRest) {
+  ForEachSeed({2, 24}, 1h, [](std::uint32_t seed) {
+    const Home home(seed);
+    client::GamePlayer player(home.Game(), Watched(seed, home.Options()));
+    robot::Autoplay(player).Runs(Size{1, 4});
+  });
+}
+
+// Where pages have most to say, in any world of any hero.
+TEST(Screens, CanBeReadInLateStages) {
+  ForEachSeed({2, 72}, 1h, [](std::uint32_t seed) {
+    using enum engine::HeroType;
+    const engine::HeroType hero = std::array{StartingHero, Knight, CrimeWorld}[seed % 3];
+    client::Save save(hero);
+    const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(hero)->WorldIds;
+    save.OwningEveryRelic().InWorld(seed / 3 % worlds.size()).AfterStages(static_cast<std::int32_t>(seed % 8), seed);
+    client::GamePlayer player(save, Watched(seed, {.Seed = seed}));
+    robot::Autoplay autoplay(player);
+    autoplay.BeforeTap = [&player](const platform::Scene& scene) {
+      if (scene.Name() == "Game") player.PayTheStage();
+    };
+    autoplay.Spins(Size{4, 12});
+  });
+}
+
+}  // namespace
+}  // namespace endurance
