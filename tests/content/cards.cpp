@@ -40,6 +40,9 @@ constexpr Where ToTheRight = [](SimpleVector2Int me, SimpleVector2Int other) {
 constexpr Where Below = [](SimpleVector2Int me, SimpleVector2Int other) {
   return InColumn(me, other) && other.y > me.y;
 };
+constexpr Where Diagonally = [](SimpleVector2Int me, SimpleVector2Int other) {
+  return Near(me, other) && !InRow(me, other) && !InColumn(me, other);
+};
 constexpr Where LeftOrAbove = [](SimpleVector2Int me, SimpleVector2Int other) {
   return ToTheRight(other, me) || Below(other, me);
 };
@@ -234,6 +237,7 @@ const Card Symbols[] = {
        }
      }},
     {"Sapling", "Common plants", {1, 2}, {}, 10},
+    {"Anchor", "Rare", {2, 2}, Multiplies(Below, "", {1.75, 2.25})},
     {"Ballad", "Epic writing", {12, 24}},
     {"Beacon", "Legendary lights", {12, 12}, Multiplies(Near, "cell", {1.5, 2})},
     {"Beehive", "Rare", {2, 2}, Multiplies(Near, "plants", {1.5, 2})},
@@ -242,6 +246,7 @@ const Card Symbols[] = {
     {"Bookshelf", "Epic writing", {5, 5}, Multiplies(InColumn, "writing", {2, 2.5})},
     {"Broody Goose", "Common animals birds", {3, 6}},
     {"Buried Jar", "Common passing", {3, 3}, {}, 4},
+    {"Butterfly", "Rare animals", {2, 2}, Multiplies(Diagonally, "", {1.5, 2})},
     {"Cairn", "Common", {1, 2}},
     {"Candle", "Common lights", {2, 2}, PaysByStage(Near, "writing", 2)},
     {"Census", "Rare writing", {2, 2}, Multiplies(InRow, "writing", {2, 2.5})},
@@ -888,6 +893,8 @@ const Story Stories[] = {
     {"Pearl, Jewel Box^", {13, 16, 19}, "Jewel Box, Pearl"},
     {"Pebble, Maypole, Ballad", {16, 17}, "Ballad, Maypole, Pebble", "", 1, true},
     {"Ballad, Sluice, Ballad", {26, 26, 50, 26}, "Ballad, Ballad, Sluice"},
+    {"Ballad, Cuckoo Clock, -, Ballad", {26, 26, 38, 26}, "Ballad, Ballad, Cuckoo Clock"},
+    {"Cuckoo Clock^, Ballad", {14, 14, 38}, "Ballad, Cuckoo Clock"},
     {"Sluice^, Ballad", {14, 14, 50}, "Ballad, Sluice"},
     {"Dovecote, -", {6, 6, 7}, "Dovecote, Duck", "", 1, true},
     {"Astrolabe, Tally Stick, Duck", {17}, "Astrolabe, Duck, Tally Stick"},
@@ -896,6 +903,8 @@ const Story Stories[] = {
     {"Reed, Leviathan, Pearl", {23, 32}, "Leviathan, Pearl"},
     {"Pearl, Leviathan, Reed", {23, 32}, "Leviathan, Pearl"},
     {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
+    {"Rooster, Ballad", {27, 15}, "Ballad, Rooster"},
+    {"Rooster^, Ballad", {39, 15}, "Ballad, Rooster"},
     {"Guild Purse", {9}, "Guild Purse"},
     {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
