@@ -81,18 +81,23 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
   const engine::SymbolPickData& promised = context.Game()->SymbolPickData;
   if (engine::IsWorldsLastSpin(context)) return std::nullopt;
   const std::vector<RarityType>& due = promised.ForcedRarities;
-  const std::size_t picks = due.size() / engine::SymbolsAfterASpin;
-  if (picks == 0) {
+  const auto picksOf = [&due](RarityType rarity) {
+    return std::ranges::count(due, rarity) / engine::SymbolsAfterASpin;
+  };
+  // Single cards may have been promised before.
+  const auto first = std::ranges::find_if(due, [&](RarityType rarity) { return picksOf(rarity) > 0; });
+  if (first == due.end()) {
     const auto queued = RarityOfNextQueuedPick(promised);
     return queued ? std::optional(GuaranteeOf(*queued, MoreToCome(1, EnumLocalization::GetTextWithStyle(*queued))))
                   : std::nullopt;
   }
-  const RarityType rarity = due.front();
+  const RarityType rarity = *first;
   const std::string cards = EnumLocalization::GetTextWithStyle(rarity);
   // Rare ones come in threes only for a pick that was skipped, in a spin that then paid the stage.
-  if (rarity == RarityType::Rare) return GuaranteeOf(rarity, OwedForASkip(picks, cards));
-  const std::string promise = MoreToCome(picks, cards);
-  const auto giver = promised.RarityGivers.empty() ? std::nullopt : NameGiver(promised.RarityGivers.front(), resources);
+  if (rarity == RarityType::Rare) return GuaranteeOf(rarity, OwedForASkip(picksOf(rarity), cards));
+  const std::string promise = MoreToCome(picksOf(rarity), cards);
+  const auto givers = promised.RarityGivers | std::views::drop(first - due.begin());
+  const auto giver = givers.empty() ? std::nullopt : NameGiver(givers.front(), resources);
   return GuaranteeOf(rarity, giver ? GivenBy(promise, *giver) : promise);
 }
 

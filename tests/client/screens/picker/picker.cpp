@@ -411,6 +411,15 @@ TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
   EXPECT_FALSE(player.CanTap("reroll"));
 }
 
+TEST(Picker, TellsOfAWholePickBehindASingleCardThatWasPromisedBefore) {
+  GamePlayer player(Save().Then([](Save& save) {
+    OfferSymbols(save, {"Moon"});
+    save.Game().SymbolPickData.ForcedRarities = {RarityType::Rare, RarityType::Epic, RarityType::Epic,
+                                                 RarityType::Epic};
+  }));
+  player.Until("After your next spin: Epic cards");
+}
+
 TEST(Picker, TellsOfThePickThatFoundNoRoomBetweenTheStages) {
   GamePlayer player(Save().Then([](Save& save) {
     OfferSymbols(save, {"Moon"});
