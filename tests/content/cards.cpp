@@ -786,45 +786,49 @@ const Story Stories[] = {
     {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     {"Fog, Candle", {2, 2}, "Candle"},
-    // A boss keeps what it takes until somebody makes it give that back, and dozes every other spin. It is no
-    // multiplication that a Swan would hear.
+    // Old Whiskers leaves a hundredth of the toll, which is a coin here, and keeps the rest until somebody makes it
+    // give that back. It is no multiplication that a Swan would hear.
     {"Bailiff, Swan, Bailiff", {4}, "Bailiff, Bailiff, Swan"},
-    {"Pebble, Old Whiskers, Ballad", {0, 26}, "Ballad, Old Whiskers, Pebble"},
-    {"Swan, Old Whiskers, Ballad", {27, 54}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
-    {"Pebble, Robber Baron, Candle", {3}, "Candle, Dozing Baron, Pebble"},
-    {"Ballad, Robber Baron", {6}, "Ballad, Dozing Baron"},
-    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Dozing Baron, Dozing Whiskers, Swan"},
-    {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Dozing Officer, Mussel"},
-    {"Ballad, -, Madam Hush, Ballad, Ballad", {30}, "Ballad, Ballad, Ballad, Dozing Hush"},
-    {"Ballad, Sir Clank, Swan", {14, 14, 54, 54}, "Ballad, Sir Clank, Swan"},
+    {"Pebble, -, Old Whiskers, Ballad", {2, 2}, "Ballad, Old Whiskers, Pebble"},
+    {"Swan, Old Whiskers, Ballad", {27, 27}, "Ballad, Old Whiskers, Swan", "", 1, false, 2},
+    {"Ballad, Robber Baron, Candle", {14}, "Ballad, Candle, Robber Baron"},
+    {"Ballad, Robber Baron", {3}, "Ballad, Robber Baron"},
+    {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
+    {"Mussel, Dozing Officer, Ballad", {26, 26}, "Ballad, Dozing Officer, Mussel"},
+    {"Ballad, Customs Officer, Penny", {13}, "Ballad, Customs Officer, Penny"},
+    {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
+    {"Ballad, Sir Clank, Swan", {7, 7, 54, 54}, "Ballad, Sir Clank, Swan"},
+    {"Ballad, Dozing Clank, -, Dozing Jack, Ballad", {48}, "Ballad, Ballad, Dozing Clank, Dozing Jack"},
+    {"Ballad, Dozing Baron, -, Dozing Hush, Ballad", {48}, "Ballad, Ballad, Dozing Baron, Dozing Hush"},
+    {"Ballad, Dozing Whiskers", {24}, "Ballad, Dozing Whiskers"},
     // What a neighbour reckons with is no business of theirs.
-    {"Wreckers' Fire, Robber Baron, Water Mill", {14}, "Dozing Baron, Water Mill, Wreckers' Fire"},
-    {"Swan, Old Whiskers, Water Mill", {20}, "Dozing Whiskers, Swan, Water Mill"},
+    {"Wreckers' Fire, Robber Baron, Water Mill", {8}, "Robber Baron, Water Mill, Wreckers' Fire"},
+    {"Swan, Old Whiskers, Water Mill", {25}, "Old Whiskers, Swan, Water Mill"},
     {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},
     {"Pebble, Clover, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
-    {"Ballad, Lucky Jack", {6}, "Ballad, Lucky Jack"},
+    {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
-    {"Ballad, Lucky Jack, Knucklebone", {16}, "Ballad, Knucklebone, Lucky Jack"},
-    {"Ballad, -, Killjoy", {1, 1}, "Ballad, Killjoy"},
-    {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
-    {"Ballad, -, Weasel, Ballad, Ballad", {24, 24}, "Ballad, Ballad, Ballad, Weasel"},
+    {"Ballad, Lucky Jack, Knucklebone", {32}, "Ballad, Knucklebone, Lucky Jack"},
+    {"Ballad, -, Killjoy", {1, 2, 3}, "Ballad, Killjoy"},
+    {"Ballad, Killjoy, Penny", {3, 5, 7}, "Ballad, Killjoy, Penny"},
+    {"Ballad, -, Weasel, Ballad", {12, 12, 18, 24}, "Ballad, Ballad"},
     {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
     {"Minnow, Nixie, Ballad", {8, 8}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
     {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {23, 36, 36}, "Ballad, Ballad, Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {12, 36}, "Ballad, Ballad, Ballad, Cormorant", "", 1, false, /*Stake=*/2},
+    {"Ballad, Ballad, Ballad, Cormorant", {23, 49, 23}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Pebble, Ballad, Cormorant", {12, 13}, "Ballad, Cormorant, Pebble", "", 1, false, /*Stake=*/2},
     // What it spits out is raised by nobody, and whoever has a share in what others earn is paid before it acts.
-    {"Cormorant, Beacon, Ballad, Ballad, Ballad", {23, 54}, "Ballad, Ballad, Ballad, Beacon, Cormorant"},
+    {"Cormorant, Beacon, Ballad, Ballad", {23, 61}, "Ballad, Ballad, Beacon, Cormorant"},
     {"Water Mill, Cormorant, Ballad, Ballad", {23}, "Ballad, Ballad, Cormorant, Water Mill"},
     {"Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
     {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
     {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
     // A boss swallows only what a Killjoy has left, whichever acts first.
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
-    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Dozing Whiskers, Killjoy, Swan"},
+    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
     {"Midges, Ballad, Ballad", {20}, "Ballad, Ballad, Midges"},
@@ -1004,10 +1008,10 @@ TEST(Cards, TellWhatBecomesOfThings) {
   }
 }
 
-// Its promise of the next spin would else be broken whenever this one pays the toll.
-TEST(Cards, LetACormorantKeepNothingOnceASpinOfHalfATollPaysIt) {
+// Of the toll of 46, 36 are paid in a spin.
+TEST(Cards, LetACormorantTouchNoSpinThatPaysTheToll) {
   const Card Ballad{"Ballad", ""}, Cormorant{"Cormorant", ""};
-  for (const auto& [paidBefore, pays] : {std::pair(0, 23), {22, 23}, {23, 36}}) {
+  for (const auto& [paidBefore, pays] : {std::pair(0, 23), {9, 23}, {10, 36}}) {
     CardBench bench({4, 1});
     for (std::int32_t x = 0; x < 4; ++x) bench.Put({x, 0}, {.Symbol = x < 3 ? &Ballad : &Cormorant});
     bench.Game->StageData.Balance = paidBefore;
@@ -1053,10 +1057,8 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
   struct {
     std::vector<std::string_view> Names;  // on three rows of two
     std::vector<std::int64_t> Paid;
-  } const boards[] = {{{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {12, 6, 0, 12, 12, 6}},
-                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}},
-                      {{"Candle", "Ballad", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {2, 14, 0, 14, 12, 12}},
-                      {{"Ballad", "Candle", "Robber Baron", "Ballad", "Ballad", "Ballad"}, {7, 1, 0, 7, 6, 6}}};
+  } const boards[] = {{{"Ballad", "Ballad", "Customs Officer", "Ballad", "Ballad", "Ballad"}, {0, 0, 0, 12, 0, 0}},
+                      {{"Ballad", "Ballad", "Customs Officer", "Ballad", "Pearl", "Ballad"}, {12, 12, 0, 12, 6, 12}}};
   for (const auto& [names, paid] : boards) {
     CardBench bench({2, 3});
     for (std::int32_t at = 0; at < std::ssize(names); ++at) {
@@ -1100,10 +1102,11 @@ TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
 // Else two spins would lack a coin, or the card would be wrong.
 TEST(Cards, LetACormorantLeaveExactlyHalfOfTheTollHoweverManyPay) {
   const Card cormorant{"Cormorant", ""}, swan{"Swan", ""}, pebble{"Pebble", ""};
-  for (const int stage : {2, 5, 8}) {
+  for (const float dearer : {0.4f, 0.7f, 1.3f}) {
     CardBench bench({6, 5});
-    bench.Game->StageData.StageMetaDataIndex = stage;
-    bench.Game->GameSessionData.StagesCompleted = 30;  // so that they pay enough
+    bench.Game->StageData.StageMetaDataIndex = 8;
+    bench.Game->GameSessionData.StagesCompleted = 30;  // so that they pay more than half, and less than all
+    bench.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, dearer);
     for (int at = 0; at < 30; ++at)
       bench.Put({at % 6, at / 6}, {.Symbol = at == 0 ? &cormorant : at % 3 == 0 ? &pebble : &swan});
     for (IEntityDecorator& item : bench.Board().CurrentEntities()) {

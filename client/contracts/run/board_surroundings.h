@@ -60,7 +60,7 @@ class IJackpotController {
   virtual bool IsGreatSpin() const = 0;
   // A great one that decides whether a boss gives way, which happens once in a run.
   virtual bool IsClimax() const = 0;
-  // When the stage that it keeps begins, over a board that already waits for the first spin.
+  // When the stage that it keeps begins, over a board that already waits for the first spin, and when it wakes.
   virtual platform::Task<> TryPresentBoss(const SymbolAsset& boss) = 0;
   // Before villains take most of it.
   virtual platform::Task<> TryCelebrateRobbedRecord() = 0;

@@ -45,7 +45,8 @@ auto Raid::GreatestAct() const -> std::optional<Act> {
   for (const engine::Share& share : engine::SharesOf(*_spins->PostSpinBoard())) {
     const auto villain = _spins->GetSymbol(share.By.Id);
     const bool isSeen = villain && villain->Asset.IsCurse() && _spins->GetSymbolPosition(share.By.Id);
-    const Act act{share.By.Id, std::max(share.Robbed(), share.Paid), /*Gives=*/share.Paid > 0};
+    const std::int64_t taken = isSeen && villain->Asset.GivesBack() ? villain->Counter : share.Robbed();
+    const Act act{share.By.Id, std::max(taken, share.Paid), /*Gives=*/share.Paid > 0};
     const bool isGreat = _run->ShareOfToll(act.Coins) >= _leastShare && act.Coins * 3 >= paid;
     if (isSeen && isGreat && (!greatest || act.Coins > greatest->Coins)) greatest = act;
   }

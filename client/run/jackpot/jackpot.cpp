@@ -16,6 +16,7 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/ui/text/currency.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -30,6 +31,8 @@
 namespace client {
 
 using namespace platform;
+
+static constexpr Term Wakes{"Board/Wakes"};
 
 void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
   type.Member<&JackpotPrefabInfo::JackpotType>("_jackpotType")
@@ -188,7 +191,7 @@ Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
   co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
   if (!IsEnabled() || IsDestroyed() || tapped.IsCompleted()) co_return;
   _keeper->SetPicture(boss.Sprite());
-  _keeperName->SetText(boss.Name());
+  _keeperName->SetText(boss.IsAsleep() ? boss.Name() : Wakes(boss.Name()));
   _keeperRule->SetText(GetScope().Get<Foes>().GistOf(boss));
   co_await Show("BossWaits", SecondsToBeSeen);
   if (!IsDestroyed()) _jackpotSlotMachineAnimator->SetTrigger("Rests");  // the next spin is not his

@@ -109,6 +109,11 @@ Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestr
   context.DestroySymbol(id);
 }
 
+void EntityTransformedEventHandler::Inject(AnimationSpeedRageContext& rage, platform::Ptr<IJackpotController> jackpot) {
+  SpinEventHandlerBase::Inject(rage);
+  _jackpot = jackpot;
+}
+
 Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTransformedEvent> event,
                                                      SpinContext& context) {
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
@@ -116,7 +121,7 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
     co_return CrashlyticsBridge::LogException("EntityTransformedEvent source context is not EntityEventSourceContext");
   }
   const engine::InstanceId id = source->SourceInstanceId;
-  const Ref<const BaseEntityInstance> old = context.GetEntity(id);
+  const Ref<const SymbolInstance> old = context.GetSymbol(id);
   // A new form acts before it is announced, and may have met its end by that.
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
@@ -130,6 +135,8 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
               : Make<SymbolInstance>(id, 0, *_resourceProvider.GetSymbol(event->NewMetadataId), std::nullopt, false));
   _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
   co_await _playback.PlaySpawn(id, event);
+  if (_jackpot && old->Asset.IsAsleep())
+    co_await _jackpot->TryPresentBoss(*_resourceProvider.GetSymbol(event->NewMetadataId));
 }
 
 Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {

@@ -77,6 +77,13 @@ Foes::Curse Foes::BossOf(std::int32_t stageIndex) const {
   return world.GetStageDifficulty(stageIndex) == StageDifficulty::Extreme ? LeaderOf(stageIndex) : nullptr;
 }
 
+Foes::Curse Foes::AsItStands(Curse boss) const {
+  for (const auto& [id, count] : Present()) {
+    if (FaceOf(id) == boss->Id()) return _resourceProvider.GetSymbol(id);
+  }
+  return boss;
+}
+
 Foes::Curse Foes::Boss() const { return BossOf(static_cast<std::int32_t>(_gameData.WorldStagesCount()) - 1); }
 
 Foes::Curse Foes::BossAhead() const {

@@ -43,6 +43,8 @@ class Foes {
   Curse LeaderOf(std::int32_t stageIndex) const;
   // The face of the hardest stages. Absent in all others.
   Curse BossOf(std::int32_t stageIndex) const;
+  // The one of his two faces that the run holds.
+  Curse AsItStands(Curse boss) const;
   // Who keeps the world's last stage.
   Curse Boss() const;
   // The same, in time to prepare: from two stages before it on.

@@ -200,7 +200,8 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   }
   boardSize.Dispose();
   const Foes::Curse boss = _foes->BossOf(data->NewStageIndex);
-  const Task<> presentation = boss && _jackpot ? _jackpot->TryPresentBoss(*boss) : Task<>::CompletedTask();
+  const Task<> presentation =
+      boss && _jackpot ? _jackpot->TryPresentBoss(*_foes->AsItStands(boss)) : Task<>::CompletedTask();
   if (data->NewBoardSize) co_await _boardGrowth->Announce(*data->NewBoardSize);
   co_await presentation;
   // Whoever has spun meanwhile wants to see that first, and not a banner over it.

@@ -110,9 +110,11 @@ void QuestionMarkEventService::HandleQuestionMarkEventSelection(const IGameConte
     HandleRvOption(context, event, state.HasRvOption);
   } else {
     HandleRegularOption(context, event, optionIndex);
-    // It has come in place of the pick for spare spins, also for who declines.
     if (IsBet(event)) {
-      context.Game()->SymbolPickData.PicksForSpareSpins.clear();
+      const bool isDeclined =
+          platform::Is<QuestionMarkSkipOptionMetadata>(*event.Options[static_cast<std::size_t>(optionIndex)]);
+      // Whoever bets stakes the pick for spare spins.
+      if (!isDeclined) context.Game()->SymbolPickData.PicksForSpareSpins.clear();
       context.Game()->StageData.IsBetDue = false;
     }
   }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/foundations/math_utils.h"
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_logic_decorator.h"
@@ -11,6 +13,7 @@
 #include "engine/model/board/board.h"
 #include "engine/model/board/cell_history.h"
 #include "engine/model/context/spin_context.h"
+#include "engine/model/run/game.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -53,7 +56,7 @@ double PaidWith(const std::vector<IBoardContainer*>& payers, float share) {
 
 // Each share is rounded up, and so all together would pay more.
 float ShareThatPaysNoMoreThan(double most, const std::vector<IBoardContainer*>& payers) {
-  constexpr int MostCorrections = 5;
+  constexpr int MostCorrections = 20;
   float share = 1;
   double paid = PaidWith(payers, share);
   for (int i = 0; i < MostCorrections && paid > most; ++i, paid = PaidWith(payers, share))
@@ -61,16 +64,24 @@ float ShareThatPaysNoMoreThan(double most, const std::vector<IBoardContainer*>& 
   return share;
 }
 
-// To the coin, whatever has multiplied its cell.
+// To the coin, whatever has multiplied its cell or the board.
 void GiveBack(IGameSpinContext& context) {
   const std::int32_t ofEachSpin = context.Source()->WrappedEntity().Counter() / context.Board()->SpinAmountInvested();
   if (ofEachSpin <= 0) return;
   context.Source()->Container->Gains.Multipliers = 1;
-  context.Logic().AddValueGain(context, ofEachSpin, /*logInHistory=*/true);
+  context.Logic().AddValueGain(context, std::llround(ofEachSpin / double{context.Board()->EntireBoardMultiplier}),
+                               /*logInHistory=*/true);
   context.Logic().AddToEntityCounter(context, -ofEachSpin, /*ignoreSpinInvestment=*/false);
 }
 
+bool PaysTheToll(IGameSpinContext& context) {
+  const Board& board = *context.Board();
+  return context.Game()->StageData.Balance + board.CalculateTotalGain() * board.SpinAmountInvested() >=
+         GetStageMetadata(context)->GetModifiedCost(context);
+}
+
 void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
+  if (PaysTheToll(context)) return;
   const std::vector<IBoardContainer*> payers = FindPayers(context, component);
   const double most = std::ceil(component.Most->Get(context) / double{context.Board()->EntireBoardMultiplier});
   const double earned = PaidWith(payers, 1);
@@ -89,8 +100,8 @@ void Limit(IGameSpinContext& context, const LimitSpinComponent& component) {
                                   std::array{payer});
     Reduce(context, *payer, payer == &greatest ? shareOfGreatest : share);
   }
-  context.Logic().AddToEntityCounter(context, CutToWhole<std::int32_t>(earned - PaidWith(payers, 1)),
-                                     /*ignoreSpinInvestment=*/false);
+  const double kept = (earned - PaidWith(payers, 1)) * double{context.Board()->EntireBoardMultiplier};
+  context.Logic().AddToEntityCounter(context, CutToWhole<std::int32_t>(kept), /*ignoreSpinInvestment=*/false);
 }
 
 }  // namespace

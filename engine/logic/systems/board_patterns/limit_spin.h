@@ -1,5 +1,5 @@
 // Has the last word in a spin: once everybody has acted, relics too, all that pay lose the same share of it, until the
-// spin pays just so much. The holder keeps the rest, and pays it with the next spin.
+// spin pays just so much. The holder keeps the rest, and pays it with the next spin. One that pays the toll passes.
 #pragma once
 
 #include "engine/contracts/signals.h"

@@ -3,6 +3,8 @@
 #include <fmt/format.h>
 
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/game_logic.h"
 #include "engine/model/board/board.h"
@@ -12,13 +14,22 @@
 
 namespace engine {
 
+namespace {
+
+float PartOfTollPaid(const IGameContext& context) {
+  return static_cast<float>(context.Game()->StageData.Balance) /
+         static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context));
+}
+
+}  // namespace
+
 void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
   IGameSpinContext& spin = signal.Context;
   if (spin.Game()->StageData.RemainingStageSpins <= 0 || DidAchieveRentAmount(spin)) return;
   const auto turning = GameComponentTypeCache::FilterBitOf(GameComponentTypeCache::HashCodeOf<Component>());
   for (IEntityDecorator& entity : spin.Board()->CurrentEntities(turning)) {
     const auto turn = entity.Components().Get<Component>(false);
-    if (!turn) continue;
+    if (!turn || PartOfTollPaid(spin) < turn->PartOfToll) continue;
     IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
     activation.SetActiveComponent(*turn);
     spin.Logic().TransformEntity(activation, turn->Becomes);
@@ -35,7 +46,8 @@ void TurnAfterSpinComponent::AssertSetupValidity(IAssertTool& assert, IGameConta
 void TurnAfterSpinComponent::Describe(platform::Description<TurnAfterSpinComponent>& type) {
   type.Named("Varnhold.GameLogic.Logic.Components.Time.TurnAfterSpinComponent", "Varnhold.GameLogic")
       .Base<IGameComponent>()
-      .Member<&TurnAfterSpinComponent::Becomes>("Becomes");
+      .Member<&TurnAfterSpinComponent::Becomes>("Becomes")
+      .Member<&TurnAfterSpinComponent::PartOfToll>("PartOfToll");
 }
 
 }  // namespace engine

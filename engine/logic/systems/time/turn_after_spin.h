@@ -7,9 +7,10 @@
 
 namespace engine {
 
-// After each spin on the board the symbol becomes another, if the stage goes on. It keeps its counter.
+// After a spin on the board the symbol becomes another, if the stage goes on. It keeps its counter.
 struct TurnAfterSpinComponent final : IGameComponent {
   platform::Guid Becomes;
+  float PartOfToll = 0;  // that has to be paid by then
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -108,15 +108,15 @@ TEST_F(QuestionMarks, ABetIsDueToWhoeverIsFarAheadAndBeforeAWorldsLastStageToAll
   }
 }
 
-TEST_F(QuestionMarks, ABetIsAllThatSpareSpinsBring) {
+TEST_F(QuestionMarks, WhoeverBetsStakesThePickForSpareSpins) {
   QuestionMarkMetadata& bet = Define("a");
+  const std::int32_t declines = static_cast<std::int32_t>(bet.Options.size());
   bet.Options.push_back(Make<QuestionMarkSkipOptionMetadata>());
   Configure(&GameConfigMetadata::QuestionMarkConfig).Bets = {bet.Id};
-  for (const std::int32_t answer : {0, 1}) {
+  for (const std::int32_t answer : {0, declines}) {
     Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
     Answer(Draw(), answer);
-    EXPECT_TRUE(Game->SymbolPickData.PicksForSpareSpins.empty());
-    EXPECT_TRUE(Queued<EntityPickInputState>().empty());
+    EXPECT_EQ(Game->SymbolPickData.PicksForSpareSpins.empty(), answer != declines);
   }
 }
 

@@ -1,3 +1,5 @@
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
@@ -92,6 +94,20 @@ TEST(TurnAfterSpin, ShowsTheFaceThatActsInTheNextSpin) {
   EXPECT_EQ(bench.GainsOfSpins(3), Gains({1, 5, 1}));
   EXPECT_EQ(symbol.TypeId(), wakes->Becomes);
   EXPECT_EQ(symbol.Counter(), 7);
+}
+
+TEST(TurnAfterSpin, MayWaitForAPartOfTheToll) {
+  SpinBench bench({1, 1});
+  const auto wakes = Make<TurnAfterSpinComponent>();
+  wakes->Becomes = bench.DefineSymbol(5).Id;
+  wakes->PartOfToll = 0.5f;
+  Symbol& symbol = bench.Place({0, 0}, bench.DefineSymbol(1, {wakes}));
+  const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+  for (const std::int64_t paid : {toll / 2 - 1, toll / 2 + 1}) {
+    bench.Game->StageData.Balance = paid;
+    bench.Spin();
+    EXPECT_EQ(symbol.TypeId() == wakes->Becomes, paid > toll / 2);
+  }
 }
 
 }  // namespace
