@@ -9,8 +9,14 @@
 #include "engine/model/entity/instance_id.h"
 #include "platform/core/guid.h"
 
+namespace engine {
+struct BaseGameResponse;
+class IGameInputState;
+}  // namespace engine
+
 namespace client {
 
+class GameEngineBridge;
 class SpinContext;
 
 struct SelectFromInventoryModel {
@@ -39,6 +45,12 @@ struct SelectFromInventoryModel {
 using SelectedSymbols = std::optional<std::vector<engine::InstanceId>>;
 
 platform::Task<SelectedSymbols> ShowSymbolSelectionPopup(ScenesController& scenes, SelectFromInventoryModel model);
+
+// What the engine asks when symbols are to be copied or replaced: in the popup's words, and with its answer.
+SelectFromInventoryModel AskAsTheEngine(const engine::IGameInputState& question);
+platform::Task<platform::Ref<const engine::BaseGameResponse>> AnswerTheEngine(GameEngineBridge& bridge,
+                                                                              const engine::IGameInputState& question,
+                                                                              std::vector<engine::InstanceId> chosen);
 
 // The same popup, for who may ask again: it stays from one question to the next.
 class ISymbolSelection {

@@ -12,9 +12,11 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
+#include "engine/dto/responses/run_responses.h"
 
 namespace client {
 
+using platform::As;
 using platform::Ref;
 using platform::Task;
 
@@ -33,11 +35,43 @@ ShowConfirmationType PurposeOf(engine::ReplacementStrategyType strategy) {
 
 }  // namespace
 
+SelectFromInventoryModel AskAsTheEngine(const engine::IGameInputState& question) {
+  if (const auto copy = As<const engine::DuplicateSymbolInstanceInputState>(question))
+    return {ShowConfirmationType::Duplicate, 1, copy->EntityIds};
+  const auto replacement = As<const engine::ReplaceSymbolsInputState>(question);
+  const engine::ReplacementStrategyType strategy = replacement->ReplacementStrategyType;
+  SelectFromInventoryModel model{PurposeOf(strategy), replacement->AmountToReplace};
+  model.MakeWayForRarer = strategy == engine::ReplacementStrategyType::RandomWithBumpedRarity;
+  for (const engine::InstanceId id : replacement->SupportedEntityIds) model.Options.push_back(id);
+  return model;
+}
+
+Task<Ref<const engine::BaseGameResponse>> AnswerTheEngine(GameEngineBridge& bridge,
+                                                          const engine::IGameInputState& question,
+                                                          std::vector<engine::InstanceId> chosen) {
+  const auto replacement = As<const engine::ReplaceSymbolsInputState>(question);
+  if (!replacement) co_return co_await bridge.DuplicateSymbol(chosen.at(0));
+  engine::ReplaceSymbolsRequest request;
+  // In the satchel's order, in which they leave it: so each newcomer is shown in the place of whom it replaces.
+  for (const engine::InstanceId id : replacement->SupportedEntityIds) {
+    if (std::ranges::count(chosen, id) != 0) request.SymbolsToReplace.Add(id);
+  }
+  co_return co_await bridge.ReplaceSymbols(std::move(request));
+}
+
 Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
-  const auto duplication = state.As<const engine::DuplicateSymbolInstanceInputState>();
-  const Response response =
-      co_await (duplication ? Duplicate(duplication) : Replace(state.As<const engine::ReplaceSymbolsInputState>()));
-  if (!response || !IsValidResponse(response->Result)) co_return nullptr;
+  SelectFromInventoryModel model = AskAsTheEngine(*state);
+  // Nothing is left to choose from, and the run waits for something else by now.
+  if (model.Options.empty()) co_return nullptr;
+  // Nobody else has told why.
+  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && IsBroughtByTheRoad()) {
+    const QuestionMarkAsset& story = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
+    model.Title = story.Name();
+    model.Description = story.QuestionMarkDescription();
+  }
+  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
+  const auto response = co_await AnswerTheEngine(_engineBridge, *state, *chosen);
+  if (!IsValidResponse(response->Result)) co_return nullptr;
 
   const InventoryTransitionCollector transitions(_spinContext);
   _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
@@ -45,39 +79,11 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
   co_return response->InputState;
 }
 
-auto SymbolSelectionStateHandler::Duplicate(Ref<const engine::DuplicateSymbolInstanceInputState> state)
-    -> Task<Response> {
-  if (state->EntityIds.empty()) co_return nullptr;
-  const SelectedSymbols chosen =
-      co_await ShowSymbolSelectionPopup(_scenes, {ShowConfirmationType::Duplicate, 1, state->EntityIds});
-  co_return co_await _engineBridge.DuplicateSymbol(chosen.value().at(0));
-}
-
 bool SymbolSelectionStateHandler::IsBroughtByTheRoad() const {
   if (!_gameData.IsBetweenStages()) return false;
   const std::int64_t paid = _gameData.StagesCompleted() - 1;
   const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(paid);
   return stage && platform::Is<const engine::ReplaceSymbolsStageEndEventMetadata>(stage->EndEvent);
-}
-
-auto SymbolSelectionStateHandler::Replace(Ref<const engine::ReplaceSymbolsInputState> state) -> Task<Response> {
-  if (state->SupportedEntityIds.IsEmpty()) co_return nullptr;
-  SelectFromInventoryModel model{PurposeOf(state->ReplacementStrategyType), state->AmountToReplace};
-  // Nobody else has told why.
-  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && IsBroughtByTheRoad()) {
-    const QuestionMarkAsset& story = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
-    model.Title = story.Name();
-    model.Description = story.QuestionMarkDescription();
-  }
-  model.MakeWayForRarer = state->ReplacementStrategyType == engine::ReplacementStrategyType::RandomWithBumpedRarity;
-  for (const engine::InstanceId id : state->SupportedEntityIds) model.Options.push_back(id);
-  const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
-  engine::ReplaceSymbolsRequest request;
-  // In the satchel's order, in which they leave it: so each newcomer is shown in the place of whom it replaces.
-  for (const engine::InstanceId id : state->SupportedEntityIds) {
-    if (std::ranges::count(*chosen, id) != 0) request.SymbolsToReplace.Add(id);
-  }
-  co_return co_await _engineBridge.ReplaceSymbols(std::move(request));
 }
 
 }  // namespace client

@@ -6,10 +6,6 @@
 #include "engine/model/run/input_states.h"
 #include "platform/async/lifetime.h"
 
-namespace engine {
-struct BaseGameResponse;
-}
-
 namespace client {
 
 class GameDataController;
@@ -34,11 +30,6 @@ class SymbolSelectionStateHandler final
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  // Absent when nothing is left to choose from, and the run waits for something else by now.
-  using Response = platform::Ref<const engine::BaseGameResponse>;
-
-  platform::Task<Response> Duplicate(platform::Ref<const engine::DuplicateSymbolInstanceInputState> state);
-  platform::Task<Response> Replace(platform::Ref<const engine::ReplaceSymbolsInputState> state);
   bool IsBroughtByTheRoad() const;
 
   GameEngineBridge& _engineBridge;

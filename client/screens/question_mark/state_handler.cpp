@@ -22,6 +22,9 @@
 #include "client/utils/async/pause.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
+#include "engine/config/run/question_mark_options.h"
+#include "engine/dto/responses/run_responses.h"
+#include "engine/model/context/context_providers.h"
 
 namespace client {
 
@@ -102,8 +105,22 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     model = ModelOf(asset, hasRvOption, gainsOfASpin);
     screen->SetQuestionMarkEventData(model).Forget();
   });
-  const std::int32_t index = co_await screen->ShowEventScreen();
-  co_return {model, index};
+  while (true) {
+    const std::int32_t index = co_await screen->ShowEventScreen();
+    const InputState question = ChoiceOfSymbolsBy(asset, index);
+    if (!question) co_return {model, index};
+    SelectFromInventoryModel selection = AskAsTheEngine(*question);
+    selection.CanCancelWithoutSelecting = true;
+    SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_needs.Scenes, std::move(selection));
+    if (chosen) co_return {model, index, std::move(chosen)};
+  }
+}
+
+InputState QuestionMarkInputStateHandler::ChoiceOfSymbolsBy(const QuestionMarkAsset& asset, std::int32_t index) const {
+  if (index == QuestionMarkEventOptionModel::AdvertIndex) return nullptr;
+  const auto& options = asset.Data().Options;
+  const auto option = As<const engine::BaseQuestionMarkOptionMetadata>(options.at(static_cast<std::size_t>(index)));
+  return option->ChoiceOfSymbols(_needs.Contexts.GetGameContext(nullptr, nullptr));
 }
 
 QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
@@ -145,16 +162,23 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
     report.Options.push_back(_needs.Descriptions.ReadOut(option.TranslatedText));
   SendAnalytics(_needs.Analytics, std::move(report));
   _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
+  InputState next = response->InputState;
+  if (choice.Chosen) {
+    const auto answer = co_await AnswerTheEngine(_needs.Bridge, *next, *std::move(choice.Chosen));
+    if (!IsValidResponse(answer->Result)) co_return next;
+    _needs.GameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr).Dispose();
+    next = answer->InputState;
+  }
 
   std::optional<QuestionMarkOptionMetadataClient> option;
   if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex)
     option = asset.Options().at(static_cast<std::size_t>(choice.Index));
   // The next stage may begin with a choice of symbols that has nothing to do with the option.
-  if (option && AsksForSymbols(response->InputState) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
+  if (option && !choice.Chosen && AsksForSymbols(next) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
     choice.Screen = screen;
     choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
-    co_return response->InputState;
+    co_return next;
   }
   QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
   if (option && option->IsDecidedByChance()) {
@@ -167,7 +191,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
     }
   }
   co_await screen->ShowResultScreen(std::move(result));
-  co_return response->InputState;
+  co_return next;
 }
 
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,

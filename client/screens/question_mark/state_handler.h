@@ -1,16 +1,19 @@
-// Puts a question mark to the player and sends their choice. Where that leads on to a choice of symbols, its screen
-// stays behind that, and the end of the story waits for it.
+// Puts a question mark to the player and sends their choice. Where that leads on to a choice of symbols, this is made
+// first, since the engine has no way back: whoever sees what there is to choose from may prefer another answer. Only
+// where the answer itself changes the satchel, its screen stays behind that choice, and the end of the story waits.
 #pragma once
 
 #include "client/contracts/run/question_mark_follow_up.h"
+#include "client/contracts/screens/symbol_selection.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/question_mark/event_model.h"
 #include "engine/model/run/input_states.h"
 
 namespace engine {
+class GameContextProvider;
 class IAnalyticsEventProvider;
-}
+}  // namespace engine
 
 namespace client {
 
@@ -41,6 +44,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     GameEngineBridge& Bridge;
     engine::IAnalyticsEventProvider& Analytics;
     DescriptionParser& Descriptions;
+    const engine::GameContextProvider& Contexts;
   };
 
   explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}
@@ -54,6 +58,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
+    SelectedSymbols Chosen = {};  // where the choice of symbols was made before
     platform::Weak<QuestionMarkEventSceneController> Screen = {};
     std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
   };
@@ -65,6 +70,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   // With what is to be known of marks and tolls before one agrees.
   QuestionMarkEventModel ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
                                  const std::string& gainsOfASpin) const;
+  InputState ChoiceOfSymbolsBy(const QuestionMarkAsset& asset, std::int32_t index) const;
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
   QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;

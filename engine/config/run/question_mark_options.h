@@ -13,6 +13,7 @@ namespace engine {
 class IBoosterIdProvider;
 class IGameConditional;
 class IGameContext;
+class IGameInputState;
 class IQuestionMarkAction;
 
 class IQuestionMarkOptionMetadata : public platform::Object, public IGameIntegrityTestable {
@@ -34,6 +35,8 @@ class BaseQuestionMarkOptionMetadata : public IQuestionMarkOptionMetadata {
   virtual std::int32_t SymbolsTaken() const { return 0; }
   // Whether anything is left to choose from once so many symbols are taken.
   virtual bool HasChoiceWithout(std::int32_t, const IGameContext&) const { return true; }
+  // What it asks about the run's symbols as they are. Absent where it asks nothing, or takes some before.
+  virtual platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext&) const { return nullptr; }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -70,6 +73,7 @@ class QuestionMarkAndOptionMetadata final : public BaseQuestionMarkOptionMetadat
 
   void PerformChoice(const IGameContext& context) const override;
   std::int32_t SymbolsTaken() const override;
+  platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext& context) const override;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
@@ -103,6 +107,7 @@ class QuestionMarkDuplicateOptionMetadata final : public BaseQuestionMarkOptionM
  public:
   void PerformChoice(const IGameContext& context) const override;
   bool HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const override;
+  platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext& context) const override;
 
   static void Describe(platform::Description<QuestionMarkDuplicateOptionMetadata>& type);
 
@@ -119,6 +124,7 @@ class QuestionMarkReplaceSymbolsOptionMetadata final : public BaseQuestionMarkOp
   void PerformChoice(const IGameContext& context) const override;
   std::int32_t SymbolsTaken() const override { return NumberOfSymbolsToReplace; }
   bool HasChoiceWithout(std::int32_t symbols, const IGameContext& context) const override;
+  platform::Ref<IGameInputState> ChoiceOfSymbols(const IGameContext& context) const override;
 
   static void Describe(platform::Description<QuestionMarkReplaceSymbolsOptionMetadata>& type);
 

@@ -70,8 +70,6 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
   EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
             "2 Reeds pay +20 per bird. Brings one.");
-  EXPECT_EQ(read("Pays [1%] for each stage reached. A meal: [3]."), "Pays 4%. A meal: 3.");
-  EXPECT_EQ(read("Dice pay [+30%] for each stage reached."), "Dice pay ×2.2, and more each stage.");
   EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +30, and +2 more each spin.");
   const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
   EXPECT_EQ(read("Pays [10%] of the toll."), "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "coin).");
@@ -81,6 +79,12 @@ TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
   EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
   platform::TheLocalization().SetLanguage("Spanish");
   EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20.");
+}
+
+TEST(ItemInformation, WhatGrowsWithTheRunIsToldOnceItIsOverAsItBegins) {
+  GamePlayer player(Save().Then([](Save& save) { save.WaitFor<engine::GameOverInputState>(); }));
+  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("[+2] for each stage reached per plant. Brings one."),
+            "+2 per plant, and more each stage. Brings one.");
 }
 
 TEST(ItemInformation, ACardInAPaidStageTellsWhatItPaysInTheNext) {

@@ -161,6 +161,19 @@ TEST(QuestionMark, AnAnswerThatIsHeldIsNotGivenEvenIfItHasNothingToTell) {
   EXPECT_TRUE(player.CanTap("Swap 2"));
 }
 
+TEST(QuestionMark, WhoeverSeesWhatThereIsToCopyMayStillPreferAnotherAnswer) {
+  GamePlayer player(AtQuestion(Save(), "short_cut"));
+  player.Tap("Copy 1 symbol");
+  player.Until("Choose");
+  player.Tap("close");
+  player.Until("Take the long way round");
+  const std::ptrdiff_t before = Symbols(player);
+  player.Tap("Copy 1 symbol");
+  player.Until("Choose");
+  player.Play(0);
+  EXPECT_EQ(Symbols(player), before + 1);
+}
+
 TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   GamePlayer player(AtQuestion(Save(), "will_o_the_wisp"));
   std::map<engine::InstanceId, std::string> lost;
