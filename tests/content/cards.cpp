@@ -782,8 +782,8 @@ const Story Stories[] = {
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // What grows is multiplied once.
     {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
-    // It looks when the reels stop, before anybody eats, and sells nobody who has grown.
-    {"Duck, Berry, Punt", {17}, "Duck, Punt"},
+    // It looks when the reels stop, before anybody eats.
+    {"Duck, Berry, Punt", {77}, "Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     {"Fog, Candle", {2, 2}, "Candle"},
     // Old Whiskers leaves a hundredth of the toll, which is a coin here, and keeps the rest until somebody makes it
@@ -1125,6 +1125,17 @@ TEST(Cards, LetAnHourglassMultiplyItsColumnInAStagesLastSpin) {
     bench.Game->StageData.RemainingStageSpins = spinsLeft;
     bench.Spin();
     EXPECT_THAT(bench.CellGains(), testing::ElementsAre(above, 12, 2, 12, below, 12));
+  }
+}
+
+TEST(Cards, LetAPuntSellNobodyWhoPaysAsMuchAsItGives) {
+  const Card punt{"Punt", ""};
+  for (const auto& [meals, gain] : {std::pair(58, 72 + 59), {59, 72}}) {
+    const Card duck{"Duck", "", {}, {}, meals};
+    CardBench bench({2, 1});
+    bench.Put({0, 0}, {.Symbol = &duck});
+    bench.Put({1, 0}, {.Symbol = &punt});
+    EXPECT_EQ(bench.Spin(), gain) << meals;
   }
 }
 
