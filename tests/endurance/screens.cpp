@@ -41,6 +41,7 @@ TEST(Screens, CanBeReadInLateStages) {
     client::Save save(hero);
     const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(hero)->WorldIds;
     save.OwningEveryRelic().InWorld(seed / 3 % worlds.size()).AfterStages(static_cast<std::int32_t>(seed % 8), seed);
+    save.Player().PremiumShopData.ChestAmountByType.Clear();  // of all levels at once
     client::GamePlayer player(save, Watched(seed, {.Seed = seed}));
     robot::Autoplay autoplay(player);
     autoplay.BeforeTap = [&player](const platform::Scene& scene) {
