@@ -30,10 +30,11 @@ constexpr float SmallestThatCanBeRead = 28;
 
 float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
 
-// Letters may touch, but not lie on one another. Of a text that is scrolled out of a list, little is left to touch.
+// Letters may touch, but not lie on one another, unless both say the same. Of a text that is scrolled out of a list,
+// little is left to touch.
 bool Collide(const Writing& below, const Writing& above) {
   constexpr float Tolerated = 0.12f;
-  return !below.IsPassing && !above.IsNews &&
+  return !below.IsPassing && !above.IsNews && below.Words != above.Words &&
          AreaOf(below.Place.Intersection(above.Place)) > Tolerated * std::min(AreaOf(below.Whole), AreaOf(above.Whole));
 }
 
