@@ -21,7 +21,8 @@ struct Writing {
   Rect Whole;  // on the screen
   Rect Place;  // without what masks and the screen's edges cut off
   float SmallestLetters;
-  bool IsOnReels;
+  bool IsPassing;  // over the board, where sums fly and symbols come and go
+  bool IsNews;     // which comes over everything for a moment
 };
 
 // On a phone that is 6 cm wide, 1.5 mm from one line to the next.
@@ -29,11 +30,11 @@ constexpr float SmallestThatCanBeRead = 28;
 
 float AreaOf(const Rect& rect) { return rect.IsEmpty() ? 0 : rect.Width * rect.Height; }
 
-// Letters may touch, but not lie on one another. Of a text that is scrolled out of a list, little is left to touch.
-// What is called out over the board may cover the symbols' counters.
+// Letters may touch, but not lie on one another, unless both say the same. Of a text that is scrolled out of a list,
+// little is left to touch.
 bool Collide(const Writing& below, const Writing& above) {
   constexpr float Tolerated = 0.12f;
-  return below.IsOnReels == above.IsOnReels &&
+  return !below.IsPassing && !above.IsNews && below.Words != above.Words &&
          AreaOf(below.Place.Intersection(above.Place)) > Tolerated * std::min(AreaOf(below.Whole), AreaOf(above.Whole));
 }
 
@@ -71,9 +72,13 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
     if (!node.IsWithin(within) || label->Words().find_first_not_of(' ') == std::string::npos) continue;
     if (!label->Fits()) faults.push_back(fmt::format("\"{}\" is too long for its place", label->Words()));
     const Rect whole = label->WorldRectOfWords();
-    texts.push_back({label->Words(), whole,
-                     whole.Intersection(shown.State.Clip).Intersection(Node::World().WorldRect()),
-                     label->WorldSizeOfSmallestLetters(), node.ToString().find("/SlotItem: ") != std::string::npos});
+    const std::string path = node.ToString();
+    texts.push_back({.Words = label->Words(),
+                     .Whole = whole,
+                     .Place = whole.Intersection(shown.State.Clip).Intersection(Node::World().WorldRect()),
+                     .SmallestLetters = label->WorldSizeOfSmallestLetters(),
+                     .IsPassing = !shown.State.TakesTaps || path.find("/SlotItem: ") != path.npos,
+                     .IsNews = path.starts_with("Toasts/")});
   }
   const float smallest = SmallestThatCanBeRead * within.WorldScale().Y;
   for (auto text = texts.begin(); text != texts.end(); ++text) {

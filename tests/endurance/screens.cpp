@@ -40,7 +40,8 @@ TEST(Screens, CanBeReadInLateStages) {
     const engine::HeroType hero = std::array{StartingHero, Knight, CrimeWorld}[seed % 3];
     client::Save save(hero);
     const auto& worlds = save.Get<engine::GameMetadataController>().GetHeroByType(hero)->WorldIds;
-    save.OwningEveryRelic().InWorld(seed / 3 % worlds.size()).AfterStages(static_cast<std::int32_t>(seed % 8), seed);
+    if (const std::size_t world = seed / 3 % worlds.size(); world > 0) save.InWorld(world);
+    save.OwningEveryRelic().AfterStages(static_cast<std::int32_t>(seed % 8), seed);
     save.Player().PremiumShopData.ChestAmountByType.Clear();  // of all levels at once
     client::GamePlayer player(save, Watched(seed, {.Seed = seed}));
     robot::Autoplay autoplay(player);
