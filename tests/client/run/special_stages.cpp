@@ -7,6 +7,8 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "platform/scene/template.h"
@@ -29,8 +31,11 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
   player.Until("Old Whiskers");
 }
 
-TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
-  GamePlayer player(Save().AfterStages(9));
+TEST(SpecialStages, ABossWhoWakesIsIntroducedAndThePickTellsOfHim) {
+  Save save;
+  save.AfterStages(9);
+  save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) * 2 / 5;
+  GamePlayer player(save);
   const auto holds = [&player](const char* name) {
     const auto curses = player.Get<Foes>().Present();
     return std::ranges::any_of(curses, [&](const auto& curse) {
@@ -39,6 +44,7 @@ TEST(SpecialStages, APickTellsWhomTheNextSpinHolds) {
   };
   EXPECT_TRUE(holds("Dozing Whiskers"));
   player.Tap("spin");
+  player.Until("Old Whiskers wakes!");
   player.Until("Next:");
   EXPECT_TRUE(holds("Old Whiskers"));
 }
@@ -66,7 +72,7 @@ TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
   robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
   std::vector<std::string> names;
   for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
-  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel", "Cormorant"));
+  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
 }
 
 TEST(SpecialStages, ABossTellsWhoHeIsUntilTheNextTap) {
@@ -74,7 +80,7 @@ TEST(SpecialStages, ABossTellsWhoHeIsUntilTheNextTap) {
   player.Tap("spin");
   player.UntilOpen("StageEndMap");
   player.Play(0);
-  constexpr const char* Rule = "Swallows its neighbours' coins.";
+  constexpr const char* Rule = "Sleeps until a third of the toll is paid";
   player.Until(Rule);
   player.Tap("spin");
   player.Wait(0.1f);

@@ -514,9 +514,9 @@ TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
   BoardSave save({"Ballad", "Robber Baron", "Ballad", "Weasel"}, {4, 1});
   GamePlayer player(save);
   player.Tap("spin");
-  player.Until("Weasel took 9");
-  player.Tap("Weasel took 9");
-  player.Until("Robber Baron took 9");  // who dozes by now
+  player.Until("Robber Baron took 13");
+  player.Tap("Robber Baron took 13");
+  player.Until("Weasel took");
 }
 
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {

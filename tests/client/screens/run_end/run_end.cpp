@@ -299,7 +299,7 @@ TEST(Defeat, NamesWhatABossHasKept) {
     save.Game().StageData.RemainingStageSpins = 1;
     save.Game().Inventory.RerollTokens = 3;
     save.Game().StageData.StageMetaDataIndex = 9;
-    save.Game().Inventory.GetSymbolByInstanceId(save.Own("Dozing Whiskers"))->SetCounter(500);
+    save.Game().Inventory.GetSymbolByInstanceId(save.Own("Old Whiskers"))->SetCounter(500);
     save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - missing;
     GamePlayer player(save);
     player.Tap("spin");
