@@ -46,6 +46,14 @@ bool AsksForSymbols(const InputState& state) {
          state.As<engine::BoostSymbolInstancesInputState>();
 }
 
+// Something else may come between an answer and the question that it leads to, even another choice of symbols.
+bool IsSameQuestion(const InputState& expected, const InputState& asked) {
+  if (!expected || !AsksForSymbols(asked) || asked.As<engine::BoostSymbolInstancesInputState>()) return false;
+  const SelectFromInventoryModel one = AskAsTheEngine(*expected), other = AskAsTheEngine(*asked);
+  return one.ShowConfirmationType == other.ShowConfirmationType && one.SelectionAmount == other.SelectionAmount &&
+         one.Options == other.Options;
+}
+
 std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataController& run) {
   const std::int32_t stage = run.StagesCompleted();
   const std::optional<std::int32_t> stall = NextStall(world, stage);
@@ -112,7 +120,7 @@ Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputSt
     SelectFromInventoryModel selection = AskAsTheEngine(*question);
     selection.CanCancelWithoutSelecting = true;
     SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_needs.Scenes, std::move(selection));
-    if (chosen) co_return {model, index, std::move(chosen)};
+    if (chosen) co_return {model, index, question, std::move(chosen)};
   }
 }
 
@@ -132,6 +140,7 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
       std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
   bool isAboutTolls = false;
   for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
+    if (option.Status == QuestionMarkEventOptionType::UnAvailable) continue;  // it says why
     const auto remark = [&option](const std::string& text) {
       if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
     };
@@ -163,7 +172,8 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   SendAnalytics(_needs.Analytics, std::move(report));
   _needs.PlayerData.SetNewPlayerData(response->Player, response->Game);
   InputState next = response->InputState;
-  if (choice.Chosen) {
+  const bool isAnswered = IsSameQuestion(choice.Question, next);
+  if (isAnswered) {
     const auto answer = co_await AnswerTheEngine(_needs.Bridge, *next, *std::move(choice.Chosen));
     if (!IsValidResponse(answer->Result)) co_return next;
     _needs.GameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr).Dispose();
@@ -174,7 +184,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   if (choice.Index != QuestionMarkEventOptionModel::AdvertIndex)
     option = asset.Options().at(static_cast<std::size_t>(choice.Index));
   // The next stage may begin with a choice of symbols that has nothing to do with the option.
-  if (option && !choice.Chosen && AsksForSymbols(next) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
+  if (option && !isAnswered && AsksForSymbols(next) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
     choice.Screen = screen;
     choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);

@@ -58,7 +58,8 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
-    SelectedSymbols Chosen = {};  // where the choice of symbols was made before
+    InputState Question = {};  // which the answer leads to, where it could be put before
+    SelectedSymbols Chosen = {};
     platform::Weak<QuestionMarkEventSceneController> Screen = {};
     std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
   };
