@@ -18,7 +18,8 @@ platform::Task<> Greetings::ShowOne(PopupMoment moment, platform::CancellationTo
   bool isGreeted = false;
   for (const auto& [kind, tryShow] : candidates) {
     if (moment.IsRunOver && kind > Greeting::DailyGift) co_return;  // the page that closes it has the rest
-    if (moment.IsRace && kind > Greeting::NewRules) co_return;      // who has just chosen to race wants nothing else
+    // Who has just chosen to race wants nothing else, and who has won has seen enough.
+    if ((moment.IsRace || moment.FollowsVictory) && kind > Greeting::NewRules) co_return;
     // A run that is resumed day after day would never come to what each day's gift puts off.
     const bool isOverdue = kind == Greeting::NewFeature && !moment.IsNewGameStart;
     const bool belongsHere = kind < Greeting::DailyGift || kind == Greeting::NewRules;

@@ -19,6 +19,7 @@ struct NewGame {
   bool ToStartTournament = false;             // a refusal starts a normal run
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;
+  bool FollowsVictory = false;
   bool RestartSecondTutorialRun = false;
 };
 

@@ -30,6 +30,7 @@ struct PopupMoment {
   bool DidStartFromAppLaunch = false;
   bool IsRace = false;
   bool IsTournamentRestart = false;
+  bool FollowsVictory = false;
   bool IsRunOver = false;  // it has a page to close with, and the next run has an entrance too
 };
 

@@ -41,7 +41,8 @@ MainGameStateController::MainGameStateController(const ActiveGameStatus& status,
       _stoppedNotice(stoppedNotice),
       _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
-      _isTournamentRestart(status.IsTournamentRestart) {}
+      _isTournamentRestart(status.IsTournamentRestart),
+      _followsVictory(status.FollowsVictory) {}
 
 void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
                                      IGameEngineNotificationHandler& engineNotifications,
@@ -111,6 +112,7 @@ Task<bool> MainGameStateController::EnterRun() {
        .DidStartFromAppLaunch = _didStartFromAppLaunch,
        .IsRace = _gameData.IsInTournament(),
        .IsTournamentRestart = _isTournamentRestart,
+       .FollowsVictory = _followsVictory,
        .IsRunOver = isWon || _nextInputState.Value().As<engine::GameOverInputState>()});
   if (isWon) co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
   co_return !isWon;

@@ -38,7 +38,7 @@ constexpr float RowAfterwards = -230, RowsAfterwards = -80, TimeToSettle = 0.4f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
 constexpr float PauseBetweenBlobs = 0.35f;
-constexpr float TimeToPop = 1.2f, TimeToPopATreasure = 4;
+constexpr float TimeToPop = 1.2f;
 constexpr float ArchHeight = 90;  // by which the middle bubble floats above its neighbours
 
 std::string TitleOf(const GatchaOpenModel& opening) {
@@ -46,12 +46,6 @@ std::string TitleOf(const GatchaOpenModel& opening) {
   if (opening.HasGifts) return TheLocalization().Translate("Chests/Yours");
   if (opening.Chests == 1) return opening.ChestData->Name();
   return Format(TheLocalization().Translate("Chests/Several"), opening.Chests);
-}
-
-// After so many seconds its bubbles burst by themselves, if they do. A treasure's are there to be popped.
-std::optional<float> PatienceOf(const GatchaOpenModel& opening) {
-  if (!opening.IsTogether()) return std::nullopt;
-  return opening.IsTreasure ? TimeToPopATreasure : TimeToPop;
 }
 
 // For as long as the hold lasts.
@@ -93,8 +87,8 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
   _besides->SetText(TextOf(opening->Besides()) + (others > 0 ? "   " + OtherRelics(others) : ""));
   co_await ShowChest(*opening, std::ssize(finds));
-  // All but the tutorial's have been tapped already.
-  if (opening->IsExitForced) co_await WaitForPlayerClick(_openPrompt);
+  // The tutorial's hasn't been tapped yet, and a treasure is worth it.
+  if (opening->IsExitForced || opening->IsTreasure) co_await WaitForPlayerClick(_openPrompt);
 
   const Hold music = _audioLink->PlayAndHold(AudioLinkType::GachaChestOpenMusicLoop);
   co_await PlayChest("firstOpening");
@@ -102,7 +96,7 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   CancellationSource skip;
   const Hold skippable = finds.size() > GatchaOpenModel::MostBubbles ? Reveal(_skipToSummaryButton->GetNode()) : Hold();
   const Subscription skipping = _skipToSummaryButton->Clicked.Add([skip]() mutable { skip.Cancel(); });
-  co_await IgnoreCancellation(RevealAll(finds, PatienceOf(*opening), skip.Token()));
+  co_await IgnoreCancellation(RevealAll(finds, /*burstByThemselves=*/opening->IsTogether(), skip.Token()));
   _animator->Play("emptied");
   // There is room in the middle then, where the chest has been.
   const bool isOneRow = _shownBlobs.size() <= BlobsInARow;
@@ -122,10 +116,10 @@ void GatchaReveal::Close() {
   GetNode().SetActive(false);
 }
 
-Task<> GatchaReveal::RevealAll(ClientRewards rewards, std::optional<float> patience, Token skipped) {
+Task<> GatchaReveal::RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped) {
   for (std::span<const ClientRewardData> left = rewards; !left.empty();) {
     const std::size_t count = std::min(GatchaOpenModel::MostBubbles, left.size());
-    co_await RevealBatch(left.first(count), patience, skipped);
+    co_await RevealBatch(left.first(count), burstByThemselves, skipped);
     left = left.subspan(count);
     if (left.empty()) co_return;
     co_await WaitForPlayerClick(_continuePrompt, skipped);
@@ -134,8 +128,7 @@ Task<> GatchaReveal::RevealAll(ClientRewards rewards, std::optional<float> patie
   }
 }
 
-Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, std::optional<float> patience,
-                                 Token skipped) {
+Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped) {
   for (std::size_t i = 0; i < rewards.size(); ++i) {
     Present(rewards[i], i, rewards.size());
     co_await UnlessClosed(DelaySeconds(PauseBetweenSteps, skipped));
@@ -143,7 +136,7 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, std:
   co_await UnlessClosed(DelaySeconds(_blobFlightTime, skipped));
   {
     // Whoever reached for it as they burst by themselves hit what came in its place, and had closed the page.
-    const Hold offered = patience ? Hold() : Reveal(_openNextButton->GetNode());
+    const Hold offered = burstByThemselves ? Hold() : Reveal(_openNextButton->GetNode());
     // One alone isn't worth a tap of its own.
     bool isAsked = _shownBlobs.size() == 1;
     // They burst one after another by themselves then, and a further tap hurries the next.
@@ -153,8 +146,8 @@ Task<> GatchaReveal::RevealBatch(std::span<const ClientRewardData> rewards, std:
     const Subscription byButton = _openNextButton->Clicked.Add(open);
     const Subscription byAnyTap = _screenButton->Clicked.Add(open);
     // What several chests bring isn't worth a tap more than one's, but whoever pops it sees it sooner.
-    const Task<> waiting = patience ? DelaySeconds(*patience) : Task<>::CompletedTask();
-    const auto burst = [&] { return patience && waiting.IsCompleted(); };
+    const Task<> patience = burstByThemselves ? DelaySeconds(TimeToPop) : Task<>::CompletedTask();
+    const auto burst = [&] { return burstByThemselves && patience.IsCompleted(); };
     co_await WaitUntil([&] { return isAsked || !Dullest() || burst(); }, skipped);
     while (OpenDullest()) co_await UnlessClosed(DelaySeconds(PauseBetweenBlobs, skipped));
   }

@@ -2,7 +2,6 @@
 // them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
 #pragma once
 
-#include <optional>
 #include <span>
 #include <vector>
 
@@ -46,8 +45,8 @@ class GatchaReveal final : public platform::Component {
   using Token = platform::CancellationToken;
 
   platform::Task<> ShowChest(const GatchaOpenModel& opening, std::int64_t inside);
-  platform::Task<> RevealAll(ClientRewards rewards, std::optional<float> patience, Token skipped);
-  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, std::optional<float> patience, Token skipped);
+  platform::Task<> RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped);
+  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped);
   platform::Weak<GatchaBlob> Dullest() const;
   bool OpenDullest();
   platform::Task<> PutBlobsAway(Token skipped);

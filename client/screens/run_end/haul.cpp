@@ -45,9 +45,7 @@ void Haul::Add(std::span<const ClientRewardData> rewards) {
 void Haul::Show() const {
   DestroyAllChildrenNow(*_best);
   DestroyAllChildrenNow(*_currencies);
-  const auto appeal = [this](const ClientRewardData& relic) {
-    return std::pair(_icons->StandsOut(relic), _icons->CanLevelUp(relic));
-  };
+  const auto appeal = [this](const ClientRewardData& relic) { return _icons->StandsOut(relic); };
   ClientRewards relics;
   for (const ClientRewardData& reward : _rewards | std::views::reverse) {
     if (reward.TypeId) {

@@ -29,7 +29,7 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   _transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   // The world that a hero has crossed last would only begin again.
-  co_await MoveOn(model.NextHero() ? model.NextHero()->Hero : _gameData.CurrentHero());
+  co_await MoveOn(model.NextHero() ? model.NextHero()->Hero : _gameData.CurrentHero(), /*isVictory=*/true);
 }
 
 platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
@@ -39,7 +39,7 @@ platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
   if (isSeen) model.BecomeOldNews();
   if (!model.IsOldNews || !model.OtherHeroes.empty()) co_await ShowRunFinishedScreen(_scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
-  co_await MoveOn(_gameData.CurrentHero());
+  co_await MoveOn(_gameData.CurrentHero(), model.IsVictory());
 }
 
 platform::Task<> RunFinishedFlow::ShowUnlocks() {
@@ -47,9 +47,9 @@ platform::Task<> RunFinishedFlow::ShowUnlocks() {
       _scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(_gameData, _unlocks, _resourceProvider));
 }
 
-platform::Task<> RunFinishedFlow::MoveOn(engine::HeroType hero) {
+platform::Task<> RunFinishedFlow::MoveOn(engine::HeroType hero, bool isVictory) {
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero});
+  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero, .FollowsVictory = isVictory});
 }
 
 }  // namespace client

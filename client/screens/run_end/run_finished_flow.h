@@ -43,7 +43,7 @@ class RunFinishedFlow {
 
  private:
   platform::Task<> ShowUnlocks();
-  platform::Task<> MoveOn(engine::HeroType hero);
+  platform::Task<> MoveOn(engine::HeroType hero, bool isVictory);
 
   const RunEndedModelFactory& _models;
   const GameDataController& _gameData;

@@ -107,8 +107,7 @@ std::int64_t Celebration::PayForSpins(std::int64_t spins) const {
   return spins * _resourceProvider->GetGameConfig().Data().MidRunShopTokensPerSpinRemaining;
 }
 
-std::string Celebration::Title(const StageCompletedData& data) const {
-  if (data.IsWorldVictory) return "Stage/Finish Line";
+std::string Celebration::Title() const {
   const SpinNote& spin = _diary->LatestSpin();
   if (_gameData->IsInTutorial().Value()) return "Stage/Cleared";
   if (spin.SpinsLeft <= 0 && spin.WasNeeded(-_gameData->MissingCoins())) return "Stage/Cleared In Time";
@@ -119,7 +118,7 @@ std::string Celebration::Title(const StageCompletedData& data) const {
 void Celebration::ShowTexts(const StageCompletedData& data) {
   _tournamentWorldText->GetNode().SetActive(_gameData->IsInTournament());
   _tournamentWorldText->SetParams(data.NewStageIndex);
-  _title->SetTerm(Title(data));
+  _title->SetTerm(Title());
   const std::int64_t balance = _gameData->StageCurrency().Visual().Value();
   const std::int64_t cost = _gameData->StageCost().Visual().Value();
   const bool isPaid = balance >= cost;
@@ -135,7 +134,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
-  const std::int64_t spins = data.IsWorldVictory ? 0 : SpinsToSpare();
+  const std::int64_t spins = SpinsToSpare();
   const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
   const auto pick = engine::PickForSpareSpins(run);
   if (spins > 0 && engine::AwaitsBet(run)) {

@@ -51,7 +51,7 @@ class StageClearCelebration final : public platform::Component {
  private:
   std::int64_t SpinsToSpare() const;
   std::int64_t PayForSpins(std::int64_t spins) const;
-  std::string Title(const StageCompletedData& data) const;  // a term
+  std::string Title() const;  // a term
   // The most important first: there isn't room for all.
   std::vector<std::string> Remarks(const StageCompletedData& data) const;
   void ShowTexts(const StageCompletedData& data);

@@ -40,6 +40,7 @@
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/layout.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -97,15 +98,14 @@ Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   _isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
   _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
   for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
-  // The world's own page comes over this one, and tells all.
-  if (data.IsWorldVictory && !_gameData->IsInTournament()) {
+  // The page that closes the run comes over this one, and tells all.
+  if (data.IsWorldVictory) {
     ShowTriumph(data);
     model.ReleasePlayerLevel();
     co_return co_await UntilLeft(_secondsOfTriumph);
   }
   _celebration->Show(data);
-  _nextToll->GetNode().Parent()->SetActive(!data.IsWorldVictory);
-  if (!data.IsWorldVictory) TellOfTheNextStage(data);
+  TellOfTheNextStage(data);
   LayOutStops(data);
   SailOn().Forget();
   RefuseHastyTaps().Forget();
@@ -136,6 +136,8 @@ void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
   _page->SetActive(false);
   _triumph->SetActive(true);
   _screens->GetNode().Get<Animator>()->SetBool("PlayLastStageAnimation", true);
+  _worldNumber->GetNode().Get<Localize>()->SetTerm(_gameData->IsInTournament() ? "Stage/Finish Line"
+                                                                               : "Stage/World Crossed");
   _worldNumber->SetParams(data.WorldIndex + 1);
   _surplus->SetText(OfTheLastToll(_celebration->Surplus()));  // beneath the sum of all
   PraiseTheCrew();
@@ -179,12 +181,12 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   RebuildLayout(GetNode());
   const Vector2 room = _route->Size();
   const std::int32_t thatFit = std::clamp(1 + static_cast<std::int32_t>(room.Y / RoomForAStop), 2, MostStops);
-  const std::int32_t count = std::clamp(left, 1, thatFit);
+  const std::int32_t count = std::min(left, thatFit);
   // Of two, the boat lies at the higher one.
   const float rise = count > 2 ? (room.Y - HeightOfAFoe) / static_cast<float>(thatFit - 1)
                                : std::clamp(room.Y - HeightOfTheBoat, FlattestOfTwo, SteepestOfTwo);
   const auto placeOf = [&](std::int32_t stop) {
-    const float side = count == 1 ? 0 : (first + stop) % 2 == 0 ? -0.5f : 0.5f;
+    const float side = (first + stop) % 2 == 0 ? -0.5f : 0.5f;
     return Vector2{side * room.X, static_cast<float>(stop) * rise - room.Y / 2};
   };
   for (std::int32_t stop = 0; stop < count; ++stop) {
@@ -197,7 +199,7 @@ void StageEndMap::LayOutStops(const StageCompletedData& data) {
   }
   _boat->SetAnchoredPosition(placeOf(0));
   // On a short screen it would lie over what the stage has brought.
-  _boat->SetActive(placeOf(std::min(count - 1, 1)).Y + HeightOfTheBoat <= room.Y / 2 + 1);
+  _boat->SetActive(placeOf(1).Y + HeightOfTheBoat <= room.Y / 2 + 1);
   // Between two long cards the highest stop would lie over the words of the upper one.
   _route->Parent()->Get<CanvasGroup>()->SetAlpha(placeOf(count - 1).Y <= room.Y / 2 ? 1 : 0);
 }
@@ -209,7 +211,6 @@ void StageEndMap::LayTrail(Vector2 from, Vector2 to) {
 }
 
 Task<> StageEndMap::SailOn() {
-  if (_stops.size() == 1) co_return;
   co_await Pause(_secondsToArrive);
   const Vector2 nextStop = _stops[1]->GetNode().AnchoredPosition();
   co_await UnlessClosed(TweenAnchoredPosition(*_boat, nextStop, _secondsToSail).SetEase(Ease::InOutSine).Wait());

@@ -135,11 +135,6 @@ bool RewardIconResourceProvider::StandsOut(const ClientRewardData& reward) const
           _resourceProvider.GetEquipment(*reward.TypeId)->Rarity() == engine::RarityType::Legendary);
 }
 
-bool RewardIconResourceProvider::CanLevelUp(const ClientRewardData& relic) const {
-  const auto copies = GetReplicasProgress(relic, /*isAlreadySetInData=*/true);
-  return copies && copies->IsComplete();
-}
-
 bool RewardIconResourceProvider::ShowIsNewEquipment(const ClientRewardData& equipment, bool isAlreadySetInData) const {
   const auto* const owned = _equipmentContext.Owned().Find(*equipment.TypeId);
   if (!isAlreadySetInData) return !owned;

@@ -73,8 +73,6 @@ class RewardIconResourceProvider {
 
   // A relic that the player hadn't got before it, or a Legendary one: that has always been waited for.
   bool StandsOut(const ClientRewardData& reward) const;
-  // By its copies, which the player has by now.
-  bool CanLevelUp(const ClientRewardData& relic) const;
 
  private:
   ProvideRewardVisualModel OfPack(RewardPackType type) const;

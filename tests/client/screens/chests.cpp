@@ -151,11 +151,12 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
     if (ownsAll) save.OwningEveryRelic();
     for (auto& [id, relic] : save.Player().RelicData.Relics) relic.ReplicasAmount = 1;
     for (const auto& chest : RelicShop(save).Chests)
-      save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 2);
+      save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 5);
     ChestPlayer player(save);
-    const auto chests = ChestsInStock(player.Data(), player.Get<ShopContext>()).Chests;
-    const platform::Task<> opened = OpenChestsTogether(player.Get<ScenesController>(), chests,
-                                                       []() -> platform::Task<ClientRewards> { co_return {}; });
+    const ChestStock stock = ChestsInStock(player.Data(), player.Get<ShopContext>());
+    const platform::Task<> opened = OpenChestsTogether(
+        player.Get<ScenesController>(), {stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce},
+        []() -> platform::Task<ClientRewards> { co_return {}; });
     player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
     std::set<std::string> ofLegendary, ofOthers;  // some say the same
     for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())
@@ -176,6 +177,8 @@ TEST(Chests, ThatHaveWaitedAreTakenAtOneTapWhichTellsOfAll) {
     save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
   ChestPlayer player(save);
   const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
+  player.Until("Tap to open");  // a boss's treasure is among them
+  player.Tap("screenButton");
   player.Tap("Collect");
   EXPECT_EQ(GetMetaGameResources(Finish(player, collected)).At(engine::MetaGameResourceType::SoftCurrency),
             player.Data().SoftCurrency().Data().Value());
