@@ -139,7 +139,7 @@ bool GainsDisplayController::IsForReckoning(const GainGroups& groups, bool isGre
 auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat, bool isReckoned) const
     -> std::vector<Moment> {
   constexpr float SecondsOfCoins = 0.12f, SecondsToTheGreatest = 0.22f, SecondsOfTheReckoned = 0.08f;
-  const float secondsOfNumbers = isReckoned ? 0.35f : 0.55f;
+  const float secondsOfNumbers = isReckoned ? 0.25f : 0.55f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   const std::size_t numbers = CountNumbers(gainGroups);
   const bool isCrowded = numbers < gainGroups.size();

@@ -128,7 +128,7 @@ constexpr JackpotController::Moment JackpotController::Moments[] = {
     {"WagerWon", [](const Occasion& it) { return it.WinsWager; }, 1.3f},
     {"ToTheCoin", [](const Occasion& it) { return it.Spin.HasPaidToTheCoin(it.Surplus); }, 2.4f},
     {"ByAHair", [](const Occasion& it) { return it.IsByAHair(); }, 2.4f},
-    {"InTime", [](const Occasion& it) { return it.IsInTime(); }, 0, 1.3f},
+    {"InTime", [](const Occasion& it) { return it.IsInTime(); }, 0, 1.15f},
     {"RecordOfWorld", [](const Occasion& it) { return it.IsRecordOfWorld; }},
     {"Early", [](const Occasion& it) { return it.IsEarly(); }, 1.3f},
     {"MegaWin", [](const Occasion& it) { return it.Grade == JackpotType::MegaWin; }},

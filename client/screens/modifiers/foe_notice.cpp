@@ -53,7 +53,8 @@ void FoeNotice::Show(std::int32_t stageIndex, bool isNext) {
   std::string text = _foes->GistOf(*leader);
   if (const std::string help = _foes->HelpAgainst(*leader); !help.empty()) text += "\n" + help;
   if (!others.empty()) text += "\n" + ComesAlong(others);
-  if (boss && boss != leader)
+  // Where all who wait are shown, his own picture tells of him.
+  if (isNext && boss && boss != leader)
     text += "\n" + WaitsSoon(PictureOf(*boss) + "\u00a0" + boss->Name(), _gameData->WorldStagesCount());
   _rule->SetText(text);
 }
