@@ -77,7 +77,7 @@ std::vector<std::string> IllegibleTexts(const Node& within) {
                      .Whole = whole,
                      .Place = whole.Intersection(shown.State.Clip).Intersection(Node::World().WorldRect()),
                      .SmallestLetters = label->WorldSizeOfSmallestLetters(),
-                     .IsPassing = !shown.State.TakesTaps || path.find("/SlotItem: ") != path.npos,
+                     .IsPassing = !shown.State.TakesTaps || path.find("Item: ") != path.npos,
                      .IsNews = path.starts_with("Toasts/")});
   }
   const float smallest = SmallestThatCanBeRead * within.WorldScale().Y;
