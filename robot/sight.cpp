@@ -81,10 +81,15 @@ bool IsText(std::string_view name) {
   return std::isupper(static_cast<unsigned char>(name.front())) != 0 || name.find(' ') != name.npos;
 }
 
+// One of many bears its kind's name, and then which it is.
+bool IsNamed(const Node& node, std::string_view name) {
+  const std::string_view its = node.Name();
+  return its == name || its.substr(0, its.find("(Clone)")) == name || its.substr(0, its.find(": ")) == name;
+}
+
 void CollectNamed(const Node& node, std::string_view name, std::vector<const Node*>& found) {
   if (!node.IsActive()) return;
-  const std::string_view its = node.Name();
-  if (its == name || its.substr(0, its.find("(Clone)")) == name) found.push_back(&node);
+  if (IsNamed(node, name)) found.push_back(&node);
   for (const Ref<Node>& child : node.Children()) CollectNamed(*child, name, found);
 }
 
