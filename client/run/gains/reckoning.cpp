@@ -102,10 +102,11 @@ Task<> Reckoning::TellSteps(engine::SimpleVector2Int cell, float haste, Task<> t
   Fetch(_payer->GetNode(), place, _secondsBefore / haste);
   co_await GameTime::DelayGameTime(_secondsBefore / haste);
 
+  const auto isOver = [&] { return IsDestroyed() || tapped.IsCompleted(); };
   std::vector<engine::Deed> deeds = engine::DeedsIn(*_spins->GetHistory(cell)->Cell);
   const float secondsOfStep = std::min(_secondsOfStep, _secondsOfAllSteps / static_cast<float>(steps.size())) / haste;
   for (std::size_t index = 0; index < steps.size(); ++index) {
-    if (IsDestroyed() || tapped.IsCompleted()) co_return;
+    if (isOver()) co_return;
     const auto isMeant = [&](const engine::Deed& deed) { return WhoseIs(deed.Part) == steps[index].By; };
     const auto deed = std::ranges::find_if(deeds, isMeant);
     const auto actor = deed == deeds.end() ? std::nullopt : _credits->Find(deed->Actor);
@@ -113,7 +114,7 @@ Task<> Reckoning::TellSteps(engine::SimpleVector2Int cell, float haste, Task<> t
     Fetch(*tags[index]->GetNode().Find("picture"), actor ? actor->Position : place, secondsOfStep);
     tags[index]->SetTrigger("Show");
     co_await GameTime::DelayGameTime(secondsOfStep);
-    if (IsDestroyed()) co_return;
+    if (isOver()) co_return;
     _animator->SetTrigger("Raise");
     _raiseSound.Play2D({.Pitch = _pitches[std::min(index, _pitches.size() - 1)]});
     _sum->TickTo(steps[index].Coins).Forget();

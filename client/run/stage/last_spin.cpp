@@ -55,7 +55,7 @@ Task<> LastSpin::TellHowLikely(std::int64_t lacking, std::int32_t spins) {
   // Whoever is learning still hopes.
   if (!_appraiser->KnowsNextSpin() || _gameData->IsInTutorial().Value()) co_return;
   const double chance = co_await _appraiser->ChanceToPay(*this, spins);
-  if (!_loop->IsWaitingForSpinClick().Value()) co_return;
+  if (!_loop->IsWaitingForSpinClick().Value() || _gameData->MissingCoins() != lacking) co_return;
   const std::string hope = spins > 1 ? TellChanceBeforePick(chance) : TellChance(chance);
   _lacking->SetText(LackingWithChance(lacking, hope));
   if (spins > 1) _tag->SetActive(!hope.empty());

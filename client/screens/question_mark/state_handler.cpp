@@ -175,6 +175,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   const bool isAnswered = IsSameQuestion(choice.Question, next);
   if (isAnswered) {
     const auto answer = co_await AnswerTheEngine(_needs.Bridge, *next, *std::move(choice.Chosen));
+    if (screen->IsDestroyed()) throw ScopeClosed();
     if (!IsValidResponse(answer->Result)) co_return next;
     _needs.GameData.SetNewGameData(answer->Game, answer->Resources ? &*answer->Resources : nullptr).Dispose();
     next = answer->InputState;

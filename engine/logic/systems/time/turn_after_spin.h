@@ -1,4 +1,4 @@
-// Two faces of one symbol, which take turns: what the board shows between two spins is what acts in the next.
+// Two faces of one symbol: what the board shows between two spins is what acts in the next.
 #pragma once
 
 #include "engine/contracts/signals.h"
