@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "client/contracts/run/board_surroundings.h"
+#include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
 namespace client {
@@ -12,6 +12,7 @@ namespace client {
 class GameDataController;
 class IBaseEntityAsset;
 class VarnholdResourceProvider;
+struct SpinPayer;
 
 // What all symbols or relics of one kind have paid.
 struct Earner {

@@ -84,25 +84,23 @@ void TellOfMerged(std::vector<SpinNews>& news, const SpinContext& run) {
 
 void TellOfLost(std::vector<SpinNews>& news, const SpinContext& run) {
   Symbols missed;
-  std::vector<std::pair<Ptr<const SymbolAsset>, Symbols>> byDestroyer;
+  platform::OrderedMap<const SymbolAsset*, Symbols> byDestroyer;
   const std::vector<Ref<const SymbolInstance>> lost = LostIn(run);
   for (const Ref<const SymbolInstance>& symbol : lost) {
     if (IsMissed(*symbol)) missed.push_back(&symbol->Asset);
     const engine::InstanceId destroyer = DestroyerOf(*symbol, run);
     const auto culprit = destroyer == symbol->InstanceId ? nullptr : run.GetSymbol(destroyer, /*withDestroyed=*/true);
-    if (!culprit) continue;
-    const auto isOf = [&](const auto& one) { return one.first == &culprit->Asset; };
-    const auto known = std::ranges::find_if(byDestroyer, isOf);
-    (known == byDestroyer.end() ? byDestroyer.emplace_back(&culprit->Asset, Symbols()) : *known)
-        .second.push_back(&symbol->Asset);
+    if (culprit) byDestroyer[&culprit->Asset].push_back(&symbol->Asset);
   }
   if (missed.empty()) return;
   const std::string names = BrieflyName(missed, lost.size() - missed.size());
   // What has gone to one of the player's own was mostly meant for it.
-  if (byDestroyer.size() == 1) {
-    const auto& [taker, taken] = byDestroyer.front();
-    if (!taker->IsCurse() && taken.size() == lost.size())
-      return void(news.push_back({GivenTo(names, taker->Name()), taker->Sprite()}));
+  if (byDestroyer.Count() == 1) {
+    const auto& [taker, taken] = *byDestroyer.begin();
+    if (!taker->IsCurse() && taken.size() == lost.size()) {
+      news.push_back({GivenTo(names, taker->Name()), taker->Sprite()});
+      return;
+    }
   }
   news.push_back({Lost(names), missed.back()->Sprite()});
   for (const auto& [destroyer, victims] : byDestroyer) {
