@@ -1019,9 +1019,8 @@ TEST(Cards, LetACormorantTouchNoSpinThatPaysTheToll) {
   }
 }
 
-// What a boss's card names against him helps in whichever spin it comes to lie next to him: also while he dozes, and
-// after he has robbed for long.
-TEST(Cards, NameWhatHelpsAgainstABossInEveryOneOfHisStates) {
+// In whichever spin it comes to lie next to him, also after he has robbed for long.
+TEST(Cards, NameWhatHelpsAgainstABoss) {
   const std::pair<Card, Card> bosses[] = {
       {{"Old Whiskers", ""}, {"Duck", ""}},      {{"Madam Hush", ""}, {"Verse", ""}},
       {{"Robber Baron", ""}, {"Candle", ""}},    {{"Customs Officer", ""}, {"Pearl", ""}},
