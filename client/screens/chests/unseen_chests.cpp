@@ -7,13 +7,13 @@
 namespace client {
 
 void ChestsGifts::Describe(platform::Description<ChestsGifts>& type) {
-  type.Member<&ChestsGifts::First>("First").Member<&ChestsGifts::Chests>("Chests").Member<&ChestsGifts::Rewards>(
+  type.Member<&ChestsGifts::Finest>("First").Member<&ChestsGifts::Chests>("Chests").Member<&ChestsGifts::Rewards>(
       "Rewards");
 }
 
 void UnseenChests::Note(const GatchaOpenModel& opening) {
   ChestsGifts& gifts = *_gifts.Value();
-  if (!gifts.First) gifts.First = opening.ChestData->Id();
+  gifts.Finest = opening.ChestData->Id();
   ++gifts.Chests;
   for (const ClientRewardData& reward : opening.Rewards) gifts.Rewards.push_back(RunDiaryPage::Entry::Of(reward));
   _gifts.SaveChanges();
@@ -26,7 +26,7 @@ void UnseenChests::SetSeen() {
 
 platform::Ref<GatchaOpenModel> UnseenChests::Opening() {
   const ChestsGifts& gifts = *_gifts.Value();
-  const auto chest = gifts.First ? _resourceProvider.GetRelicChestAsset(*gifts.First) : nullptr;
+  const auto chest = gifts.Finest ? _resourceProvider.GetRelicChestAsset(*gifts.Finest) : nullptr;
   if (!chest) return nullptr;
   const auto opening = platform::Make<GatchaOpenModel>();
   opening->ChestData = chest;

@@ -11,7 +11,7 @@ class ScenesController;
 class VarnholdResourceProvider;
 
 struct ChestsGifts final : platform::Object {
-  std::optional<platform::Guid> First;  // of the chests
+  std::optional<platform::Guid> Finest;  // of the chests, which are opened in that order
   std::int32_t Chests = 0;
   std::vector<RunDiaryPage::Entry> Rewards;
   static void Describe(platform::Description<ChestsGifts>& type);
