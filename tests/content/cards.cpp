@@ -798,6 +798,9 @@ const Story Stories[] = {
     {"Ballad, Customs Officer, Penny", {13}, "Ballad, Customs Officer, Penny"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {7, 7, 54, 54}, "Ballad, Sir Clank, Swan"},
+    // A stake neither strips him at the first touch nor makes even odds certain.
+    {"Ballad, Sir Clank, Swan", {7, 7, 54, 54}, "Ballad, Sir Clank, Swan", "", 1, false, /*Stake=*/3},
+    {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack", "", 1, false, /*Stake=*/2},
     {"Ballad, Dozing Clank, -, Dozing Jack, Ballad", {48}, "Ballad, Ballad, Dozing Clank, Dozing Jack"},
     {"Ballad, Dozing Baron, -, Dozing Hush, Ballad", {48}, "Ballad, Ballad, Dozing Baron, Dozing Hush"},
     {"Ballad, Dozing Whiskers", {24}, "Ballad, Dozing Whiskers"},
