@@ -58,12 +58,12 @@ class DeedBench : public RunRequestsBench {
     Owned(Own("Tally Stick"))->SetCounter(100);
     return Spin() - 100;
   }
-  std::int64_t Spin() {
-    WaitFor<PreSpinInputState>();
+  std::int64_t Spin(std::int32_t stake = 1) {
+    WaitFor<PreSpinInputState>().SpinInvestmentOptions = {stake};
     Game().StageData.RemainingStageSpins = 9;
     constexpr int debt = 1000;  // so that no stage is paid
     Game().StageData.Balance = -debt;
-    Expect(Ok, Api.Spin({1}));
+    Expect(Ok, Api.Spin({stake}));
     return Game().StageData.Balance + debt;
   }
   void CompleteStage() {
@@ -126,16 +126,17 @@ void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRe
   expectUpgraded(atFirst + more);
 }
 
-// It asks its question, and then rests for so many spins.
+// It asks its question, and then rests for so many spins. A stake counts as all that it takes.
 template <class Question>
 void AsksEvery(int spins, DeedBench& run, platform::FunctionRef<bool(const Question&)> fits) {
   for (const char* const symbol : {"Pebble", "Pebble", "Frog", "Lily", "Pike", "Reed"}) run.Own(symbol);
   run.WaitFor<PreSpinInputState>();
   run.Expect(Ok, run.Api.ActivateEntityManually({run.Relic}));
   EXPECT_EQ(run.CountAsked<Question>(fits), 1);
-  for (; spins > 0; --spins) {
+  for (int stake = 3; spins > 0; stake = 1) {
     EXPECT_EQ(run.Shown(), spins) << "until it can be used again";
-    run.Spin();
+    run.Spin(stake);
+    spins -= stake;
   }
   EXPECT_EQ(run.Shown(), 0);
 }
