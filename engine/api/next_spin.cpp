@@ -148,10 +148,9 @@ NextSpin::Range NextSpin::RangeOf(std::vector<std::int64_t> gains) {
   constexpr std::size_t Below = 10, Above = 16;
   constexpr std::int64_t MostApart = 4;
   std::ranges::sort(gains);
-  const Range range{gains[Below], gains[DealsOfRange - 1 - Above]};
-  // As many are below this as else are outside.
-  const std::int64_t least = gains[Below + Above];
-  return least > 0 && *range.High > MostApart * range.Low ? Range{least, std::nullopt} : range;
+  Range range{gains[Below], gains[DealsOfRange - 1 - Above]};
+  if (range.Low > 0 && *range.High > MostApart * range.Low) range.High.reset();
+  return range;
 }
 
 NextSpin::Chances NextSpin::ChancesOfPick() const {

@@ -15,6 +15,7 @@
 #include "engine/model/notifications/progress.h"
 #include "platform/async/answer.h"
 #include "platform/motion/animator.h"
+#include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
@@ -94,7 +95,10 @@ Task<> ShowUnlockSequence(ScenesController& scenes, UnlockSequenceModel model) {
   const std::optional<UnlockFeaturesType> wanted = co_await screen->StartSequence(std::move(model));
   const FeaturePages& pages = screen->Pages();
   co_await scenes.UnloadScene(SceneConsts::UnlockSequenceScreen);
-  if (wanted) pages.Show(*wanted).Forget();
+  if (!wanted) co_return;
+  co_await pages.Show(*wanted);
+  // Whatever opened meanwhile beneath a tab would take the bars, and the way back with them.
+  co_await WhenFalse(scenes.IsAnyNavBarSceneOpened());
 }
 
 }  // namespace client

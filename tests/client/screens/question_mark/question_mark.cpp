@@ -25,6 +25,7 @@
 #include "platform/core/files.h"
 #include "platform/text/characters.h"
 #include "platform/ui/graphic.h"
+#include "robot/autoplay.h"
 #include "robot/legibility.h"
 #include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
@@ -79,6 +80,20 @@ std::ptrdiff_t Symbols(const GamePlayer& player) {
 std::string NewestSymbol(const GamePlayer& player) {
   const auto& symbols = player.Get<SpinContext>().Symbols();
   return std::ranges::max_element(symbols, {}, [](const auto& entry) { return entry.first; })->second->Asset.Name();
+}
+
+// It took the way back from the tab that lay over it.
+TEST(QuestionMark, WaitsUntilThePlayerHasSeenWhatIsNew) {
+  GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
+  player.Skip(48);
+  player.Restart();
+  robot::Autoplay(player).Until([&] { return player.Sees("Now open!"); });
+  player.Tap("Take a look");
+  player.Until("Clear stages to earn medals.");
+  player.Wait(2);
+  EXPECT_FALSE(player.Sees("Grab 120"));
+  player.Tap("returnBackButton");
+  player.Until("Grab 120");
 }
 
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
