@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/model/board/cell_dto.h"
+#include "platform/core/guid.h"
 
 namespace engine {
 

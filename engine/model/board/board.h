@@ -13,6 +13,7 @@
 
 #include "engine/model/board/cell.h"
 #include "engine/model/entity/instance_id.h"
+#include "platform/core/guid.h"
 #include "platform/core/recycled.h"
 #include "platform/core/scratch_list.h"
 #include "platform/core/walk.h"
