@@ -426,7 +426,10 @@ Effect Ennobles(double factor) {
 
 // Boosters have no names but those of their files.
 const Card Boosters[] = {
-    {"coat_of_arms", "", {}, Multiplies(InColumn, "", {1.25, 1.25})},
+    {"coat_of_arms",
+     "",
+     {},
+     Both([](Sums& sums, int me, int) { sums.Multiply(me, 1.25); }, Multiplies(InColumn, "", {1.25, 1.25}))},
     {"gilt_edge", "", {}, Ennobles(1.25)},
     {"heron_plume", "", {}, Both([](Sums& sums, int me, int) { sums.Pay(me, 3); }, Multiplies(Near, "", {1.5, 1.5}))},
     {"illumination", "", {}, Ennobles(2)},
@@ -731,13 +734,12 @@ const Story Stories[] = {
     {"Lockpick, Mummer", {3}, "Lockpick, Mummer"},
     {"Quill, Mummer", {4}, "Mummer, Quill"},
     {"Magpie, Mummer", {4}, "Magpie, Mummer"},
-    {"Magpie, Tally Stick", {5, 7, 7}, "Magpie, Tally Stick"},
+    {"Magpie, Tally Stick", {6, 9, 9}, "Magpie, Tally Stick"},
     {"Quill, Tally Stick", {5, 6}, "Quill, Tally Stick"},
     {"Tax Clerk, Quill, Tally Stick", {10, 11}, "Quill, Tally Stick, Tax Clerk"},
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
-    {"Quill, Clay Pig, -", {3, 3, 13}, "Penny, Quill"},
     // It copies what its neighbour earns after the spin, from either side.
     {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {12}, "Duck, Forger"},
@@ -937,7 +939,7 @@ const Story Stories[] = {
     {"Forger^, Ballad^", {42}, "Ballad, Forger"},
     {"Heron^, Frog", {14}, "Heron"},
     {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
-    {"Magpie^, Tally Stick", {6}, "Magpie, Tally Stick"},
+    {"Magpie^, Tally Stick", {8}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {8}, ""},
     {"Moneylender^, -, Ballad", {30}, "Ballad, Promissory Note"},
     {"Moon^, Rushlight", {41}, "Moon, Rushlight"},
@@ -950,7 +952,7 @@ const Story Stories[] = {
     {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},
     {"Pebble, Signpost, Pebble", {5}, "Pebble, Pebble, Signpost, Signpost, Signpost", "Weathervane"},
     {"Duck, Berry", {10, 8}, "Duck, Duck", "Feed Bag", 2},
-    {"Magpie, Tally Stick", {9, 15}, "Magpie, Magpie, Tally Stick", "False Bottom"},
+    {"Magpie, Tally Stick", {12, 21}, "Magpie, Magpie, Tally Stick", "False Bottom"},
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},
@@ -1121,12 +1123,12 @@ TEST(Cards, LetACormorantLeaveExactlyHalfOfTheTollHoweverManyPay) {
 
 TEST(Cards, LetAnHourglassMultiplyItsColumnInAStagesLastSpin) {
   const Card hourglass{"Hourglass", ""}, ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, below, above] : {std::tuple(2, 12, 12), {1, 30, 18}}) {
+  for (const auto& [spinsLeft, inColumn] : {std::pair(2, 12), {1, 24}}) {
     CardBench bench({2, 3});
     for (int at = 0; at < 6; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 2 ? &hourglass : &ballad});
     bench.Game->StageData.RemainingStageSpins = spinsLeft;
     bench.Spin();
-    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(above, 12, 2, 12, below, 12));
+    EXPECT_THAT(bench.CellGains(), testing::ElementsAre(inColumn, 12, 2, 12, inColumn, 12));
   }
 }
 

@@ -335,7 +335,7 @@ TEST(StageEnd, CountsNoneThatLeaveWithTheStageAsHelpInTheNext) {
   GamePlayer player(std::move(save));
   player.Tap("spin");
   player.Until("Bailiff");
-  player.Until("You own none yet");
+  player.Until("You own nothing that helps yet");
   EXPECT_FALSE(player.Sees("You own 1"));
 }
 

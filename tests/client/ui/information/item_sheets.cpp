@@ -32,8 +32,8 @@ Forms EveryFormOfEveryItem(GamePlayer& player) {
     const auto symbol = platform::As<const SymbolAsset>(*item);
     if (symbol && symbol->Data().IsUpgradable()) forms.push_back({item->Id(), {}, true});
   }
-  const auto& magpie = AssetOfFile(content.GetAllEntities(), "magpie");
-  for (const auto& booster : content.GetAllBoosters()) forms.push_back({magpie.Id(), booster->Id(), false});
+  const auto& wordy = AssetOfFile(content.GetAllEntities(), "duckweed");
+  for (const auto& booster : content.GetAllBoosters()) forms.push_back({wordy.Id(), booster->Id(), false});
   return forms;
 }
 
