@@ -129,7 +129,7 @@ Node& InventorySymbolsTransitionAnimationController::MakeVisual(platform::Ref<co
   const platform::Ptr<const EntityBoosterAsset> charm =
       symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
   visual.Find("image")->Get<Image>()->SetPicture(symbol.Asset.Sprite());
-  visual.Find("image")->Get<Image>()->SetTint(TintOfSymbol(symbol.IsUpgraded, charm));
+  visual.Find("image")->Get<Image>()->SetTint(TintOf(symbol.Asset, symbol.IsUpgraded, charm));
   visual.Find("frame")->Get<Image>()->SetPicture("rarity." + ColourOf(symbol.Asset.Rarity()));
   visual.Find("name")->Get<platform::Label>()->SetText(symbol.Asset.Name());
   visual.Find("upgraded")->SetActive(symbol.IsUpgraded);

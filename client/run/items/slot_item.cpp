@@ -43,7 +43,7 @@ void SlotItem::ShowDecorations() {
       symbol.BoosterId ? _resourceProvider->GetBooster(*symbol.BoosterId) : nullptr;
   _boosterViewHolder->SetActive(static_cast<bool>(booster));
   if (booster) _boosterViewHolder->Get<Image>()->SetPicture("charm_pin." + ColourOf(booster->Data().Rarity));
-  const std::string tint = TintOfSymbol(symbol.IsUpgraded, booster);
+  const std::string tint = TintOf(symbol.Asset, symbol.IsUpgraded, booster);
   Icon().SetTint(tint);
   _symbolIdleAnimationContainer->Get<CanvasGroup>()->SetTint(tint);
 }

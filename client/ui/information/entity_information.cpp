@@ -89,7 +89,7 @@ void ShowEntityInformationView::HandleDataInternal() {
 void ShowEntityInformationView::ShowPicture(const EntityUIOptionModel& tile) const {
   const Ptr<const EntityBoosterAsset> booster = BoosterOf(tile);
   _iconImage->SetPicture(tile.Asset().Sprite());
-  _iconImage->SetTint(tile.IsLocked() ? "locked" : TintOfSymbol(tile.IsUpgraded(), booster));
+  _iconImage->SetTint(tile.IsLocked() ? "locked" : TintOf(tile.Asset(), tile.IsUpgraded(), booster));
   ShowCountBadge(_counterText, tile);
   if (!_boosterBadge) return;
   _boosterBadge->GetNode().SetActive(static_cast<bool>(booster));

@@ -75,7 +75,7 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
   _icon->SetPicture(model.Asset().Sprite());
   const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
   const bool isToGo = removed > 0 && removed >= model.AdditionalParams.Count;
-  _icon->SetTint(model.IsLocked() ? "locked" : isToGo ? "grey" : TintOfSymbol(model.IsUpgraded(), booster));
+  _icon->SetTint(model.IsLocked() ? "locked" : isToGo ? "grey" : TintOf(model.Asset(), model.IsUpgraded(), booster));
   if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset()));
   if (!_booster) return;
   _booster->GetNode().SetActive(static_cast<bool>(booster));

@@ -20,11 +20,6 @@ void EntityBoosterAsset::Describe(platform::Description<EntityBoosterAsset>& typ
   type.Members<&EntityBoosterAsset::_boosterMaterial, &EntityBoosterAsset::_animationAsset>();
 }
 
-std::string TintOfSymbol(bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster) {
-  if (booster && !booster->BoosterMaterial().empty()) return booster->BoosterMaterial();
-  return isUpgraded ? "upgraded" : "";
-}
-
 void EntityVisualData::Describe(platform::Description<EntityVisualData>& type) {
   type.Member<&EntityVisualData::Sprite>("_sprite")
       .Member<&EntityVisualData::ForceHideCounter>("_forceHideCounter")
@@ -105,6 +100,13 @@ void SymbolAsset::Describe(platform::Description<SymbolAsset>& type) {
   type.Members<&SymbolAsset::_visualData, &SymbolAsset::_isCurse, &SymbolAsset::_isAsleep, &SymbolAsset::_givesBack,
                &SymbolAsset::_takes, &SymbolAsset::_isFood, &SymbolAsset::_likesNumbers, &SymbolAsset::_needsAFullBoard,
                &SymbolAsset::_hasRandomWorth, &SymbolAsset::_goesByTheToll, &SymbolAsset::_synergies>();
+}
+
+std::string TintOf(const IBaseEntityAsset& item, bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster) {
+  const auto symbol = platform::As<const SymbolAsset>(item);
+  if (symbol && symbol->IsCurse() && !symbol->IsAsleep()) return "villain";
+  if (booster && !booster->BoosterMaterial().empty()) return booster->BoosterMaterial();
+  return isUpgraded ? "upgraded" : "";
 }
 
 }  // namespace client

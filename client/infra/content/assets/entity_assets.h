@@ -44,9 +44,6 @@ class EntityBoosterAsset final : public BaseEngineDataAssetWithId<engine::Entity
   std::string _animationAsset;
 };
 
-// How a symbol looks, wherever it is shown: upgraded ones have a golden rim, unless their charm has a tint of its own.
-std::string TintOfSymbol(bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster);
-
 struct EntityVisualData {
   std::string Sprite;
   bool ForceHideCounter = false;
@@ -155,5 +152,9 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   std::vector<std::string> _synergies;
   platform::OrderedSet<platform::Guid> _synergiesWith;
 };
+
+// How an item looks, wherever it is shown: villains have a rim of sealing wax, and upgraded symbols a golden one,
+// unless their charm has a tint of its own.
+std::string TintOf(const IBaseEntityAsset& item, bool isUpgraded, platform::Ptr<const EntityBoosterAsset> booster);
 
 }  // namespace client
