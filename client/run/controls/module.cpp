@@ -15,7 +15,7 @@ void RegisterRunControls() {
   RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, SpinCaption, ShowOnDailyChallengeOnly>();
 
   RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
-                     MultiSpinMachineScreenController, StakeReminder, StakeRefusal>();
+                     MultiSpinMachineScreenController, StakeReminder, StakeRemark>();
   RegisterTypes<MultiSpinAtomicImageAffector, MultiSpinAtomicDisabledColorAffector,
                 GameButtonImageAtomicViewAffector>();
 

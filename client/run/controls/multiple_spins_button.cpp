@@ -108,33 +108,43 @@ void StakeReminder::Ask(bool isAsking) {
   _caption->SetActive(!isAsking);
 }
 
-void StakeRefusal::Inject(const MultipleSpinsContext& context, GameDataController& run,
-                          const IMainGameStateController& loop, const VarnholdResourceProvider& resources) {
+void StakeRemark::Inject(const MultipleSpinsContext& context, GameDataController& run,
+                         const IMainGameStateController& loop, const VarnholdResourceProvider& resources) {
   _multipleSpinContext = context;
   _loop = loop;
   _run = run;
   _resources = resources;
 }
 
-void StakeRefusal::Describe(Description<StakeRefusal>& type) {
-  type.Members<&StakeRefusal::_caption, &StakeRefusal::_reason>();
+void StakeRemark::Describe(Description<StakeRemark>& type) {
+  type.Members<&StakeRemark::_caption, &StakeRemark::_refusal, &StakeRemark::_prize>();
 }
 
-void StakeRefusal::Awake() {
-  _reason->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
+void StakeRemark::Awake() {
+  _refusal->SetParams(2 * _resources->GetGameConfig().Data().SpinInvestmentConfig->SpinsToInvestmentIncreaseRatio);
   // Until a stage waits for its first spin, there are only the options of the one before.
-  _run->PresentStageIndex().Visual().Subscribe([this](std::int64_t) { Tell(false); }).AddTo(UntilDestroyed());
-  _loop->IsWaitingForSpinClick()
-      .Subscribe([this](bool isWaiting) {
-        if (isWaiting)
-          Tell(_multipleSpinContext->MultipleSpinsOptions().Value().size() < 2 && _run->RemainingSpins().Value() > 1);
+  _run->PresentStageIndex().Visual().Subscribe([this](std::int64_t) { Show(*_caption); }).AddTo(UntilDestroyed());
+  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _multipleSpinContext->CurrentSpinAmountNumber())
+      .Subscribe([this] {
+        if (_loop->IsWaitingForSpinClick().Value()) Tell();
       })
       .AddTo(UntilDestroyed());
 }
 
-void StakeRefusal::Tell(bool isRefused) {
-  _caption->SetActive(!isRefused);
-  _reason->GetNode().SetActive(isRefused);
+void StakeRemark::Tell() const {
+  const std::int64_t spins = _run->RemainingSpins().Value();
+  if (spins < 2) return Show(*_caption);
+  if (_multipleSpinContext->MultipleSpinsOptions().Value().size() < 2) return Show(_refusal->GetNode());
+  // Nothing is picked after a world's last stage.
+  const bool isPickNext = _run->StagesCompleted() + 1 < _run->WorldStagesCount();
+  const bool takesAll = _multipleSpinContext->CurrentSpinAmountNumber().Value() == spins;
+  Show(isPickNext && takesAll ? *_prize : *_caption);
+}
+
+void StakeRemark::Show(const Node& remark) const {
+  _caption->SetActive(&*_caption == &remark);
+  _refusal->GetNode().SetActive(&_refusal->GetNode() == &remark);
+  _prize->SetActive(&*_prize == &remark);
 }
 
 void MultiSpinAtomicImageAffector::Describe(Description<MultiSpinAtomicImageAffector>& type) {

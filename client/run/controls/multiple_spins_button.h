@@ -103,19 +103,22 @@ class StakeReminder final : public platform::Component {
   platform::Hold _firstPress;
 };
 
-// Why no stake can be chosen, in a stage that has too few spins for one.
-class StakeRefusal final : public platform::Component {
+// Below the stake: why none can be chosen, in a stage that has too few spins for one, and what is won by staking all
+// that are left.
+class StakeRemark final : public platform::Component {
  public:
   void Inject(const MultipleSpinsContext& context, GameDataController& run, const IMainGameStateController& loop,
               const VarnholdResourceProvider& resources);
-  static void Describe(platform::Description<StakeRefusal>& type);
+  static void Describe(platform::Description<StakeRemark>& type);
 
  private:
   void Awake() override;
-  void Tell(bool isRefused);
+  void Tell() const;
+  void Show(const platform::Node& remark) const;
 
-  platform::Weak<platform::Node> _caption;  // in whose place the reason stands
-  platform::Weak<VxTextTemplate> _reason;   // takes how many it would need
+  platform::Weak<platform::Node> _caption;  // in whose place the others stand
+  platform::Weak<VxTextTemplate> _refusal;  // takes how many it would need
+  platform::Weak<platform::Node> _prize;
   platform::Ptr<const MultipleSpinsContext> _multipleSpinContext;
   platform::Ptr<GameDataController> _run;
   platform::Ptr<const IMainGameStateController> _loop;

@@ -34,6 +34,20 @@ TEST(Stake, CostsAsManySpinsAndIsLoweredWhenTheyRunShort) {
   EXPECT_EQ(stake.Value(), 1);
 }
 
+TEST(Stake, TellsWhatItWinsWhereItTakesAllSpinsThatAreLeft) {
+  BoardSave save({"Pebble"}, {3, 3});
+  save.AtLevel(7).Game().StageData.RemainingStageSpins = 5;
+  GamePlayer player(save);
+  player.Play(1);
+  player.Tap("stake");
+  player.Until("2 spins for");
+  EXPECT_FALSE(player.Sees("Epic pick"));
+  player.Play(1);
+  EXPECT_TRUE(player.Sees("Epic pick"));
+  player.Tap("stake");
+  EXPECT_FALSE(player.Sees("Epic pick"));
+}
+
 TEST(Stake, IsNotRefusedBeforeItIsKnownWhatCanBeStaked) {
   BoardSave save({"Pebble"}, {3, 3});
   GamePlayer player(save.AtLevel(7));
