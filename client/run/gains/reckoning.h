@@ -71,7 +71,7 @@ class Reckoning final : public platform::Component {
   float _secondsOfAllSteps = 0.7f;
   float _secondsAfter = 0.4f;
   float _secondsToLeave = 0.12f;
-  float _haste = 1.6f;
+  float _haste = 2;
 
   platform::Ptr<const SpinContext> _spins;
   platform::Ptr<const SlotMachine> _slotMachine;

@@ -42,7 +42,7 @@ class Momentum {
  public:
   Momentum(std::size_t events, bool isClimax)
       : _most(isClimax ? 6 : 20),
-        _secondsOfChain(isClimax ? 0.9f : 0.8f),
+        _secondsOfChain(isClimax ? 0.9f : 0.6f),
         _taps(EveryUpdate().Subscribe([] { ListenToTaps(); })) {
     constexpr float EventsOfALongChain = 16, MostAtFirst = 2;
     GameTime::SetMomentum(1);
