@@ -14,6 +14,7 @@
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
+#include "client/ui/scenes/scene_consts.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
@@ -51,6 +52,11 @@ bool AutoSpinConfiguration::Allows(GameDataController& game) const {
          game.RemainingSpins().Value() >= EnoughSpinsLeft &&
          std::ranges::count_if(game.Inventory().Value().Symbols, isEmpty) <= NotTooManyEmptyCount &&
          share(game.StageCompletedIndex().Visual().Value(), game.WorldStagesCount()) >= CompletedEnoughStagesPercentage;
+}
+
+bool IsInAutoSpin() {
+  const Ptr<const Scene> run = TheScenes().Find(SceneConsts::Game);
+  return run && run->Find<AutoSpinController>().IsInAutoSpin().Value();
 }
 
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
@@ -93,22 +99,10 @@ void AutoSpinController::Start() {
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
-      .Subscribe([this](const InputState& state) {
-        const bool isBeforeSpin = state && Is<engine::PreSpinInputState>(*state);
-        if (!isBeforeSpin) Pause();
-        if (state && Is<engine::GameOverInputState>(*state)) _isAtItsEnd = true;
-        // Spins that a second chance has brought are too dear to go by themselves.
-        if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
-      })
+      .Subscribe([this](const InputState& state) { FollowRun(state); })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
-      .Subscribe([this](bool isWaiting) {
-        const bool isOffered = isWaiting && _autoSpinButton->GetNode().IsActiveSelf();
-        if (isOffered) _isIntroduced.Set(true);
-        KeepItsCornerFree();
-        if (isWaiting && IsToBePrepared()) _waitsForATap = true;
-        if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
-      })
+      .Subscribe([this](bool isWaiting) { OfferOrResume(isWaiting); })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
   _spinButton->Clicked
@@ -118,6 +112,22 @@ void AutoSpinController::Start() {
       })
       .AddTo(UntilDestroyed());
   _newSeal->SetActive(!_isLearnt.Value());
+}
+
+void AutoSpinController::FollowRun(const InputState& state) {
+  const bool isBeforeSpin = static_cast<bool>(state.As<engine::PreSpinInputState>());
+  if (!isBeforeSpin) Pause();
+  if (state.As<engine::GameOverInputState>()) _isAtItsEnd = true;
+  // Spins that a second chance has brought are too dear to go by themselves.
+  if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
+}
+
+void AutoSpinController::OfferOrResume(bool isWaitingForSpin) {
+  const bool isOffered = isWaitingForSpin && _autoSpinButton->GetNode().IsActiveSelf();
+  if (isOffered) _isIntroduced.Set(true);
+  KeepItsCornerFree();
+  if (isWaitingForSpin && IsToBePrepared()) _waitsForATap = true;
+  if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
 }
 
 void AutoSpinController::Update() {

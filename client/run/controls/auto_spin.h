@@ -13,6 +13,7 @@
 
 namespace engine {
 class IAnalyticsEventProvider;
+class IGameInputState;
 }
 
 namespace platform {
@@ -59,6 +60,8 @@ class AutoSpinController final : public platform::Component {
  private:
   void Start() override;
   void Update() override;
+  void FollowRun(const platform::Ref<engine::IGameInputState>& state);
+  void OfferOrResume(bool isWaitingForSpin);
   void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
@@ -104,6 +107,9 @@ class AutoSpinController final : public platform::Component {
   platform::Hold _speedOverride;
   platform::Hold _corner;
 };
+
+// Whether the run is in that mode, for whoever isn't part of it. False where there is none.
+bool IsInAutoSpin();
 
 // Its text says <LUCK_AMOUNT> where the mode's bonus belongs.
 class AutoSpinPopUp final : public YesCancelTaskWindow {

@@ -36,7 +36,6 @@
 #include "platform/motion/node_tweens.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
-#include "platform/scene/scenes.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/layout.h"
@@ -95,7 +94,7 @@ void StageEndMap::Inject(const VarnholdResourceProvider& resourceProvider, GameD
 
 Task<> StageEndMap::ShowUntilClose(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
-  _isAuto = TheScenes().Find(SceneConsts::Game)->Find<AutoSpinController>().IsInAutoSpin().Value();
+  _isAuto = IsInAutoSpin();
   _fastCloseButton->Clicked.Add([this] { OnFastCloseButtonClicked(); }).AddTo(UntilDestroyed());
   for (const Weak<Image>& hero : {_heroIcon, _victor}) hero->SetPicture(_resourceProvider->GetHero(data.Hero).Sprite());
   // The page that closes the run comes over this one, and tells all.

@@ -16,7 +16,6 @@
 #include "platform/core/log.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
-#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -27,12 +26,6 @@ namespace {
 auto ClosingsOf(const ScenesController& scenes, SceneName scene) {
   return scenes.OpenedScenesIndex().ObserveRemove().Where(
       [scene](const auto& closed) { return closed.Value == scene; });
-}
-
-// The next spin would end the lesson before anybody has read it.
-bool IsInAutoSpin() {
-  const Ptr<const Scene> game = TheScenes().Find(SceneConsts::Game);
-  return game && game->Find<AutoSpinController>().IsInAutoSpin().Value();
 }
 
 template <class Steps>
@@ -114,6 +107,7 @@ Task<> FeatureController::UntilClosed(SceneName scene) const {
   co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
 }
 
+// In the automatic mode, the next spin would end the lesson before anybody has read it.
 bool FeatureController::IsFreeToTeach() const {
   return !_tutorialGlobalEvents->HasTaughtSinceTheLastSpin() && !_tutorialGlobalEvents->DelayChestFTUE().Value() &&
          !_scenesController->IsAnyNavBarSceneOpened().Value() && !IsLevelUpWaiting() && !IsInAutoSpin();
