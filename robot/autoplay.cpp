@@ -39,9 +39,12 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
       if (!choices.empty()) return Move{*scene, std::string(name), std::move(choices)};
     }
   }
-  // The store's sheet belongs to no scene.
-  const std::optional<Tappable> buy = IsVisible("Simulated purchase") ? FindTappable("Buy") : std::nullopt;
-  return buy ? Move{*TheScenes().Find("Common"), "Buy", {*buy}} : FollowTheFinger();
+  // Sheets of the phone's services belong to no scene, nor does what waits behind an advert that has gone silently.
+  for (const std::string_view words : {IsVisible("Simulated purchase") ? "Buy" : "Cancel", "Tap to continue"}) {
+    if (const std::optional<Tappable> way = FindTappable(Translated(words)))
+      return Move{*TheScenes().Find("Common"), std::string(words), {*way}};
+  }
+  return FollowTheFinger();
 }
 
 std::optional<Autoplay::Move> Autoplay::FollowTheFinger() {

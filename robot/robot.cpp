@@ -1,6 +1,7 @@
 #include "robot/robot.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <fstream>
@@ -25,6 +26,7 @@ namespace {
 constexpr int LongestStandstill = 60;  // seconds
 constexpr int StandstillCheck = 5;     // seconds from one to the next
 constexpr std::size_t RemarksKept = 5;
+constexpr std::size_t TapsKept = 30;
 
 constexpr std::array ErrorsOfMischief = {"GenericCrashlyticsException: Showing ad Failed",
                                          "QuestStreakController: failed to show ad",
@@ -163,6 +165,7 @@ void Robot::Tap(std::string_view words) {
   for (int attempt = 0; attempt < _options.FramesASecond; ++attempt) {
     Until(isReady, fmt::format("\"{}\" can be tapped", words));
     const bool needsClick = static_cast<bool>(found->Node->Get<Button>());
+    NoteTap(found->Node.Get());
     Feed({PointerDown, found->Point});
     // A lock or a popup may have come between.
     const bool isLost = needsClick && found->Node && Pointer::TargetAt(found->Point).Get() != found->Node.Get();
@@ -185,9 +188,18 @@ void Robot::Tap(Vector2 point) {
   // The checks for a standstill may all fall between two quick taps.
   const Ptr<Node> target = Pointer::TargetAt(point);
   if (target && Pointer::IsInteractable(*target) && !IsFurniture(*target)) _secondsStuck = 0;
+  NoteTap(target);
   Feed({PointerDown, point});
   Feed({PointerUp, point});
 }
+
+void Robot::NoteTap(Ptr<const Node> target) {
+  if (!target) return;
+  _latestTaps.push_back(target->Name());
+  if (_latestTaps.size() > TapsKept) _latestTaps.pop_front();
+}
+
+std::string Robot::LatestTaps() const { return fmt::format("{}", fmt::join(_latestTaps, ", ")); }
 
 void Robot::Drag(Vector2 from, Vector2 to, float seconds) {
   Feed({PointerDown, from});

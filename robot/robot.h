@@ -89,6 +89,8 @@ class Robot {
 
   bool Sees(std::string_view words) const;
   bool CanTap(std::string_view words) const;
+  // How it has come to where it is: names of nodes, the latest last.
+  std::string LatestTaps() const;
   bool IsOpen(std::string_view scene) const;
   void Shot(const std::string& file, float density = 0.5f) const;
   // Random taps, drags and ways back. From then on it expects the errors of skipped adverts, failed purchases and bug
@@ -109,6 +111,7 @@ class Robot {
   int FramesIn(float seconds) const;
   void Frame();
   void Feed(platform::WindowEvent event);
+  void NoteTap(platform::Ptr<const platform::Node> target);
   void ThrowIfEnded() const;
   void ThrowIfErrorsWereLogged();
   void ThrowIfStuck();
@@ -119,6 +122,7 @@ class Robot {
   Options _options;
   std::vector<platform::LogEntry> _errors;
   std::deque<std::string> _latestRemarks;  // what else was logged, for whoever has to understand an error
+  std::deque<std::string> _latestTaps;
   platform::LogListener _listener;
   std::optional<platform::SeededGuids> _guids;
   std::optional<platform::Host> _host;

@@ -77,26 +77,20 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
   }
 }
 
-bool TryToClose(client::GamePlayer& player) {
-  for (const auto name :
-       {"confirmButton", "confirm", "close", "closeButton", "exitButton", "collectButton", "returnBackButton"}) {
-    const std::optional<robot::Tappable> exit = robot::FindTappable(name);
-    if (!exit) continue;
-    player.Tap(exit->Point);
-    player.Wait(0.5f);
-    return true;
+// One that a player would find. Chance finds a way out of nearly everything, and hides that there is none to be seen.
+void ExpectAWayToTheNextSpin(client::GamePlayer& player) {
+  constexpr int MostPages = 6;  // one upon another, beside the way
+  const std::string taps = player.LatestTaps();
+  try {
+    for (int page = 0; page < MostPages; ++page) {
+      player.Press(platform::Key::Back);
+      player.Wait(0.5f);
+    }
+    player.Play(0);
+    Count("ways back to the board");
+  } catch (const robot::Failure& failure) {
+    throw robot::Failure("Lost after taps on " + taps + "\n" + failure.Message());
   }
-  return false;
-}
-
-// A screen may well have something to tap and yet no way out. Where none is known, chance finds it in the end.
-void ExpectAWayBackToTheBoard(client::GamePlayer& player) {
-  for (int move = 0; move < 2000 && !player.HasEnded(); ++move) {
-    const auto run = platform::TheScenes().Find("Game");
-    if (run && !robot::TappablesNamed(*run, "spin").empty()) return;
-    if (move % 8 == 7 || !TryToClose(player)) Monkey(player, 1);
-  }
-  if (!player.HasEnded()) throw robot::Failure("No way leads on from\n" + robot::DescribeScreen());
 }
 
 // Chance alone seldom comes far in a run. This stops on whatever screen it has come to.
@@ -114,8 +108,8 @@ TEST(Monkeys, BreakNothingAndAreNeverStuck) {
       for (int bout = 0; bout < Size{5, 10} && !player->HasEnded(); ++bout) {
         LetLifeInterfere(*player, /*hasOutages=*/seed % 2 == 0);
         Monkey(*player, MovesAtATime);
+        if (!player->HasEnded() && player->Draw(2) == 0) ExpectAWayToTheNextSpin(*player);
       }
-      ExpectAWayBackToTheBoard(*player);
       if (!player->HasEnded()) continue;
       player.reset();
       player = home.Start();
