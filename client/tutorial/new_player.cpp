@@ -46,7 +46,7 @@ Script::TutorialManagerWorld2(const Needs& needs)
     : _needs(needs),
       _inputUntilGameStarted(TutorialHelper::BlockInputForAWhile()),
       _silentPictures(_needs.Descriptions.DisableDescriptionParserClick()) {
-  _needs.TopBar.HideAll().AddTo(_disposable);
+  _needs.TopBar.HideAll(BeneathAllPages).AddTo(_disposable);
   _needs.TopBar.BlockRequests("TutorialManagerWorld2").AddTo(_disposable);
 }
 

@@ -2,10 +2,21 @@
 
 #include <fmt/format.h>
 
+#include "client/utils/scene/node_extensions.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
+#include "platform/ui/canvas.h"
 
-namespace client::detail {
+namespace client {
+
+// The root of a scene may have no canvas itself, but hold the page's.
+PageHeight::PageHeight(const platform::Component& page) {
+  platform::Ptr<const platform::Canvas> canvas = page.GetNode().GetInParent<platform::Canvas>();
+  if (!canvas) canvas = page.GetNode().GetInChildren<platform::Canvas>();
+  _order = GetParentCanvasSortingOrder(canvas ? canvas->GetNode() : page.GetNode(), /*ignoreSelf=*/false);
+}
+
+namespace detail {
 
 namespace {
 
@@ -27,4 +38,5 @@ void WithdrawAfter(float seconds, std::function<void()> withdraw) {
   WithdrawLater(delay, std::move(withdraw)).Forget();
 }
 
-}  // namespace client::detail
+}  // namespace detail
+}  // namespace client

@@ -1,5 +1,6 @@
-// Several screens compete for one widget, such as the top bar. Each files a request while it is open, and the widget
-// shows the newest that still stands. Handles may outlive the queue.
+// Several pages compete for one widget, such as the top bar. Each files a request while it is open, and the widget
+// shows that of the page on top, whatever opens and closes beneath it; of pages in one layer, the newest. Handles may
+// outlive the queue.
 #pragma once
 
 #include <algorithm>
@@ -10,9 +11,27 @@
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/reactive/property.h"
 
+namespace platform {
+class Component;
+}
+
 namespace client {
 
 using RequestKey = SharedResourceAccess::Key;
+
+// How high on the screen lies whoever files a request.
+class PageHeight {
+ public:
+  constexpr explicit PageHeight(int order) : _order(order) {}
+  PageHeight(const platform::Component& page);
+
+  auto operator<=>(const PageHeight&) const = default;
+
+ private:
+  int _order = 0;
+};
+// For what holds while no page asks for anything else.
+constexpr PageHeight BeneathAllPages{0};
 
 namespace detail {
 void LogDuplicateRequest(const RequestKey& key);
@@ -20,7 +39,7 @@ void LogDuplicateRequest(const RequestKey& key);
 void WithdrawAfter(float seconds, std::function<void()> withdraw);
 }  // namespace detail
 
-// A request has a `Key` that names who files it.
+// A request has a `Key` that names who files it, and the `Height` of that page.
 template <class T>
 class BaseRequestQueueController {
  public:
@@ -41,7 +60,8 @@ class BaseRequestQueueController {
       detail::LogDuplicateRequest(request->Key);
       return {};
     }
-    _queue->Requests.push_back(request);
+    const auto heightOf = [](const Standing& other) { return other->Height; };
+    _queue->Requests.insert(std::ranges::upper_bound(_queue->Requests, request->Height, {}, heightOf), request);
     _queue->SyncLastRequest();
     return platform::Hold([queue = std::weak_ptr(_queue), request, delayToRemove] {
       if (queue.expired()) return;
@@ -64,7 +84,7 @@ class BaseRequestQueueController {
       if (!HoldRequests.IsUsed()) LastRequest.Set(Requests.empty() ? nullptr : Requests.back());
     }
 
-    std::vector<Standing> Requests;  // the oldest first
+    std::vector<Standing> Requests;  // the lowest first, and of one height the oldest
     platform::ReactiveProperty<Standing> LastRequest;
     SharedResourceAccess HoldRequests;
   };

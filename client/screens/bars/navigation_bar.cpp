@@ -17,6 +17,10 @@ namespace client {
 
 using platform::Task;
 
+namespace {
+constexpr PageHeight HeightOfTabs(static_cast<int>(CanvasSortingOrderType::NavBarScenes));
+}
+
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
                &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue, &NavigationBar::_chestsWait>();
@@ -98,7 +102,7 @@ void NavigationBar::FollowOpenScenes() {
     // By the time that it is left: for whoever has opened the tabs by hand, one look may follow another.
     _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value() && !_minimizer->IsLeftOpen.Value());
     _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
-        fmt::format("{} of the navigation bar", scene), [this, tab = scene] { CloseTab(tab).Forget(); }));
+        fmt::format("{} of the navigation bar", scene), HeightOfTabs, [this, tab = scene] { CloseTab(tab).Forget(); }));
   }
   SyncView();
 }

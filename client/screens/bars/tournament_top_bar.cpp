@@ -8,7 +8,8 @@ namespace client {
 
 void TournamentTopBarController::Initialize() {
   if (!_gameData.IsInTournament()) return;
-  _topBar.ShowTournament({TopBarItemType::Tournament}, SettingsIcon::Shown, _remainingTime).AddTo(_disposables);
+  _topBar.ShowTournament(BeneathAllPages, {TopBarItemType::Tournament}, SettingsIcon::Shown, _remainingTime)
+      .AddTo(_disposables);
   _tournament.TournamentOfflineData()
       .Subscribe([this](const TournamentContext::Countdown& countdown) {
         _seconds =

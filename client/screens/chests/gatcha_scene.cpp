@@ -76,7 +76,8 @@ GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   try {
     Opening first = co_await std::move(firstOpening);
     if (!first) co_return std::nullopt;
-    _topBarRequestController->ShowResourcesOnly({TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
+    _topBarRequestController
+        ->ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
         .AddTo(UntilDestroyed());
     _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
     _screen->SetActive(true);

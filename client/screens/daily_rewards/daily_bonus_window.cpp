@@ -88,7 +88,8 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, IMetaEngineBri
 }
 
 void DailyBonusWindow::OnEnable() {
-  _topBar->ShowResourcesOnly({TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDisabled());
+  _topBar->ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
+      .AddTo(UntilDisabled());
   MergeWithoutReturnValue(_model->DailyBonusIndex(), _model->HasClaimableDailyGift())
       .Subscribe([this] { Refresh(); })
       .AddTo(UntilDisabled());

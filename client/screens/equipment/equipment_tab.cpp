@@ -43,7 +43,7 @@ void EquipmentTabWindowController::Inject(HeroesVisualContext& heroesVisualConte
 
 void EquipmentTabWindowController::Start() {
   using enum TopBarItemType;
-  _topBar->ShowPlayerLevelWithProgressBar({PlayerLevel, Gem, Coins}, SettingsIcon::Shown, /*isInTutorial=*/false)
+  _topBar->ShowPlayerLevelWithProgressBar(*this, {PlayerLevel, Gem, Coins}, SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDestroyed());
   _acknowledged->AcknowledgedSeenAllEquipment();
   _nextSlot->ShopClicked().Subscribe([this] { OpenShop(); }).AddTo(UntilDestroyed());

@@ -31,7 +31,7 @@ void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, const
 
 platform::Task<bool> HeroUnlockedController::Converse(engine::HeroType hero) {
   enum Choices : std::size_t { Sail, Stay };
-  const platform::Hold noTopBar = _topBar->HideAll();
+  const platform::Hold noTopBar = _topBar->HideAll(*this);
   HeroVisualModel& model = *_heroes->HeroVisualModels().At(hero);
   const HeroAsset& asset = model.HeroAsset;
   _heroImage->SetPicture(asset.Sprite());

@@ -57,7 +57,9 @@ void HeroCenterController::Inject(TopBarRequestsQueueController& topBar, Navigat
 
 void HeroCenterController::Open(HeroCenterModel model) {
   _model = model;
-  _topBar->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false)
+  _topBar
+      ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Shown,
+                                       /*isInTutorial=*/false)
       .AddTo(UntilDeactivated());
   Hold([this] { _returnBackButtonDisposable.DisposeItemsAndClear(); }).AddTo(UntilDeactivated());
   ShowHeroSelections();
@@ -66,15 +68,15 @@ void HeroCenterController::Open(HeroCenterModel model) {
 void HeroCenterController::ShowHeroSelections() {
   _heroPage->Hide();
   _heroSelection->SetActive(true);
-  RequestReturnBack(_model.ShowNavBar
-                        ? ReturnBackButtonModel::CreateNavBarSceneOpen(HeroCenterKey, [this] { Close().Forget(); })
-                        : ReturnBackButtonModel::CreateHideNavBar(HeroCenterKey));
+  RequestReturnBack(_model.ShowNavBar ? ReturnBackButtonModel::CreateNavBarSceneOpen(HeroCenterKey, *this,
+                                                                                     [this] { Close().Forget(); })
+                                      : ReturnBackButtonModel::CreateHideNavBar(HeroCenterKey, *this));
 }
 
 void HeroCenterController::ShowHeroPage() {
   _heroSelection->SetActive(false);
   _heroPage->Show(_heroesVisualContext->VisualSelectedHero().Value());
-  RequestReturnBack(ReturnBackButtonModel::CreateReturnBack(HeroCenterKey, [this] { ShowHeroSelections(); }));
+  RequestReturnBack(ReturnBackButtonModel::CreateReturnBack(HeroCenterKey, *this, [this] { ShowHeroSelections(); }));
 }
 
 void HeroCenterController::RequestReturnBack(ReturnBackButtonModel button) {

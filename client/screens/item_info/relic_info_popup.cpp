@@ -112,7 +112,7 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   const bool isOnlyRead = IsOnlyRead();
   // That may take the whole screen.
   if (isOnlyRead) {
-    _topBar->HideAll().AddTo(_showDisposable);
+    _topBar->HideAll(*this).AddTo(_showDisposable);
   } else {
     ShowWhatItCosts();
   }
@@ -133,7 +133,7 @@ bool EquipmentItemInfoPopup::IsOnlyRead() const {
 void EquipmentItemInfoPopup::ShowWhatItCosts() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
-  _topBar->ShowResourcesOnly(items, SettingsIcon::Hidden).AddTo(_showDisposable);
+  _topBar->ShowResourcesOnly(*this, items, SettingsIcon::Hidden).AddTo(_showDisposable);
 }
 
 void EquipmentItemInfoPopup::FollowWhileShown() {

@@ -84,7 +84,7 @@ void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueControll
 
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _topBarRequestController
-      ->ShowPlayerLevelWithProgressBar({TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
+      ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::Gem, TopBarItemType::Coins, TopBarItemType::PlayerLevel},
                                        SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDestroyed());
   _fader->DisplayImmediate();

@@ -58,7 +58,7 @@ void SymbolLibraryWindow::Inject(const VarnholdResourceProvider& resourceProvide
 }
 
 Task<> SymbolLibraryWindow::Show(engine::HeroType hero) {
-  const platform::Hold topBar = _topBar->ShowSettingsOnly();
+  const platform::Hold topBar = _topBar->ShowSettingsOnly(*this);
   _heroIcon->SetPicture(_resourceProvider->GetHero(hero).Sprite());
   _heroName->SetText(_resourceProvider->GetHero(hero).Name());
   for (std::size_t tab = 0; tab < _tabs.size(); ++tab) {

@@ -59,7 +59,8 @@ Event<>& MidRunShopView::RerollAction() const { return _rerollButton->Clicked; }
 Event<>& MidRunShopView::InventoryAction() const { return _inventoryButton->Clicked; }
 
 void MidRunShopView::FirstSetDataInternal() {
-  (_takesGems ? _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Shown) : _topBar->ShowSettingsOnly())
+  (_takesGems ? _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Shown)
+              : _topBar->ShowSettingsOnly(*this))
       .AddTo(UntilDestroyed());
 }
 

@@ -112,8 +112,8 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
 Hold BasePicker::RequestTopBar() const {
   const bool costsGems =
       _pickerData.RerollCurrency == VisualResourceType::HardCurrency && _pickerData.RerollCost.value_or(0) > 0;
-  if (!costsGems) return _topBar->HideAll(TopBarReturnsAfter);
-  return _topBar->ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
+  if (!costsGems) return _topBar->HideAll(*this, TopBarReturnsAfter);
+  return _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
 }
 
 void BasePicker::ShowStage() const {

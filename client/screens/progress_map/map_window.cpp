@@ -65,7 +65,7 @@ void MapWindow::Inject(const PlayerProgressionMapContext& context, const PlayerD
 
 void MapWindow::Start() {
   using enum TopBarItemType;
-  _topBar->ShowPlayerLevelWithProgressBar({Gem, Coins, PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false)
+  _topBar->ShowPlayerLevelWithProgressBar(*this, {Gem, Coins, PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false)
       .AddTo(UntilDestroyed());
   const auto& rows = _playerProgressionMapContext->PlayerProgressionMapMilestoneModels();
   _milestoneScrollProxy->Bind({rows.begin(), rows.end()});

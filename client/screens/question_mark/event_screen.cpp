@@ -258,9 +258,10 @@ Task<> QuestionMarkEventSceneController::ActivateInternal() {
     _scenesControllerTransitionAffect->ShowControllerTransitionEffect();
   }
   co_await SceneController::ActivateInternal();
-  _topBarRequestController->ShowSettingsOnly().AddTo(UntilDeactivated());
+  _topBarRequestController->ShowSettingsOnly(*this).AddTo(UntilDeactivated());
   // Beneath the choices, the way ashore would look like another.
-  _navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent")).AddTo(UntilDeactivated());
+  _navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("QuestionMarkEvent", *this))
+      .AddTo(UntilDeactivated());
   _audioLink->PlayAndHold(AudioLinkType::QuestionMarkMusicLoop).AddTo(UntilDeactivated());
 }
 

@@ -50,7 +50,8 @@ void OutOfSpinsSceneController::Describe(platform::Description<OutOfSpinsSceneCo
 
 Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOverData gameOverData) {
   using enum TopBarItemType;
-  const platform::Hold topBar = _topBar->ShowPlayerLevelWithProgressBar({Gem, PlayerLevel}, SettingsIcon::Shown, false);
+  const platform::Hold topBar =
+      _topBar->ShowPlayerLevelWithProgressBar(*this, {Gem, PlayerLevel}, SettingsIcon::Shown, false);
   co_return co_await _view->ShowGameOver(std::move(gameOverData));
 }
 

@@ -97,7 +97,7 @@ Task<> ShowUnlockSequence(ScenesController& scenes, UnlockSequenceModel model) {
   co_await scenes.UnloadScene(SceneConsts::UnlockSequenceScreen);
   if (!wanted) co_return;
   co_await pages.Show(*wanted);
-  // Whatever opened meanwhile beneath a tab would take the bars, and the way back with them.
+  // What comes next would open unseen beneath it.
   co_await WhenFalse(scenes.IsAnyNavBarSceneOpened());
 }
 

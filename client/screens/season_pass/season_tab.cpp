@@ -31,7 +31,7 @@ Task<> QuestsAndSeasonPassSceneController::ActivateInternal() {
   _tabBar->CurrentUsedMetaDailyType()
       .Subscribe([this](MetaDailyType tab) { OnCurrentUsedMetaDailyChange(tab); })
       .AddTo(UntilDeactivated());
-  _topBar->HideAll().AddTo(UntilDeactivated());
+  _topBar->HideAll(*this).AddTo(UntilDeactivated());
   return SceneController::ActivateInternal();
 }
 

@@ -71,7 +71,8 @@ void PurchasesUI::Inject(const ShopVisit& visit, ShopContext& shopContext, TopBa
 }
 
 void PurchasesUI::Start() {
-  _topBar->ShowResourcesOnly({TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
+  _topBar->ShowResourcesOnly(*this, {TopBarItemType::Coins, TopBarItemType::Gem}, SettingsIcon::Shown)
+      .AddTo(UntilDestroyed());
   if (!_internet->HasInternetConnection().Value()) _internet->CheckInternetConnectionNoCache().Forget();
   _shopContext->SetHourlyGiftsSeen();
 

@@ -64,7 +64,7 @@ Task<> PayWindow::Converse(StageEndMapModel model) {
   const StageCompletedData& data = *model.StageCompletedData;
   const bool isInTutorial = _gameData->IsInTutorial().Value();
   const Hold topBar =
-      _topBar->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Hidden, isInTutorial);
+      _topBar->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Hidden, isInTutorial);
   ShowGains(data);
   if (!isInTutorial) co_await ShowProgress(data);
   _continueButton->SetActive(true);

@@ -179,13 +179,14 @@ Task<> CenterScene::Open(SceneName scene, engine::HeroType hero) {
       .AddTo(UntilDestroyed());
   if (!_tournamentContext->IsFeatureUnlocked().Value()) {
     _topBarRequestController
-        ->ShowPlayerLevelWithProgressBar({TopBarItemType::PlayerLevel}, SettingsIcon::Hidden, /*isInTutorial=*/false)
+        ->ShowPlayerLevelWithProgressBar(*this, {TopBarItemType::PlayerLevel}, SettingsIcon::Hidden,
+                                         /*isInTutorial=*/false)
         .AddTo(UntilDestroyed());
     _lockedPage->SetActive(true);
     _reachLevelToUnlockText->SetParams(_tournamentContext->GetTournamentUnlockLevelNumber());
     co_return;
   }
-  _topBarRequestController->HideAll().AddTo(UntilDestroyed());
+  _topBarRequestController->HideAll(*this).AddTo(UntilDestroyed());
   _heroesVisualContext->ChangeToVisualHero(hero);
   // The tab's page says enough. The screen that the player has asked for over the run also gets a toast, and shows the
   // standings as they were last seen.

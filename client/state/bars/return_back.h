@@ -1,5 +1,5 @@
-// What the navigation bar shows in place of its tabs: a button that leads back, or nothing. The newest request counts,
-// and without any the tabs are there.
+// What the navigation bar shows in place of its tabs: a button that leads back, or nothing. The page on top
+// decides, and without any request the tabs are there.
 #pragma once
 
 #include <cstdint>
@@ -28,16 +28,19 @@ struct ReturnBackButtonModel {
   using Action = std::function<void()>;
 
   // The way out of a tab.
-  static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, Action action) {
-    return {std::move(key), NavBarViewType::ShowReturnButton, std::move(action)};
+  static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, PageHeight page, Action action) {
+    return {std::move(key), page, NavBarViewType::ShowReturnButton, std::move(action)};
   }
   // One step back within a tab.
-  static ReturnBackButtonModel CreateReturnBack(RequestKey key, Action action) {
-    return {std::move(key), NavBarViewType::ReturnBack, std::move(action)};
+  static ReturnBackButtonModel CreateReturnBack(RequestKey key, PageHeight page, Action action) {
+    return {std::move(key), page, NavBarViewType::ReturnBack, std::move(action)};
   }
-  static ReturnBackButtonModel CreateHideNavBar(RequestKey key) { return {std::move(key), NavBarViewType::HideNavBar}; }
+  static ReturnBackButtonModel CreateHideNavBar(RequestKey key, PageHeight page) {
+    return {std::move(key), page, NavBarViewType::HideNavBar};
+  }
 
   RequestKey Key;
+  PageHeight Height;
   NavBarViewType OverrideNavBarAnimatorState{};
   Action Clicked = {};
 };

@@ -8,43 +8,48 @@ namespace client {
 using platform::Hold;
 
 void TopBarRequestsQueueController::SetDefaultTopBarItems() {
-  _defaultRequest = ShowPlayerLevelWithProgressBar(DefaultTopBarItemsToShow, SettingsIcon::Shown, false);
+  _defaultRequest =
+      ShowPlayerLevelWithProgressBar(BeneathAllPages, DefaultTopBarItemsToShow, SettingsIcon::Shown, false);
 }
 
-Hold TopBarRequestsQueueController::ShowPlayerLevelWithProgressBar(TopBarItems items, SettingsIcon settings,
-                                                                   bool isInTutorial) {
-  return RequestChecked(NewRequest(std::move(items), settings), isInTutorial);
+Hold TopBarRequestsQueueController::ShowPlayerLevelWithProgressBar(PageHeight page, TopBarItems items,
+                                                                   SettingsIcon settings, bool isInTutorial) {
+  return RequestChecked(NewRequest(page, std::move(items), settings), isInTutorial);
 }
 
-Hold TopBarRequestsQueueController::ShowHeroEXPBar(TopBarItems items, SettingsIcon settings, HeroExpModel hero,
-                                                   bool isInTutorial) {
-  TopBarShowRequestModel request = NewRequest(std::move(items), settings);
+Hold TopBarRequestsQueueController::ShowHeroEXPBar(PageHeight page, TopBarItems items, SettingsIcon settings,
+                                                   HeroExpModel hero, bool isInTutorial) {
+  TopBarShowRequestModel request = NewRequest(page, std::move(items), settings);
   request.TopBarHeroExpModel = std::move(hero);
   return RequestChecked(std::move(request), isInTutorial);
 }
 
-Hold TopBarRequestsQueueController::ShowHeroBestStage(TopBarItems items, SettingsIcon settings,
+Hold TopBarRequestsQueueController::ShowHeroBestStage(PageHeight page, TopBarItems items, SettingsIcon settings,
                                                       platform::ReadOnlyReactiveProperty<engine::HeroType> selectedHero,
                                                       bool isInTutorial) {
-  TopBarShowRequestModel request = NewRequest(std::move(items), settings);
+  TopBarShowRequestModel request = NewRequest(page, std::move(items), settings);
   request.TopBarHeroBestStageModel = {std::move(selectedHero)};
   return RequestChecked(std::move(request), isInTutorial);
 }
 
-Hold TopBarRequestsQueueController::ShowTournament(TopBarItems items, SettingsIcon settings,
+Hold TopBarRequestsQueueController::ShowTournament(PageHeight page, TopBarItems items, SettingsIcon settings,
                                                    platform::ReadOnlyReactiveProperty<std::int32_t> remainingTime) {
-  TopBarShowRequestModel request = NewRequest(std::move(items), settings);
+  TopBarShowRequestModel request = NewRequest(page, std::move(items), settings);
   request.TopBarTournamentModel = {std::move(remainingTime)};
   return RequestChecked(std::move(request), /*isInTutorial=*/false);
 }
 
-Hold TopBarRequestsQueueController::ShowResourcesOnly(TopBarItems items, SettingsIcon settings,
+Hold TopBarRequestsQueueController::ShowResourcesOnly(PageHeight page, TopBarItems items, SettingsIcon settings,
                                                       float delayToRemoveRequest) {
-  return Request(NewRequest(std::move(items), settings), delayToRemoveRequest);
+  return Request(NewRequest(page, std::move(items), settings), delayToRemoveRequest);
 }
 
-TopBarShowRequestModel TopBarRequestsQueueController::NewRequest(TopBarItems items, SettingsIcon settings) {
-  return {.Key = ++_lastKey, .TopBarItemTypes = std::move(items), .ShowSettings = settings == SettingsIcon::Shown};
+TopBarShowRequestModel TopBarRequestsQueueController::NewRequest(PageHeight page, TopBarItems items,
+                                                                 SettingsIcon settings) {
+  return {.Key = ++_lastKey,
+          .Height = page,
+          .TopBarItemTypes = std::move(items),
+          .ShowSettings = settings == SettingsIcon::Shown};
 }
 
 Hold TopBarRequestsQueueController::RequestChecked(TopBarShowRequestModel request, bool isInTutorial) {

@@ -1,7 +1,7 @@
-// What the top bar shows. A screen asks for what it needs and keeps the hold while it is open; the newest request that
-// still stands decides, and below all of them lies the default.
+// What the top bar shows. A page asks for what it needs and keeps the hold while it is open; the page on top decides,
+// and beneath all of them lies the default.
 //
-//   _topBar.ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden).AddTo(UntilDeactivated());
+//   _topBar.ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden).AddTo(UntilDeactivated());
 #pragma once
 
 #include <cstdint>
@@ -38,6 +38,7 @@ struct TopBarTournamentModel {
 
 struct TopBarShowRequestModel {
   RequestKey Key = {};
+  PageHeight Height = BeneathAllPages;
   TopBarItems TopBarItemTypes = {};
   bool ShowSettings = false;
   std::optional<HeroExpModel> TopBarHeroExpModel = {};
@@ -54,21 +55,26 @@ class TopBarRequestsQueueController final : public BaseRequestQueueController<To
   void SetDefaultTopBarItems();
 
   // In the tutorial these show no items. One that lacks what it would show is reported and left out.
-  platform::Hold ShowPlayerLevelWithProgressBar(TopBarItems items, SettingsIcon settings, bool isInTutorial);
-  platform::Hold ShowHeroEXPBar(TopBarItems items, SettingsIcon settings, HeroExpModel hero, bool isInTutorial);
-  platform::Hold ShowHeroBestStage(TopBarItems items, SettingsIcon settings,
+  platform::Hold ShowPlayerLevelWithProgressBar(PageHeight page, TopBarItems items, SettingsIcon settings,
+                                                bool isInTutorial);
+  platform::Hold ShowHeroEXPBar(PageHeight page, TopBarItems items, SettingsIcon settings, HeroExpModel hero,
+                                bool isInTutorial);
+  platform::Hold ShowHeroBestStage(PageHeight page, TopBarItems items, SettingsIcon settings,
                                    platform::ReadOnlyReactiveProperty<engine::HeroType> selectedHero,
                                    bool isInTutorial);
-  platform::Hold ShowTournament(TopBarItems items, SettingsIcon settings,
+  platform::Hold ShowTournament(PageHeight page, TopBarItems items, SettingsIcon settings,
                                 platform::ReadOnlyReactiveProperty<std::int32_t> remainingTime);
 
-  platform::Hold ShowResourcesOnly(TopBarItems items, SettingsIcon settings, float delayToRemoveRequest = 0);
-  platform::Hold ShowSettingsOnly() { return ShowResourcesOnly({}, SettingsIcon::Shown); }
+  platform::Hold ShowResourcesOnly(PageHeight page, TopBarItems items, SettingsIcon settings,
+                                   float delayToRemoveRequest = 0);
+  platform::Hold ShowSettingsOnly(PageHeight page) { return ShowResourcesOnly(page, {}, SettingsIcon::Shown); }
   // The bar stays empty for so many seconds after the hold has ended.
-  platform::Hold HideAll(float delayToRemoveRequest = 0) { return Request(NewRequest({}, {}), delayToRemoveRequest); }
+  platform::Hold HideAll(PageHeight page, float delayToRemoveRequest = 0) {
+    return Request(NewRequest(page, {}, {}), delayToRemoveRequest);
+  }
 
  private:
-  TopBarShowRequestModel NewRequest(TopBarItems items, SettingsIcon settings);
+  TopBarShowRequestModel NewRequest(PageHeight page, TopBarItems items, SettingsIcon settings);
   platform::Hold RequestChecked(TopBarShowRequestModel request, bool isInTutorial);
 
   std::int64_t _lastKey = 0;

@@ -103,12 +103,12 @@ Task<> RewardsSummaryWindow::ShowSummary(ClientRewards rewards, bool showInfoOnC
     co_return tellShown();
   }
   Hold showing([this] { Clear(); });
-  Hold topBar =
-      _topBarRequestController->ShowResourcesOnly({TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown);
   _isAppearanceCutShort = false;
   _skipped = {};
   _clickedAfterSummary.Reset();
   GetNode().SetActive(true);
+  Hold topBar = _topBarRequestController->ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins},
+                                                            SettingsIcon::Shown);
   if (_fader) _fader->Display().Forget();
 
   try {

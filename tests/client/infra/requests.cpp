@@ -13,6 +13,7 @@ using testing::HasSubstr;
 struct RequestQueue : testing::Test {
   struct Title {
     RequestKey Key;
+    PageHeight Height = BeneathAllPages;
   };
 
   std::string Shown() const {
@@ -38,6 +39,24 @@ TEST_F(RequestQueue, ShowsTheNewestThatStandsUnlessItIsHeld) {
   EXPECT_EQ(Shown(), "shop");
   tutorial.Dispose();
   EXPECT_EQ(Shown(), "hero");
+}
+
+TEST_F(RequestQueue, ThePageOnTopDecidesInWhateverOrderPagesOpenAndClose) {
+  std::array orderOfOpening{1, 2, 3};
+  do {
+    std::array orderOfClosing{1, 2, 3};
+    do {
+      std::map<int, Hold> open;
+      for (const int page : orderOfOpening) {
+        open[page] = Queue->Request({std::to_string(page), PageHeight(page)});
+        EXPECT_EQ(Shown(), std::to_string(open.rbegin()->first));
+      }
+      for (const int page : orderOfClosing) {
+        open.erase(page);
+        EXPECT_EQ(Shown(), open.empty() ? "nothing" : std::to_string(open.rbegin()->first));
+      }
+    } while (std::ranges::next_permutation(orderOfClosing).found);
+  } while (std::ranges::next_permutation(orderOfOpening).found);
 }
 
 TEST_F(RequestQueue, ADelayedWithdrawalKeepsItsKeyTakenAndMayOutliveTheQueue) {

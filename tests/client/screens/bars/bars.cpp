@@ -5,6 +5,7 @@
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/ui/ordering/canvas_order.h"
 #include "client/ui/scenes/navigation_tab.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -16,6 +17,8 @@
 
 namespace client {
 namespace {
+
+constexpr PageHeight Above(static_cast<int>(CanvasSortingOrderType::LobbyPopup1));
 
 TEST(NavigationBar, EveryTabOpensAndReturnsInEitherOrder) {
   std::vector<std::pair<const char*, const char*>> tabs = {{"shopTab", "Shop"},
@@ -90,8 +93,8 @@ TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
   player.Tap("mapTab");
   player.Until("8,765");
   {
-    const auto picker =
-        player.Get<TopBarRequestsQueueController>().ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden);
+    const auto picker = player.Get<TopBarRequestsQueueController>().ShowResourcesOnly(Above, {TopBarItemType::Gem},
+                                                                                      SettingsIcon::Hidden);
     player.Wait(0.1f);
     EXPECT_TRUE(player.Sees("4,321"));
     EXPECT_FALSE(player.Sees("8,765"));
@@ -158,11 +161,21 @@ TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
   ASSERT_TRUE(IsOpen(Relics));
   platform::Hold page;
   page = Player.Get<NavigationBarReturnBackHandler>().Request(
-      ReturnBackButtonModel::CreateReturnBack("page", [&page] { page.Dispose(); }));
+      ReturnBackButtonModel::CreateReturnBack("page", Above, [&page] { page.Dispose(); }));
   Player.Tap("Back");
   EXPECT_TRUE(IsOpen(Relics));
   Player.Tap("Back");
   EXPECT_FALSE(IsOpen(Relics));
+}
+
+TEST_F(NavigationTabsTest, APageThatOpensBeneathOneLeavesItsWayBack) {
+  Player.Tap("relicsTab");
+  ASSERT_TRUE(IsOpen(Relics));
+  const platform::Hold encounter = Player.Get<NavigationBarReturnBackHandler>().Request(
+      ReturnBackButtonModel::CreateHideNavBar("encounter", BeneathAllPages));
+  Player.Tap("Back");
+  EXPECT_FALSE(IsOpen(Relics));
+  EXPECT_FALSE(Player.CanTap("relicsTab"));
 }
 
 TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
@@ -170,7 +183,7 @@ TEST_F(NavigationTabsTest, NoneOpensUnseenBehindAPopup) {
 root: {use: popup, with: {text: Wait, layer: LobbyPopup3}, SceneController: })");
   constexpr SceneName popup = "Popup";
   const platform::Hold purse =
-      Player.Get<TopBarRequestsQueueController>().ShowResourcesOnly({TopBarItemType::Gem}, SettingsIcon::Hidden);
+      Player.Get<TopBarRequestsQueueController>().ShowResourcesOnly(Above, {TopBarItemType::Gem}, SettingsIcon::Hidden);
   Finish(Player, Scenes().Show(popup));
   Player.Tap("relicsTab");
   EXPECT_FALSE(IsOpen(Relics));

@@ -45,7 +45,7 @@ TEST(HeroXPBar, ShowsOnlyWhileThereIsAHero) {
   GamePlayer player;
   ReactiveProperty<std::optional<engine::HeroType>> hero;
   Hold request = player.Get<TopBarRequestsQueueController>().ShowHeroEXPBar(
-      {TopBarItemType::HeroLevel}, SettingsIcon::Shown, {hero}, /*isInTutorial=*/false);
+      BeneathAllPages, {TopBarItemType::HeroLevel}, SettingsIcon::Shown, {hero}, /*isInTutorial=*/false);
   HeroXPView& bar = *TopOf("TopBar").GetAllInChildren<HeroXPView>(Inactive::Include).front();
   EXPECT_FALSE(bar.GetNode().IsActiveSelf());
   hero.Set(engine::HeroType::StartingHero);

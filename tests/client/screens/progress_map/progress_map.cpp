@@ -76,7 +76,7 @@ TEST(ProgressMap, OpensAtThePlayersLevelAndLeadsToTheLast) {
   player.Tap("exitButton");
   player.UntilClosed("PlayerProgressMapWindow");
   const platform::Hold level = player.Get<TopBarRequestsQueueController>().ShowPlayerLevelWithProgressBar(
-      {TopBarItemType::PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false);
+      BeneathAllPages, {TopBarItemType::PlayerLevel}, SettingsIcon::Shown, /*isInTutorial=*/false);
   player.Tap("playerLevel");
   player.Until("You are here");
 }

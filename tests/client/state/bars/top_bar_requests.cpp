@@ -14,8 +14,8 @@ struct TopBarRequests : platform::SmallScene {
 
 TEST_F(TopBarRequests, AScreenThatReopensAtOnceIsNotRefused) {
   Queue.SetDefaultTopBarItems();
-  Queue.HideAll(0.5f).Dispose();
-  platform::Hold again = Queue.HideAll(0.5f);
+  Queue.HideAll(BeneathAllPages, 0.5f).Dispose();
+  platform::Hold again = Queue.HideAll(BeneathAllPages, 0.5f);
   platform::RunFrames(5);
   EXPECT_EQ(Shown(), TopBarItems());
   again.Dispose();
@@ -24,11 +24,12 @@ TEST_F(TopBarRequests, AScreenThatReopensAtOnceIsNotRefused) {
 }
 
 TEST_F(TopBarRequests, ItemsThatCannotOrMayNotBeShownAreLeftOut) {
-  const auto withoutHero = Queue.ShowPlayerLevelWithProgressBar({Gem, HeroBestStage}, SettingsIcon::Shown, false);
+  const auto withoutHero =
+      Queue.ShowPlayerLevelWithProgressBar(BeneathAllPages, {Gem, HeroBestStage}, SettingsIcon::Shown, false);
   EXPECT_EQ(Shown(), TopBarItems({Gem}));
   EXPECT_THAT(TakeErrors(), testing::ElementsAre(testing::HasSubstr("HeroBestStage is requested")));
 
-  const auto inTutorial = Queue.ShowPlayerLevelWithProgressBar({Gem}, SettingsIcon::Shown, true);
+  const auto inTutorial = Queue.ShowPlayerLevelWithProgressBar(BeneathAllPages, {Gem}, SettingsIcon::Shown, true);
   EXPECT_EQ(Shown(), TopBarItems());
   EXPECT_TRUE(Queue.LastRequest().Value()->ShowSettings);
 }
