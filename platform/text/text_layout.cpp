@@ -322,9 +322,9 @@ std::optional<std::vector<TextLayout::Inlay>> TextLayout::Inlays(Pictures& pictu
     const Rect place = PlaceOfPicture(run);
     const Vector2 size = picture->Size() * (place.Width / std::max(picture->Size().X, picture->Size().Y));
     Ref<const Surface> pixels = pictures.Ordered(*picture, size, density);
-    // As far as one can still make out what it shows.
+    // To an outline: some pictures are grey by themselves.
     if (pixels && run.Span->TintsPicture)
-      pixels = pictures.Tinted(pixels, {.Saturation = 0.3f, .Wash = run.Span->Look.Color.WithAlpha(0.3f)});
+      pixels = pictures.Tinted(pixels, {.Wash = run.Span->Look.Color.WithAlpha(0.85f)});
     areDrawn &= static_cast<bool>(pixels);
     const Vector2 offset = picture->Extent(Rect::Around(place.Center(), size)).At({0, 1}) - corner;
     inlays.push_back({std::move(pixels), {std::round(offset.X * density), std::round(-offset.Y * density)}});

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <vector>
 
 #include "client/contracts/client_reward_data.h"
@@ -12,8 +13,10 @@ namespace client {
 
 class ScenesController;
 
-// Lines the rewards up, and flies them to their places. The player's mirror has them already.
-platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards);
+// Lines the rewards up, and flies them to their places. The player's mirror has them already. The title may tell what
+// they are for.
+platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
+                                               std::string title = "");
 
 // What a tap on a reward's tile opens, where the screen in question has bound itself in the application's scope.
 

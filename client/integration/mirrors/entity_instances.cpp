@@ -1,5 +1,7 @@
 #include "client/integration/mirrors/entity_instances.h"
 
+#include <algorithm>
+
 #include <fmt/core.h>
 
 #include "client/infra/content/assets/equipment_asset.h"
@@ -135,6 +137,11 @@ bool EquipmentInstance::DidReachCurrentRarityMaxLevel() const { return MetaDto()
 std::optional<engine::HeroType> EquipmentInstance::BelongToHero() const { return Asset.Data().HeroType; }
 bool EquipmentInstance::IsInEffect() const { return MetaDto().IsInEffect; }
 engine::RarityType EquipmentInstance::RarityType() const { return MetaDto().Rarity; }
+
+std::int32_t EquipmentInstance::NumberShownFor(std::int32_t counter) const {
+  const auto goal = Asset.CountsTo(EquipmentLevelIndex());
+  return goal ? std::max(0, static_cast<std::int32_t>(*goal) - counter) : counter;
+}
 
 std::int32_t EquipmentInstance::RelicPanelIndex() const {
   RequireInGame();

@@ -7,6 +7,7 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/player_data.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/special_stages/foes.h"
@@ -19,6 +20,7 @@
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
+#include "engine/dto/progress_dto.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/application.h"
 #include "platform/device/input.h"
@@ -35,6 +37,10 @@
 namespace client {
 
 using namespace platform;
+
+namespace {
+constexpr std::uint32_t Many = 50;  // spins by hand, after which anybody would be glad of it
+}
 
 void AutoSpinConfiguration::Describe(Description<AutoSpinConfiguration>& type) {
   type.Member<&AutoSpinConfiguration::StageCostPercentage>("_stageCostPercentage")
@@ -63,14 +69,14 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
   type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
                &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
-               &Self::_wantedSeal, &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose,
+               &Self::_hint, &Self::_wantedSeal, &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose,
                &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
-                                const Foes& foes) {
+                                const Foes& foes, const PlayerDataController& playerData) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -79,6 +85,7 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _analytics = analytics;
   _stake = stake;
   _foes = foes;
+  _playerData = playerData;
 }
 
 void AutoSpinController::Start() {
@@ -125,6 +132,7 @@ void AutoSpinController::FollowRun(const InputState& state) {
 void AutoSpinController::OfferOrResume(bool isWaitingForSpin) {
   const bool isOffered = isWaitingForSpin && _autoSpinButton->GetNode().IsActiveSelf();
   if (isOffered) _isIntroduced.Set(true);
+  _hint->SetActive(isOffered && IsToBeExplained());
   KeepItsCornerFree();
   if (isWaitingForSpin && IsToBePrepared()) _waitsForATap = true;
   if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
@@ -158,8 +166,8 @@ void AutoSpinController::Update() {
 }
 
 void AutoSpinController::ShowAutoSpinIfNeeded() {
-  const AutoSpinConfiguration& configuration =
-      *(_isIntroduced.Value() ? _configurationOnceIntroduced : _autoSpinConfiguration);
+  const bool isFamiliar = _isIntroduced.Value() || SpinsMade() >= Many;
+  const AutoSpinConfiguration& configuration = *(isFamiliar ? _configurationOnceIntroduced : _autoSpinConfiguration);
   // A newcomer's won practice would count for most of a world.
   const bool isOffered = !_gameData->IsInTutorial().Value() && configuration.Allows(*_gameData);
   _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || isOffered);
@@ -206,6 +214,15 @@ void AutoSpinController::FollowMode(bool isOn) {
   _speedOverride.Dispose();
 }
 
+std::uint32_t AutoSpinController::SpinsMade() const {
+  return _playerData->Progress().Value()->StatisticsTracker.SpinAmount;
+}
+
+bool AutoSpinController::IsToBeExplained() {
+  constexpr std::uint32_t WhileItIsRead = 5;
+  return !_isLearnt.Value() && SpinsMade() >= Many && SpinsMade() < Many + WhileItIsRead;
+}
+
 // A new stage's toll and villains are to be looked at, and whoever has staked may want to do so with all that is left.
 bool AutoSpinController::IsToBePrepared() {
   return _gameData->SpinsAmountDoneInThisStage().Value() == 0 || _stake->CanTakeTheRest();
@@ -220,6 +237,7 @@ Task<> AutoSpinController::Begin() {
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
   _newSeal->SetActive(false);
+  _hint->SetActive(false);
   _isWanted.Set(true);
   _waitsForATap = false;
   _isInAutoSpin.Set(true);

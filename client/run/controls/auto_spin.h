@@ -30,6 +30,7 @@ class GameSettingsController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
+class PlayerDataController;
 class VarnholdResourceProvider;
 
 struct AutoSpinConfiguration final : platform::Object {
@@ -46,7 +47,8 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes);
+              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes,
+              const PlayerDataController& playerData);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -65,6 +67,8 @@ class AutoSpinController final : public platform::Component {
   void KeepItsCornerFree();
   void Pause();
   void FollowMode(bool isOn);
+  std::uint32_t SpinsMade() const;
+  bool IsToBeExplained();
   bool IsToBePrepared();
   bool DecidesAStage() const;
   void FollowBalance(std::int64_t balance);
@@ -78,6 +82,7 @@ class AutoSpinController final : public platform::Component {
   platform::Weak<platform::Node> _stopArea;
   platform::Weak<platform::Button> _autoSpinButton;
   platform::Weak<platform::Node> _newSeal;
+  platform::Weak<platform::Node> _hint;        // for who has spun a lot without it
   platform::Weak<platform::Node> _wantedSeal;  // it goes on by itself after the next spin
   platform::Weak<platform::Button> _spinButton;
   platform::Weak<YesCancelTaskWindow> _confirmWindow;
@@ -92,6 +97,7 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
   platform::Ptr<MultipleSpinsContext> _stake;
   platform::Ptr<const Foes> _foes;
+  platform::Ptr<const PlayerDataController> _playerData;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};

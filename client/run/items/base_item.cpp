@@ -43,7 +43,8 @@ Task<> BaseItem::BindCounter() {
   SetCounter(instance->Counter);
 }
 
-void BaseItem::SetCounter(std::int32_t value) {
+void BaseItem::SetCounter(std::int32_t counter) {
+  const std::int32_t value = NumberShownFor(counter);
   const EntityVisualData& visualData = _instance->BaseAsset.VisualData();
   _counterModel.OverrideColor = visualData.CounterColor;
   if (visualData.ForceHideCounter) {

@@ -88,6 +88,8 @@ void SpecialItem::OnDespawned() {
 
 Task<> SpecialItem::ShowInformation(IBoardInformation& information) { return information.ShowRelic(InstanceId()); }
 
+std::int32_t SpecialItem::NumberShownFor(std::int32_t counter) const { return Relic()->NumberShownFor(counter); }
+
 void SpecialItem::Describe(Description<SpecialItem>& type) {
   type.Base<BaseItem>()
       .Members<&SpecialItem::_rim, &SpecialItem::_view, &SpecialItem::_upgradeIdicator,

@@ -49,6 +49,7 @@ class SpecialItem final : public BaseItem {
   void SyncUpgrade() const;
   platform::Ref<const EquipmentInstance> Relic() const;
   platform::Task<> ShowInformation(IBoardInformation& information) override;
+  std::int32_t NumberShownFor(std::int32_t counter) const override;
 
   platform::Weak<platform::Image> _rim;
   platform::Weak<GameItemAnimator> _view;

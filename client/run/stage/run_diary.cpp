@@ -86,6 +86,7 @@ void RunDiaryPage::Describe(platform::Description<RunDiaryPage>& type) {
   type.Member<&P::Run>("Run")
       .Member<&P::Hero>("Hero")
       .Member<&P::IsRace>("IsRace")
+      .Member<&P::FurthestBefore>("FurthestBefore")
       .Member<&P::Best>("Best")
       .Member<&P::Last>("Last")
       .Member<&P::MostSpinsSpared>("MostSpinsSpared")
@@ -104,6 +105,7 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
 }
 
 void RunDiary::Initialize() {
+  Page();
   _unlocking = _notifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
     const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value);
     if (!unlocked) return;
@@ -187,6 +189,8 @@ void RunDiary::NoteRevival() {
   _pages.SaveChanges();
 }
 
+bool RunDiary::HasComeFurther() { return !_run.IsInTournament() && _run.StagesCompleted() > Page().FurthestBefore; }
+
 ClientRewards RunDiary::Rewards() {
   ClientRewards brought;
   for (const RunDiaryPage::Entry& entry : Page().Rewards) brought.push_back(entry.ToReward());
@@ -212,7 +216,7 @@ RunDiaryPage& RunDiary::Page() {
   const engine::HeroType hero = _run.CurrentHero();
   const bool isRace = _run.IsInTournament();
   std::erase_if(pages, [&](const RunDiaryPage& other) { return other.Hero == hero && other.IsRace == isRace; });
-  return pages.emplace_back(run, hero, isRace);
+  return pages.emplace_back(run, hero, isRace, _run.BestStageIndex().value_or(0));
 }
 
 }  // namespace client

@@ -2,6 +2,8 @@
 // runs do.
 #pragma once
 
+#include <limits>
+
 #include "client/integration/rewards/client_rewards.h"
 #include "client/run/stage/spin_news.h"
 #include "client/utils/data/json_pref_fields.h"
@@ -35,6 +37,8 @@ struct RunDiaryPage {
   std::string Run;
   engine::HeroType Hero{};
   bool IsRace = false;
+  // How many stages the hero had cleared in this world.
+  std::int32_t FurthestBefore = std::numeric_limits<std::int32_t>::max();
   PaidSpin Best;
   PaidSpin Last;
   std::int64_t MostSpinsSpared = 1;  // which is usual
@@ -115,6 +119,9 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
   // But spins that were paid for have come after all.
   void NoteRevival();
   bool IsOver() { return Page().IsOver; }
+
+  // Than the hero has ever come in this world.
+  bool HasComeFurther();
 
   const PaidSpin& BestSpin() { return Page().Best; }
   const PaidSpin& LastSpin() { return Page().Last; }

@@ -9,6 +9,7 @@
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/toasts/currency_counter.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -33,7 +34,7 @@ constexpr Term OtherRelics{"RunEnd/Other Relics"};
 
 constexpr std::size_t BlobsInARow = 3;
 constexpr float UpperRow = 140, LowerRow = -310;
-constexpr float SizeInTwoRows = 0.8f, SizeOfOne = 1.3f;
+constexpr float SizeOfOne = 1.3f, SizeInARow = 0.87f, SizeInTwoRows = 0.8f;  // neighbours' names must not touch
 constexpr float RowAfterwards = -230, RowsAfterwards = -80, TimeToSettle = 0.4f;
 constexpr float HurriedSpeed = 6;
 constexpr float PauseBetweenSteps = 0.1f;
@@ -43,6 +44,7 @@ constexpr float ArchHeight = 90;  // by which the middle bubble floats above its
 
 std::string TitleOf(const GatchaOpenModel& opening) {
   if (opening.IsTreasure) return opening.ChestData->Name();
+  if (!opening.Title.empty()) return opening.Title;
   if (opening.HasGifts) return TheLocalization().Translate("Chests/Yours");
   if (opening.Chests == 1) return opening.ChestData->Name();
   return Format(TheLocalization().Translate("Chests/Several"), opening.Chests);
@@ -85,7 +87,7 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   GetNode().SetActive(true);
   ClientRewards finds = opening->InBubbles();
   const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
-  _besides->SetText(TextOf(opening->Besides()) + (others > 0 ? "   " + OtherRelics(others) : ""));
+  _besides->SetText(TextOf(opening->Besides()) + (others > 0 ? "\n" + OtherRelics(others) : ""));
   co_await ShowChest(*opening, std::ssize(finds));
   // The tutorial's hasn't been tapped yet, and a treasure is worth it.
   if (opening->IsExitForced || opening->IsTreasure) co_await WaitForPlayerClick(_openPrompt);
@@ -187,7 +189,7 @@ void GatchaReveal::Present(const ClientRewardData& reward, std::size_t index, st
   blob.Show(reward);
   blob.Opened.Add([this, &blob] { OnOpened(blob); }).Detach();
   blob.GetNode().SetPosition(_chest->WorldRect().Center());
-  const float size = count == 1 ? SizeOfOne : isOneRow ? 1 : SizeInTwoRows;
+  const float size = count == 1 ? SizeOfOne : isOneRow ? SizeInARow : SizeInTwoRows;
   blob.GetNode().SetLocalScale({size, size, 1});
   TweenAnchoredPosition(blob.GetNode(), {fromMiddle * _blobSpacing, height}, _blobFlightTime).SetEase(Ease::OutBack);
 }
@@ -215,8 +217,10 @@ std::int32_t GatchaReveal::LeaveTheBest(ClientRewards& relics) const {
 
 std::string GatchaReveal::TextOf(const ClientRewards& currencies) const {
   std::string text;
-  for (const ClientRewardData& currency : currencies)
-    text += (text.empty() ? "+" : "   +") + _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon();
+  for (const ClientRewardData& currency : currencies) {
+    text += (text.empty() ? "+" : "\n+") + _icons->ProvideVisualModel({&currency, 1})->DisplayTextWithIcon() + " " +
+            PurposeOfCurrency(currency.ClientRewardType, currency.Amount);
+  }
   return text;
 }
 

@@ -66,8 +66,8 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
                                                       isHeroChest));
 }
 
-GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests, Gifts gifts) {
-  return Show(_purchaseChestHandler->OpenTogether(std::move(chests), std::move(gifts)));
+GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests, Gifts gifts, std::string title) {
+  return Show(_purchaseChestHandler->OpenTogether(std::move(chests), std::move(gifts), std::move(title)));
 }
 
 GatchaScene::LastChoice GatchaScene::ShowUnseenChests() { return Show(Task<Opening>::FromResult(_unseen->Opening())); }
@@ -164,13 +164,13 @@ Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHa
       scenes, [=](GatchaScene& scene) { return scene.TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest); });
 }
 
-Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gifts gifts) {
+Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gifts gifts, std::string title) {
   const Lifetime::Entered application(Application::GetLifetime());
   const bool areListed =
-      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests, gifts); });
+      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests, gifts, title); });
   if (areListed || !gifts) co_return;
   if (ClientRewards given = co_await gifts(); !given.empty())
-    co_await ShowGenericRewardDisplayPopup(scenes, std::move(given));
+    co_await ShowGenericRewardDisplayPopup(scenes, std::move(given), title);
 }
 
 Task<bool> ShowUnseenChests(ScenesController& scenes) {

@@ -33,7 +33,7 @@ class GatchaSceneController final : public SceneController {
   // failure is reported, and counts as leaving.
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
-  LastChoice TryOpenTogether(std::vector<platform::Guid> chests, Gifts gifts);
+  LastChoice TryOpenTogether(std::vector<platform::Guid> chests, Gifts gifts, std::string title);
   LastChoice ShowUnseenChests();
 
   static void Describe(platform::Description<GatchaSceneController>& type);

@@ -124,10 +124,11 @@ Task<Opening> PurchaseChestHandler::OpenAllInStock() {
   return OpenTogether({stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce});
 }
 
-Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts gifts) {
+Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts gifts, std::string title) {
   const std::optional<Guid> treasure = ChestsInStock(_playerData, _shopContext).Treasure;
   const Opening all = co_await OpenEach(std::move(chests));
   if (!all) co_return nullptr;
+  all->Title = std::move(title);
   all->IsTreasure = all->ChestData->Id() == treasure;
   const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
   all->IsHandedOver = static_cast<bool>(gifts);

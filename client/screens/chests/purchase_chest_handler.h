@@ -38,7 +38,8 @@ class PurchaseChestHandler final : public platform::Scoped {
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
   // As one opening, the best reward last. The first gift leads the list.
-  platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests, Gifts gifts = nullptr);
+  platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests, Gifts gifts = nullptr,
+                                       std::string title = "");
   // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.
   platform::Task<Opening> OpenAllInStock();
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.

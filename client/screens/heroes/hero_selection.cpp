@@ -87,6 +87,7 @@ void HeroSelectionPageController::ShowHero() const {
   const std::int32_t stages = _world->Data().TargetStagesToComplete;
 
   _worldIndex->SetParams(std::min(world, lastWorld) + 1, _world->Name());
+  _bestStageText->GetNode().SetActive(cleared > 0);
   _bestStageText->SetParams(std::min(cleared + 1, stages), stages);
   _bestStageBar->SetValue(static_cast<float>(cleared) / static_cast<float>(stages));
 

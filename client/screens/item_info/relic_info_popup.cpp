@@ -53,7 +53,7 @@ constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::Entit
 constexpr Term NextLevelAdds{"Items/Next Level Adds"};
 constexpr Term GoodWith{"Picker/Good With"};
 constexpr Term MayBeInChests{"Items/In Chests"};
-constexpr Term CountedSoFar{"Items/Counted So Far"};
+constexpr Term StillToGo{"Items/Still To Go"};
 constexpr Term UsedAlready{"Items/Used Already"};
 
 // Those of the run's symbols that the relic works with, as pictures.
@@ -215,8 +215,8 @@ void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const
   const Ptr<const EquipmentInstance> relic = RelicOf(_model);
   if (!relic || !relic->IsInGame()) return;
   const EquipmentAsset& asset = Asset();
-  if (const auto goal = asset.CountsTo(asset.Data().GetRelicParameters(relic->EquipmentLevelIndex())))
-    facts.push_back({.Text = CountedSoFar(relic->Counter, *goal)});
+  const std::int32_t number = relic->NumberShownFor(relic->Counter);
+  if (number > 0 && asset.CountsTo(relic->EquipmentLevelIndex())) facts.push_back({.Text = StillToGo(number)});
   if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
     facts.push_back({.Text = UsedAlready(relic->Counter)});
   if (std::string share = TellShare(_model); !share.empty()) facts.push_back({.Text = std::move(share)});

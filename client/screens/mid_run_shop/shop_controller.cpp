@@ -34,11 +34,11 @@ namespace {
 
 constexpr Term Purse{"Market/Purse"};
 
-// Marks are only for this run, so a tap on the price is enough. And the choice of a symbol, which tells what it is for,
-// can be left.
-bool NeedsNoQuestion(const MidRunShopOfferModel& item) {
+// Marks are only for this run, so a tap on the price is enough, unless a slip would cost most of them. And the choice
+// of a symbol, which tells what it is for, can be left.
+bool NeedsNoQuestion(const MidRunShopOfferModel& item, std::int64_t marks) {
   if (item.MidRunShopGemCost) return false;
-  if (item.IsDecided) return true;
+  if (item.IsDecided && 2 * item.RemainingMidRunShopCurrency.value_or(0) <= marks) return true;
   if (item.Entity) return false;
   return !item.BoosterPackAsset || item.BoosterPackAsset->Data().Type == engine::BoosterPackType::PlayerSelect;
 }
@@ -112,7 +112,7 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  if (!NeedsNoQuestion(item)) {
+  if (!NeedsNoQuestion(item, Marks())) {
     // Only the question covers the stall's own purse.
     const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
     const bool isSure =
@@ -126,6 +126,8 @@ Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel ite
                                                    item.RemainingMidRunShopCurrency.value_or(0), item.BoosterPackAsset};
   co_return co_await ShowBoosterPackOpening(*_scenesController, pack);
 }
+
+std::int64_t MidRunShopController::Marks() const { return _gameData->MidRunShopCurrency().Data().Value(); }
 
 Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel& item) {
   MidRunShopPurchaseAnalyticsEvent purchase{.ShopID = _model.MidRunShopId,
@@ -154,7 +156,7 @@ Task<InputState> MidRunShopController::UpgradeSymbols(MidRunShopOfferModel item)
                                       .Served = _upgraded,
                                       .CanCancelWithoutSelecting = true,
                                       .Price = CreateMidRunShopConfirmation(item, *_parser).TextOnButton,
-                                      .Purse = Purse(_gameData->MidRunShopCurrency().Data().Value())};
+                                      .Purse = Purse(Marks())};
     const SelectedSymbols chosen = co_await window->Ask(std::move(question));
     if (!chosen) break;
     const engine::InstanceId id = chosen->at(0);
@@ -163,7 +165,7 @@ Task<InputState> MidRunShopController::UpgradeSymbols(MidRunShopOfferModel item)
     if (response->Result != engine::ResponseResultType::Ok) break;
     _upgraded.push_back(id);
     item = MidRunShopOfferModel::Upgrade(*next.As<const engine::InGameShopInputState>());
-  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item));
+  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item, Marks()));
   co_await window->Close();
   co_return next;
 }

@@ -43,6 +43,7 @@ class MidRunShopController final : public SceneController {
 
   platform::Task<Move> NextMove();
   platform::Task<InputState> TryPurchaseOffer(MidRunShopOfferModel item);
+  std::int64_t Marks() const;
   platform::Task<InputState> PurchaseSymbol(const MidRunShopOfferModel& item);
   platform::Task<InputState> UpgradeSymbols(MidRunShopOfferModel item);
   platform::Task<InputState> RerollShop();

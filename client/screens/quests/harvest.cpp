@@ -6,11 +6,16 @@
 #include "client/events/game_events.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/chests/chest_stock.h"
+#include "client/ui/text/terms/term.h"
 #include "client/utils/async/pause.h"
 
 namespace client {
 
 using platform::Task;
+
+namespace {
+constexpr Term GiftsOfToday{"Chests/Gifts Of Today"};
+}
 
 std::int32_t Harvest::Count() const {
   return _gift.ClaimAmount().Value() + _prizes.Count() +
@@ -18,13 +23,14 @@ std::int32_t Harvest::Count() const {
 }
 
 Task<ClientRewards> Harvest::Collect(bool isListed) const {
+  const std::string title = _gift.HasClaimableDailyGift().Value() ? GiftsOfToday() : "";
   EarnedPrizes::HeldCounters counters;
   ClientRewards all = co_await Claim(counters);
   const std::vector<platform::Guid> chests = ChestsInStock(_playerData, _shop).Chests;
   if (chests.empty()) {
     const auto isRelic = [](const ClientRewardData& reward) { return reward.TypeId.has_value(); };
     const bool hasPage = isListed ? std::ranges::any_of(all, isRelic) : !all.empty();
-    if (hasPage) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, all));
+    if (hasPage) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, all, title));
     co_return all;
   }
   counters.clear();  // what is opened lists relics, for which the player may spend florins there
@@ -39,7 +45,7 @@ Task<ClientRewards> Harvest::Collect(bool isListed) const {
     for (ClientRewards* const list : {&all, &given}) list->insert(list->end(), earned.begin(), earned.end());
     co_return given;
   };
-  co_await UnlessClosed(OpenChestsTogether(_scenes, chests, gifts));
+  co_await UnlessClosed(OpenChestsTogether(_scenes, chests, gifts, title));
   co_return all;
 }
 

@@ -5,9 +5,9 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/run/stage/run_diary.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/heroes/best_stage.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
@@ -64,7 +64,7 @@ void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
 void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
                             engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                             AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps,
-                            Appraiser& appraiser) {
+                            Appraiser& appraiser, RunDiary& diary) {
   _playerData = playerData;
   _gameData = gameData;
   _toasts = toasts;
@@ -75,6 +75,7 @@ void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController
   _shop = shop;
   _liveOps = liveOps;
   _appraiser = appraiser;
+  _diary = diary;
 }
 
 Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOverData) {
@@ -152,7 +153,7 @@ void OutOfSpinsView::GameOver() {
 
 void OutOfSpinsView::SyncScore() {
   const std::int64_t current = _gameData->StagesCompleted() + 1;
-  _bestScoreArea->SetActive(IsNewBestStage(*_playerData, current));
+  _bestScoreArea->SetActive(_diary->HasComeFurther());
   _currentScoreText->SetParams(current, _gameData->WorldStagesCount());
   _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());
 }

@@ -27,6 +27,7 @@ class IToastProvider;
 class PlayerDataController;
 class ScenesController;
 class TopBarRequestsQueueController;
+class RunDiary;
 class UiFader;
 class VxTextTemplate;
 struct AnalyticsOffersExposureEvent;
@@ -37,7 +38,7 @@ class OutOfSpinsView final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
               engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
-              IAPManager& store, ShopContext& shop, IKinoaController& liveOps, Appraiser& appraiser);
+              IAPManager& store, ShopContext& shop, IKinoaController& liveOps, Appraiser& appraiser, RunDiary& diary);
 
   // Once. Each offer that is shown is reported once, bought or not.
   platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
@@ -80,6 +81,7 @@ class OutOfSpinsView final : public platform::Component {
   platform::Ptr<ShopContext> _shop;
   platform::Ptr<IKinoaController> _liveOps;
   platform::Ptr<Appraiser> _appraiser;
+  platform::Ptr<RunDiary> _diary;
 
   platform::Answer<GameOverInputResultType> _answer;
   std::optional<GameOverInputResultType> _buying;

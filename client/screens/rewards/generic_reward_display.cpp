@@ -4,15 +4,21 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/popups.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
 void GenericRewardDisplayController::Describe(platform::Description<GenericRewardDisplayController>& type) {
-  type.Base<SceneController>().Members<&GenericRewardDisplayController::_rewardsSummaryWindow>();
+  type.Base<SceneController>()
+      .Members<&GenericRewardDisplayController::_rewardsSummaryWindow, &GenericRewardDisplayController::_title>();
 }
 
-platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards) {
+void GenericRewardDisplayController::SetTitle(std::string title) const { _title->SetText(std::move(title)); }
+
+platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
+                                               std::string title) {
   const auto popup = co_await ShowSceneAs<GenericRewardDisplayController>(scenes, SceneConsts::GenericRewardDisplay);
+  if (!title.empty()) popup->SetTitle(std::move(title));
   co_await popup->Window().ShowSummary(std::move(rewards));
   co_await scenes.UnloadScene(SceneConsts::GenericRewardDisplay, /*logError=*/false);
 }

@@ -2,6 +2,10 @@
 
 #include "client/ui/scenes/scene_controller.h"
 
+namespace platform {
+class Label;
+}
+
 namespace client {
 
 class RewardsSummaryWindow;
@@ -10,11 +14,13 @@ class RewardsSummaryWindow;
 class GenericRewardDisplayController final : public SceneController {
  public:
   RewardsSummaryWindow& Window() const { return *_rewardsSummaryWindow; }
+  void SetTitle(std::string title) const;
 
   static void Describe(platform::Description<GenericRewardDisplayController>& type);
 
  private:
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
+  platform::Weak<platform::Label> _title;
 };
 
 }  // namespace client

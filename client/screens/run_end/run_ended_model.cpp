@@ -20,7 +20,6 @@
 #include "client/screens/run_end/lesson.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/equipment/due_upgrades.h"
-#include "client/state/heroes/best_stage.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -50,7 +49,7 @@ platform::Task<RunEndedModel> RunEndedModelFactory::Create() const {
                       .BestStage = std::min(best.value_or(0), world.TargetStagesToComplete - 1),
                       .CurrentStage = static_cast<std::int32_t>(stage),
                       .StagesToClear = world.TargetStagesToComplete,
-                      .IsNewBest = !_gameData.IsInTutorial().Value() && IsNewBestStage(_playerData, stage + 1),
+                      .IsNewBest = !_gameData.IsInTutorial().Value() && _diary.HasComeFurther(),
                       .InGameCurrency = isBetweenStages ? 0 : _gameData.StageCurrency().Visual().Value(),
                       .CurrentStageCost = isBetweenStages ? TollAhead() : _gameData.StageCost().Visual().Value(),
                       .Waiting = Waiting(),

@@ -76,10 +76,11 @@ void EquipmentItemView::HandleDataInternal() {
 }
 
 void EquipmentItemView::SetCounter(Ptr<const EquipmentInstance> relic) {
-  const bool isShown = relic && relic->IsInGame() &&
-                       relic->Asset.CounterConfig().ShouldShowCounterFor(relic->Counter, IsOpenRunEndless());
+  const std::int32_t number = relic ? relic->NumberShownFor(relic->Counter) : 0;
+  const bool isShown =
+      relic && relic->IsInGame() && relic->Asset.CounterConfig().ShouldShowCounterFor(number, IsOpenRunEndless());
   _counterContainer->SetActive(isShown);
-  if (isShown) _counterText->SetText(std::to_string(relic->Counter));
+  if (isShown) _counterText->SetText(std::to_string(number));
 }
 
 void EquipmentItemView::SetLevelUpView(Ptr<const EquipmentInstance> relic) {

@@ -9,6 +9,7 @@
 #include "client/ui/rewards/reward_labels.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/rewards/rewards_summary_window.h"
+#include "client/ui/toasts/toast_provider.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "platform/scene/component_type.h"
 

@@ -55,12 +55,13 @@ void RewardItemDisplay::Describe(Description<RewardItemDisplay>& type) {
 void RewardItemDisplay::Inject(const RewardIconResourceProvider& rewardIconProvider,
                                const TargetableProviderHolder& targetableProvider, Ptr<IRewardPackToolTip> packToolTip,
                                Ptr<IEquipmentRewardInformation> equipmentInformation,
-                               const VarnholdResourceProvider& resourceProvider) {
+                               const VarnholdResourceProvider& resourceProvider, ToastProvider& toasts) {
   _rewardIconProvider = rewardIconProvider;
   _targetableProvider = targetableProvider;
   _packToolTip = packToolTip;
   _equipmentInformation = equipmentInformation;
   _resourceProvider = resourceProvider;
+  _toasts = toasts;
 }
 
 void RewardItemDisplay::Awake() {
@@ -92,8 +93,7 @@ std::string RewardItemDisplay::Purpose() const {
     const bool isKnown = !VisualModel(std::nullopt).value().IsNew;
     return isKnown && reward.Amount > 1 ? MoreCopies() : _resourceProvider->GetEquipment(reward.TypeId.value())->Gist();
   }
-  const auto use = TheLocalization().Find(TermOfCurrency(reward.ClientRewardType) + " For");
-  return use ? *use : NameOfCurrency(reward.ClientRewardType, reward.Amount);
+  return PurposeOfCurrency(reward.ClientRewardType, reward.Amount);
 }
 
 void RewardItemDisplay::ShowPurpose() const {
@@ -101,10 +101,13 @@ void RewardItemDisplay::ShowPurpose() const {
 }
 
 void RewardItemDisplay::OnClick() const {
+  const ClientRewardData& reward = _rewardsData.front();
   if (_isRewardPack) {
     if (_packToolTip) _packToolTip->ShowRewardPack(_rewardsData, GetNode().Position());
+  } else if (reward.ClientRewardType != ClientRewardType::Equipment) {
+    ExplainCurrency(reward.ClientRewardType, *_toasts, *_rewardIconProvider);
   } else if (_equipmentInformation) {
-    _equipmentInformation->ShowEquipment(_rewardsData.front().TypeId.value(), _options.AllowUpgradeOptionIfPossible);
+    _equipmentInformation->ShowEquipment(reward.TypeId.value(), _options.AllowUpgradeOptionIfPossible);
   }
 }
 
@@ -126,8 +129,9 @@ Task<> RewardItemDisplay::Show(ClientRewards rewardsData, RewardShowOptions opti
     ShowReplicas(*_replicasSlider, *_replicasAmount, replicas->Amount, replicas->RequiredAmount);
   ShowTexts(options.MultiplyAmountStart ? options.MultiplyAmountStart : options.MultiplyAmountEnd);
   // Any other lets taps through to the screen that it stands on.
-  const bool isRelic = _rewardsData.front().ClientRewardType == ClientRewardType::Equipment;
-  _clickArea->GetNode().SetActive(_isRewardPack || (isRelic && options.ShowOnClick));
+  const ClientRewardType type = _rewardsData.front().ClientRewardType;
+  const bool hasMoreToTell = type == ClientRewardType::Equipment || IsCurrencyExplained(type);
+  _clickArea->GetNode().SetActive(_isRewardPack || (hasMoreToTell && options.ShowOnClick));
 
   co_await (options.MultiplyAmountStart && options.MultiplyAmountEnd ? RaiseAmount() : PlayBoostSequence());
 }

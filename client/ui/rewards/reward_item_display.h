@@ -25,6 +25,7 @@ class ConsecutiveLoginContext;
 class IEquipmentRewardInformation;
 class IRewardPackToolTip;
 class RewardIconResourceProvider;
+class ToastProvider;
 class VarnholdResourceProvider;
 class VxTextTemplate;
 struct ProvideRewardVisualModel;
@@ -32,7 +33,7 @@ struct ProvideRewardVisualModel;
 struct RewardShowOptions {
   bool AlreadySetInData = true;  // the player's mirror has it
   std::optional<client::RewardPackType> RewardPackType = {};
-  bool ShowOnClick = false;  // a relic's information
+  bool ShowOnClick = false;  // what a relic does, or what a currency is for
   bool AllowUpgradeOptionIfPossible = true;
   bool ShowChargerEffect = false;
   bool ShowBoostEffect = false;
@@ -54,7 +55,7 @@ class RewardItemDisplay final : public platform::Component {
   void Inject(const RewardIconResourceProvider& rewardIconProvider, const TargetableProviderHolder& targetableProvider,
               platform::Ptr<IRewardPackToolTip> packToolTip,
               platform::Ptr<IEquipmentRewardInformation> equipmentInformation,
-              const VarnholdResourceProvider& resourceProvider);
+              const VarnholdResourceProvider& resourceProvider, ToastProvider& toasts);
 
   const ClientRewards& RewardsData() const { return _rewardsData; }
   // A relic that the player has not had before.
@@ -111,6 +112,7 @@ class RewardItemDisplay final : public platform::Component {
   platform::Ptr<IRewardPackToolTip> _packToolTip;
   platform::Ptr<IEquipmentRewardInformation> _equipmentInformation;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ToastProvider> _toasts;
   ClientRewards _rewardsData;
   RewardShowOptions _options;
   bool _isRewardPack = false;

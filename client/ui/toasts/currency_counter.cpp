@@ -18,6 +18,15 @@ std::string NameOfCurrency(ClientRewardType type, std::int64_t amount) {
   return platform::Format(platform::TheLocalization().Find(TermOfCurrency(type)).value_or(""), amount);
 }
 
+std::string PurposeOfCurrency(ClientRewardType type, std::int64_t amount) {
+  const auto purpose = platform::TheLocalization().Find(TermOfCurrency(type) + " For");
+  return purpose ? platform::Format(*purpose, amount) : NameOfCurrency(type, amount);
+}
+
+bool IsCurrencyExplained(ClientRewardType type) {
+  return platform::TheLocalization().Find(TermOfCurrency(type) + " Use").has_value();
+}
+
 void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons) {
   const std::array reward{ClientRewardData{type, 1}};
   constexpr std::int64_t Many = 2;

@@ -15,6 +15,11 @@ std::string TermOfCurrency(ClientRewardType type);
 // "Reroll" of one, and "Rerolls" of more. Empty if it has none.
 std::string NameOfCurrency(ClientRewardType type, std::int64_t amount);
 
+// "gems for the shop", or its name alone.
+std::string PurposeOfCurrency(ClientRewardType type, std::int64_t amount);
+
+// Whether there is more to say, which a tap may ask for.
+bool IsCurrencyExplained(ClientRewardType type);
 void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons);
 
 class CurrencyCounter final : public platform::Component {

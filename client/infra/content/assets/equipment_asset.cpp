@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/infra/content/assets/asset_localization.h"
 #include "engine/config/entities/relic_metadata.h"
@@ -98,9 +99,11 @@ const engine::IEntityMetadata& EquipmentAsset::EntityMetadata() const { return D
 
 std::optional<engine::HeroType> EquipmentAsset::Hero() const { return Data().HeroType; }
 
-std::optional<std::int64_t> EquipmentAsset::CountsTo(const engine::RelicParameterValues& levelParams) const {
+std::optional<std::int64_t> EquipmentAsset::CountsTo(std::int32_t levelIndex) const {
   if (_countsTo.empty()) return std::nullopt;
-  return std::get<std::int64_t>(levelParams.At(_countsTo));
+  const platform::Value goal = Data().GetRelicParameters(levelIndex).At(_countsTo);
+  const auto fraction = std::get_if<double>(&goal);
+  return fraction ? std::llround(*fraction) : std::get<std::int64_t>(goal);
 }
 
 BenefitToText EquipmentAsset::GetBenefit(const std::string& parameter) const {

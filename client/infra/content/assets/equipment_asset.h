@@ -63,7 +63,7 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
   // How far its counter has to come for the relic to act, where that counts up.
-  std::optional<std::int64_t> CountsTo(const engine::RelicParameterValues& levelParams) const;
+  std::optional<std::int64_t> CountsTo(std::int32_t levelIndex) const;
   // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
 

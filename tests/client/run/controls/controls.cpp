@@ -262,6 +262,15 @@ TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   player.Until([&] { return SpinsLeft(player) < left; }, "a spin is made");
 }
 
+TEST(AutoSpin, IsExplainedToWhoHasSpunALotWithoutIt) {
+  NearTheToll save;
+  save.Player().Progress.StatisticsTracker.SpinAmount = 50;
+  GamePlayer player(std::move(save));
+  player.Until("It spins for you");
+  LetTheReelsSpin(player);
+  EXPECT_FALSE(player.Sees("It spins for you"));
+}
+
 TEST(AutoSpin, OfTheLastVisitFollowsTheFirstSpinByHand) {
   GamePlayer player{NearTheToll()};
   LetTheReelsSpin(player);

@@ -360,16 +360,16 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
 }
 
-TEST(ItemInformation, ARelicInTheRunShowsItsCounter) {
+TEST(ItemInformation, ARelicInTheRunCountsDownToItsDeed) {
   Save save;
   const auto heap = platform::Make<engine::InGameEquipmentEntityDTO>();
   heap->MetadataReferences.EntityId = save.IdOf("Compost Heap");
-  heap->Counter = 4321;
+  heap->Counter = 2;
   GamePlayer player(save.OwningEveryRelic());
   const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *heap, 0);
   EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)}).Forget();
-  player.Until("4321");
-  player.Until("So far: 4321 of 6");
+  player.Until("Still to go: 4");
+  EXPECT_EQ(relic->NumberShownFor(heap->Counter), 4);
 }
 
 TEST(ItemInformation, EveryRelicCanBeReadUpInEveryLanguage) {

@@ -140,14 +140,17 @@ TEST(MidRunShop, AHeldWareTellsOfItselfAndNotOfWhomItNames) {
   player.Until("Duck+");  // and not the Berry that it eats
 }
 
-TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
-  GamePlayer player{ShopSave(200, 0)};
-  player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
-  EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
-  player.Wait(1);
-  player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
-  player.Until("Sold");
-  EXPECT_EQ(SymbolsOf(player).size(), 3);
+TEST(MidRunShop, ATapOnAPriceInMarksIsEnoughUnlessItTakesMostOfThem) {
+  for (const bool isDear : {false, true}) {
+    GamePlayer player{ShopSave(isDear ? 40 : 200, 0)};
+    player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
+    EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
+    player.Wait(1);
+    player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
+    if (isDear) player.Tap("confirmButton");
+    player.Until("Sold");
+    EXPECT_EQ(SymbolsOf(player).size(), 3);
+  }
 }
 
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {

@@ -91,7 +91,7 @@ TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapI
   save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
   GamePlayer player(save);
   ComeOnTheNextDay(player);
-  player.Until("All yours!");
+  player.Until("Today's gifts");
   for (int taps = 0; taps < 50 && !player.Sees("Spyglass"); ++taps) {
     EXPECT_FALSE(player.Sees("Pop them")) << "which would be gone before it is tapped";
     player.Tap(platform::Node::World().Find("collectButton")->WorldRect().Center());

@@ -335,13 +335,16 @@ TEST(Defeat, PraisesWhoHasPaidMostEvenIfGone) {
   player.Until("Heron");
 }
 
-TEST(Defeat, CelebratesOnlyAStageThatWasNeverReachedBefore) {
+TEST(Defeat, CelebratesOnlyAStageThatTheHeroHadNotReachedInThisWorld) {
   for (const bool isNew : {false, true}) {
     Save save;
-    if (isNew) save.AfterStages(2);
-    GamePlayer player(save.OutOfSpins());
-    player.Tap("End the run");
-    player.Until(isNew ? "Stage 3 of 10" : "Stage 1 of 10");
+    save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(save.Game().InGameHeroType).LastUnlockedStage =
+        isNew ? 0 : 1;
+    GamePlayer player(save.WithTheStagePaid());
+    player.Tap("spin");
+    player.Until("Stage 2");
+    for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
+    player.Until("Stage 2 of 10");
     EXPECT_EQ(player.Sees("New best!"), isNew);
   }
 }
