@@ -138,7 +138,8 @@ Task<> ChestsSection::Open(Guid chest) {
   const bool needsAnAdvert = chest == _shopContext->FreeChestGuid() && !_shopContext->IsNextGiftFree().Value();
   if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
   if (IsDestroyed()) co_return;
-  GetNode().GetInParent<PurchasesUI>()->MoveToShopSection(ShopSectionType::Chests).Forget();
+  PurchasesUI& shop = *GetNode().GetInParent<PurchasesUI>();
+  if (!shop.IsInSight(GetNode())) shop.MoveToShopSection(ShopSectionType::Chests).Forget();
   co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
   // Not after the very first, which the tutorial hands out.
   if (needsAnAdvert && !IsDestroyed() && Shop().FreeChestsAmount == 0) {

@@ -56,7 +56,8 @@ LinkedPictures::Link DescriptionText::LinkAt(platform::Vector2 point) {
 
 LinkedPictures::Link DescriptionText::LinkOfCurrency(const std::string& picture) const {
   using enum ClientRewardType;
-  for (const ClientRewardType type : {HardCurrency, SoftCurrency, MidRunShopCurrency, RemoveToken, RerollToken}) {
+  for (const ClientRewardType type :
+       {HardCurrency, SoftCurrency, SeasonPassCurrency, Experience, MidRunShopCurrency, RemoveToken, RerollToken}) {
     const std::array reward{ClientRewardData{type, 1}};
     if (_icons->ProvideVisualModel(reward)->IconData.Sprite != "icons/" + picture) continue;
     return [this, type] {
