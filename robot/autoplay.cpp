@@ -65,6 +65,7 @@ Autoplay::Move Autoplay::AwaitMove() {
   std::optional<Move> last;
   int glancesAtRest = 0;
   int glancesOnTheMove = 0;
+  int glancesInVain = 0;
   for (float waited = 0; waited < 60; waited += Glance) {
     const std::optional<Move> move = FindMove();
     glancesAtRest = move && last && IsSame(move->Choices, last->Choices) ? glancesAtRest + 1 : 0;
@@ -73,6 +74,8 @@ Autoplay::Move Autoplay::AwaitMove() {
     if (glancesAtRest >= glancesWanted || glancesOnTheMove > 10 * glancesWanted) return *move;
     last = move;
     _robot.Wait(Glance);
+    glancesInVain = move ? 0 : glancesInVain + 1;
+    if (IsAstray && glancesInVain % 10 == 9) _robot.Press(Key::Back);
   }
   throw Failure("No habit of robot/habits.cpp leads on from here\n" + DescribeScreen());
 }

@@ -34,6 +34,8 @@ class Autoplay {
   std::function<void(const platform::Scene&)> BeforeTap;
   // Watches every advert, has every reward doubled, and buys whatever is offered.
   bool TakesOffers = false;
+  // Leaves pages that no habit knows by the phone's way back.
+  bool IsAstray = false;
   // Which of those that would all do.
   std::function<std::size_t(const std::vector<Tappable>& choices)> Choose = [this](const auto& choices) {
     return _robot.Draw(choices.size());

@@ -31,6 +31,7 @@ void RunCommand(Robot& robot, const std::string& command, const std::string& res
   if (command == "drag" && numbers.size() == 4) return robot.Drag({numbers[0], numbers[1]}, {numbers[2], numbers[3]});
   if (command == "hold" && numbers.size() == 2) return robot.Hold({numbers[0], numbers[1]});
   if (command == "type") return robot.Type(rest);
+  if (command == "back") return robot.Press(platform::Key::Back);
   if (command == "wait" && numbers.size() == 1) return robot.Wait(numbers[0]);
   if (command == "until" && !rest.empty()) return robot.Until(Translated(rest));
   if (command == "play" && rest.starts_with("until ")) {

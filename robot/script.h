@@ -14,6 +14,7 @@ constexpr std::string_view CommandsHelp = R"(  tap WORDS       a visible text or
   hold X Y        a long press
   drag X Y X Y
   type TEXT
+  back            the phone's way back
   wait SECONDS
   until WORDS     waits for a visible text
   play N          so many spins, with whatever lies between

@@ -79,14 +79,11 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
 
 // One that a player would find. Chance finds a way out of nearly everything, and hides that there is none to be seen.
 void ExpectAWayToTheNextSpin(client::GamePlayer& player) {
-  constexpr int MostPages = 6;  // one upon another, beside the way
   const std::string taps = player.LatestTaps();
   try {
-    for (int page = 0; page < MostPages; ++page) {
-      player.Press(platform::Key::Back);
-      player.Wait(0.5f);
-    }
-    player.Play(0);
+    robot::Autoplay autoplay(player);
+    autoplay.IsAstray = true;
+    autoplay.Spins(0);
     Count("ways back to the board");
   } catch (const robot::Failure& failure) {
     throw robot::Failure("Lost after taps on " + taps + "\n" + failure.Message());
@@ -96,7 +93,9 @@ void ExpectAWayToTheNextSpin(client::GamePlayer& player) {
 // Chance alone seldom comes far in a run. This stops on whatever screen it has come to.
 void PlayInEarnest(client::GamePlayer& player) {
   int taps = static_cast<int>(player.Draw(Size{10, 150}));
-  robot::Autoplay(player).Until([&taps] { return taps-- == 0; });
+  robot::Autoplay autoplay(player);
+  autoplay.IsAstray = true;
+  autoplay.Until([&taps] { return taps-- == 0; });
 }
 
 TEST(Monkeys, BreakNothingAndAreNeverStuck) {

@@ -145,9 +145,9 @@ SummaryElement& RewardsSummaryWindow::AddElement(bool standsOut) const {
 
 Task<> RewardsSummaryWindow::ShowElements(ClientRewards rewards, bool showInfoOnClick) {
   for (const ClientRewardData& reward : rewards) {
-    // Between two runs there is nowhere to fly to.
+    // Between two runs there is nowhere to fly to. Of the two bars, this one comes last.
     co_await Application::Loop().WaitUntil(
-        [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::TopBar)); });
+        [this] { return static_cast<bool>(_scenes->GetLoadedSceneController(SceneConsts::NavigationBar)); });
     if (IsDestroyed()) throw ScopeClosed();
     const bool standsOut = _icons->StandsOut(reward);
     SummaryElement& element = AddElement(standsOut);
