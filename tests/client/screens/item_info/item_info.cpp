@@ -361,15 +361,18 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
 }
 
 TEST(ItemInformation, ARelicInTheRunCountsDownToItsDeed) {
-  Save save;
-  const auto heap = platform::Make<engine::InGameEquipmentEntityDTO>();
-  heap->MetadataReferences.EntityId = save.IdOf("Compost Heap");
-  heap->Counter = 2;
-  GamePlayer player(save.OwningEveryRelic());
-  const auto relic = EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *heap, 0);
-  EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)}).Forget();
-  player.Until("Still to go: 4");
-  EXPECT_EQ(relic->NumberShownFor(heap->Counter), 4);
+  for (const char* const name : {"Compost Heap", "Golden Quill"}) {
+    Save save;
+    const auto relic = platform::Make<engine::InGameEquipmentEntityDTO>();
+    relic->MetadataReferences.EntityId = save.IdOf(name);
+    relic->Counter = 2;  // of 6
+    GamePlayer player(save.OwningEveryRelic());
+    EquipmentItemInfoPopup::instance()
+        ->Show({OptionalEntityInstance(
+            EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *relic, 0))})
+        .Forget();
+    player.Until("Still to go: 4");
+  }
 }
 
 TEST(ItemInformation, EveryRelicCanBeReadUpInEveryLanguage) {
