@@ -47,15 +47,19 @@ Block* TakeSpare(std::size_t size) {
   return block;
 }
 
+// All zero. What comes straight from the system is that already, and isn't cleared a second time.
 Block* NewBlock(std::size_t size) {
   std::size_t whole = sizeof(Block) + size;
   void* memory;
   if (whole < LargePage) {
-    memory = std::malloc(whole);
+    memory = std::calloc(1, whole);
   } else {
     whole = (whole + LargePage - 1) / LargePage * LargePage;
     memory = std::aligned_alloc(LargePage, whole);
-    if (memory) madvise(memory, whole, MADV_HUGEPAGE);
+    if (memory) {
+      madvise(memory, whole, MADV_HUGEPAGE);
+      std::memset(memory, 0, whole);
+    }
   }
   if (!memory) throw std::bad_alloc();
   return new (memory) Block{whole - sizeof(Block)};
@@ -64,9 +68,8 @@ Block* NewBlock(std::size_t size) {
 }  // namespace
 
 void* TakePixelMemory(std::size_t size) {
-  Block* block = TakeSpare(size);
-  if (!block) block = NewBlock(size);
-  return std::memset(block + 1, 0, size);
+  if (Block* const spare = TakeSpare(size)) return std::memset(spare + 1, 0, size);
+  return NewBlock(size) + 1;
 }
 
 void GiveBackPixelMemory(void* memory) noexcept {

@@ -1,13 +1,16 @@
 #include "client/run/board/reel_items.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/items/slot_item.h"
+#include "client/ui/text/currency.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/container/scope.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/label.h"
 
 namespace client {
 
@@ -33,7 +36,7 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
   _item = item;
   _emptyDisplay->SetActive(!item);
   if (!item) return;
-  SetLit(false);
+  Forget();
   item->SetCoordinate(Coordinate());
   SetParentAndResetLocal(item->GetNode(), Container());
   item->GetNode().SetActive(true);
@@ -46,6 +49,18 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
       .AddTo(_untilRebound);
 }
 
+void SlotReelItem::Tell(std::int64_t coins) const {
+  _coins->SetStyle(coins < 0 ? "title on-wax" : "title gain");
+  _coins->SetText((coins < 0 ? "−" : "") + Briefly(std::abs(coins)));
+  _coins->GetNode().SetActive(true);
+  _coins->GetNode().SetSiblingIndex(static_cast<int>(Container().Children().size()));  // above the item
+}
+
+void SlotReelItem::Forget() const {
+  _light->SetActive(false);
+  _coins->GetNode().SetActive(false);
+}
+
 ReelPicture SlotReelItem::TakeLastPicture() { return std::exchange(_lastPicture, {}); }
 
 void SlotReelItem::OnPointerClick(const PointerEvent&) {
@@ -53,7 +68,7 @@ void SlotReelItem::OnPointerClick(const PointerEvent&) {
 }
 
 void SlotReelItem::Describe(Description<SlotReelItem>& type) {
-  type.Base<SlotReelItemBase>().Members<&SlotReelItem::_light>();
+  type.Base<SlotReelItemBase>().Members<&SlotReelItem::_light, &SlotReelItem::_coins>();
 }
 
 void FakeSlotReelItem::Show(const ReelPicture& picture) {

@@ -11,7 +11,8 @@
 
 namespace platform {
 class Image;
-}
+class Label;
+}  // namespace platform
 
 namespace client {
 
@@ -50,8 +51,10 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   platform::Ptr<SlotItem> Item() const { return _item; }
   // Until the item is destroyed or goes back to its pool.
   void BindItem(platform::Ptr<SlotItem> item);
-  // Until another item comes.
-  void SetLit(bool isLit) const { _light->SetActive(isLit); }
+  // These last until another item comes.
+  void Light() const { _light->SetActive(true); }
+  void Tell(std::int64_t coins) const;
+  void Forget() const;
   // What it showed before the views were taken away for a spin.
   ReelPicture TakeLastPicture();
 
@@ -63,6 +66,7 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
 
   platform::Ptr<IBoardInformation> _information;
   platform::Weak<platform::Node> _light;
+  platform::Weak<platform::Label> _coins;
   platform::Weak<SlotItem> _item;
   ReelPicture _lastPicture;
   platform::DisposalList _untilRebound;

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/reel_items.h"
@@ -11,6 +12,7 @@
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/machine/game_state_handler.h"
 #include "engine/dto/board_gain.h"
+#include "engine/dto/payments.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/ui/image.h"
@@ -54,22 +56,41 @@ void LatestSpin::Mark(const GainsDisplayModel& gain) {
   if (!gain.SymbolPosition) return;
   SlotReelItem& cell = _slotMachine->GetSlotItemByIndexPosition(*gain.SymbolPosition);
   if (!cell.Item()) return;  // who has gone is named by the picture only
-  cell.SetLit(true);
-  _lit.emplace_back(cell);
+  cell.Light();
+  _news.push_back({cell, gain.Gains});
+  _marked.emplace_back(cell);
 }
 
-void LatestSpin::ShowSum() const {
+void LatestSpin::ShowSum() {
   const std::int64_t sum = _isNews ? engine::GainOf(*_spins->PostSpinBoard()) : 0;
-  _tag->SetActive(sum != 0 && _loop->IsWaitingForSpinClick().Value());
+  const bool isShown = sum != 0 && _loop->IsWaitingForSpinClick().Value();
+  _tag->SetActive(isShown);
   _sum->SetText(FormatNumber(sum, "N0"));
+  if (isShown) TellNews();
+}
+
+void LatestSpin::TellNews() {
+  if (_news.empty()) return;
+  for (const engine::Share& share : engine::SharesOf(*_spins->PostSpinBoard())) {
+    const auto villain = _spins->GetSymbol(share.By.Id);
+    const auto position = _spins->GetSymbolPosition(share.By.Id);
+    if (!villain || !position || !villain->Asset.IsCurse() || share.Robbed() <= 0) continue;
+    SlotReelItem& cell = _slotMachine->GetSlotItemByIndexPosition(*position);
+    _news.push_back({cell, -share.Robbed()});
+    _marked.emplace_back(cell);
+  }
+  for (const News& news : std::exchange(_news, {})) {
+    if (news.Cell && news.Cell->Item()) news.Cell->Tell(news.Coins);
+  }
 }
 
 void LatestSpin::Forget() {
   _isNews = false;
   _tag->SetActive(false);
   _payer->SetActive(false);
-  for (const Weak<SlotReelItem>& cell : std::exchange(_lit, {})) {
-    if (cell) cell->SetLit(false);
+  _news.clear();
+  for (const Weak<SlotReelItem>& cell : std::exchange(_marked, {})) {
+    if (cell) cell->Forget();
   }
 }
 

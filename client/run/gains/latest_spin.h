@@ -1,6 +1,6 @@
 // What stays of a spin until the next, or the next stage: its sum, in the summary's place on the board's rod, with a
-// picture of whoever has paid most of it, and a light in the cells that stood out. The sum opens the page of its
-// payments, so it comes when the board is free to be tapped.
+// picture of whoever has paid most of it, and a light in the cells that stood out, with what they have paid or taken.
+// The sum opens the page of its payments, so it comes when the board is free to be tapped.
 #pragma once
 
 #include <vector>
@@ -33,9 +33,16 @@ class LatestSpin final : public platform::Component {
   static void Describe(platform::Description<LatestSpin>& type);
 
  private:
+  struct News {
+    platform::Weak<SlotReelItem> Cell;
+    std::int64_t Coins = 0;
+  };
+
   void Start() override;
   void Mark(const GainsDisplayModel& gain);
-  void ShowSum() const;
+  void ShowSum();
+  // On the cells of those who have paid most, or taken something.
+  void TellNews();
   void Forget();
 
   platform::Weak<platform::Node> _tag;
@@ -51,7 +58,8 @@ class LatestSpin final : public platform::Component {
   platform::Ptr<GameDataController> _run;
   platform::Ptr<const IMainGameStateController> _loop;
   bool _isNews = false;
-  std::vector<platform::Weak<SlotReelItem>> _lit;
+  std::vector<News> _news;  // yet to be told
+  std::vector<platform::Weak<SlotReelItem>> _marked;
 };
 
 }  // namespace client

@@ -519,6 +519,16 @@ TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
   player.Until("Weasel took");
 }
 
+TEST(Gains, FarAboveTheOthersAndWhatAVillainHasTakenStayOnTheirCells) {
+  GamePlayer player(BoardSave({"Ballad", "Pebble", "Pebble", "Pebble", "Pebble", "Weasel"}, {6, 1}));
+  player.Play(1);
+  EXPECT_TRUE(player.Sees("6"));
+  EXPECT_TRUE(player.Sees("−6"));
+  player.Tap("spin");
+  player.Wait(0.1f);
+  EXPECT_FALSE(player.Sees("−6"));
+}
+
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
   GamePlayer player;
   player.Play(1);
