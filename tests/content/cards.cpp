@@ -1109,7 +1109,7 @@ TEST(Cards, LetACormorantLeaveExactlyHalfOfTheTollHoweverManyPay) {
   for (const float dearer : {0.4f, 0.7f, 1.3f}) {
     CardBench bench({6, 5});
     bench.Game->StageData.StageMetaDataIndex = 8;
-    bench.Game->GameSessionData.StagesCompleted = 30;  // so that they pay more than half, and less than all
+    bench.Game->GameSessionData.StagesCompleted = 32;  // so that they pay more than half, and less than all
     bench.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, dearer);
     for (int at = 0; at < 30; ++at)
       bench.Put({at % 6, at / 6}, {.Symbol = at == 0 ? &cormorant : at % 3 == 0 ? &pebble : &swan});
