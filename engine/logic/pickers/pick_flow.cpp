@@ -36,6 +36,10 @@ std::ptrdiff_t NextQueuedPicker(const SymbolPickData& data) {
 
 namespace {
 
+bool IsQueuedPickerPromised(const SymbolPickData& data) {
+  return std::ranges::any_of(data.QueuedPickers, [](const auto& picker) { return picker->GivenBy.has_value(); });
+}
+
 template <class T>
 std::vector<T> Dequeue(std::vector<T>& queue, std::ptrdiff_t atMost) {
   const auto end = queue.begin() + std::min(atMost, std::ssize(queue));
@@ -240,7 +244,16 @@ std::ptrdiff_t CountOwnedRelics(const RelicPoolQuery& pool) {
 void SymbolPickController::AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const {
   Game& game = *context.Game();
   PutWholePicksFirst(game.SymbolPickData);
-  const bool isUsual = game.SymbolPickData.QueuedPickers.empty() || IsWholePickOwed(game);
+  const bool isWholeOwed = IsWholePickOwed(game);
+  AddNextPicker(context, withMinimalRarity, isWholeOwed || game.SymbolPickData.QueuedPickers.empty());
+  // Two items may have promised something of the same pick, and one that betters each would put off the other for ever.
+  if (isWholeOwed && IsQueuedPickerPromised(game.SymbolPickData))
+    AddNextPicker(context, withMinimalRarity, /*isUsual=*/false);
+}
+
+void SymbolPickController::AddNextPicker(const IGameContext& context, RarityType withMinimalRarity,
+                                         bool isUsual) const {
+  Game& game = *context.Game();
   const auto picker = isUsual ? GetDefaultEntityPickStateMetadata(context) : TakeQueuedPicker(game.SymbolPickData);
   // An item's own pick keeps the run's promise, too: nobody is to be worse off for a relic.
   picker->MinimumPickRarity = std::max(
@@ -258,12 +271,13 @@ void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) co
   const std::vector<RarityType> owed = std::exchange(game.SymbolPickData.PicksForSpareSpins, {});
   if (owed.empty()) return;
   const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
-  std::int64_t room = MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
-                      BringsPicker(GetStageMetadata(context)->EndEvent);
-  if (game.StageData.RemainingStageSpins > 0 && room > 0 && IsNextPickerBettered(game.SymbolPickData)) {
+  const auto countRoom = [&] {
+    return MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
+           BringsPicker(GetStageMetadata(context)->EndEvent);
+  };
+  if (game.StageData.RemainingStageSpins > 0 && countRoom() > 0 && IsNextPickerBettered(game.SymbolPickData))
     AddSymbolPickerState(context, RarityType::Common);
-    --room;
-  }
+  std::int64_t room = countRoom();
   for (const RarityType rarity : owed) {
     const Ref<EntityPickEventMetadata> picker = PickerForSpareSpins(context, rarity);
     if (room-- > 0) {

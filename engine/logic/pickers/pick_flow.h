@@ -25,7 +25,7 @@ constexpr std::int32_t SymbolsAfterASpin = 3;
 std::ptrdiff_t NextQueuedPicker(const SymbolPickData& data);
 
 // The picker after an ordinary spin: one that is queued, or else three symbols with the rarities and boosters that are
-// due.
+// due. Both where each has been promised for the very next pick.
 class SymbolPickController {
  public:
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
@@ -38,6 +38,8 @@ class SymbolPickController {
   void AddPickersOfPaidStage(const IGameContext& context) const;
 
  private:
+  void AddNextPicker(const IGameContext& context, RarityType withMinimalRarity, bool isUsual) const;
+
   const EntityPickInputStateFactory& _pickers;
 };
 

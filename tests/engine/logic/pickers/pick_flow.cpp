@@ -169,6 +169,18 @@ TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
   EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
 }
 
+TEST(SymbolPicks, KeepTwoPromisesOfTheSamePickAtOnce) {
+  PickerBench bench;
+  for (int i = 0; i < 3; ++i) bench.AddSymbol();
+  SymbolPickData& data = bench.Game->SymbolPickData;
+  data.QueuedPickers = {SymbolPicker(1).WithGiver(platform::Guid::New()).Build(bench.Context())};
+  const auto other = platform::Guid::New();
+  for (int i = 0; i < 3; ++i) data.Promise(Rare, other);
+  bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
+  EXPECT_EQ(bench.Queued<EntityPickInputState>().size(), 2u);
+  EXPECT_TRUE(data.QueuedPickers.empty());
+}
+
 TEST(SymbolPicks, BeginWithAWholePickThatIsOwed) {
   PickerBench bench;
   for (int i = 0; i < 3; ++i) bench.AddSymbol();
