@@ -21,7 +21,7 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
 // What else the player is given, the first of which leads the list. That is asked for once the chests are open, since
 // opening them may earn a prize.
 using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>()>;
-// These, which the player has, at once. The title tells why; without one, it names the chests.
+// These, which the player has, at once. The title, a term, tells why; without one, it names the chests.
 platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests, Gifts gifts = nullptr,
                                     std::string title = "");
 

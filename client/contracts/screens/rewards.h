@@ -13,8 +13,8 @@ namespace client {
 
 class ScenesController;
 
-// Lines the rewards up, and flies them to their places. The player's mirror has them already. The title may tell what
-// they are for.
+// Lines the rewards up, and flies them to their places. The player's mirror has them already. The title, a term, may
+// tell what they are for.
 platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
                                                std::string title = "");
 

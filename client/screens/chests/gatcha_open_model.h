@@ -56,7 +56,7 @@ struct GatchaOpenModel final : platform::Object {
 
   platform::Ptr<const RelicChestAsset> ChestData;  // of several, the finest
   std::int32_t Chests = 1;
-  std::string Title;                      // if what is opened is known by another name
+  std::string Title;                      // a term, if what is opened is known by another name
   bool IsHandedOver = false;              // with all else that waited
   bool IsTreasure = false;                // such as a boss leaves
   bool HasGifts = false;                  // relics that no chest has held

@@ -44,7 +44,7 @@ constexpr float ArchHeight = 90;  // by which the middle bubble floats above its
 
 std::string TitleOf(const GatchaOpenModel& opening) {
   if (opening.IsTreasure) return opening.ChestData->Name();
-  if (!opening.Title.empty()) return opening.Title;
+  if (!opening.Title.empty()) return TheLocalization().Translate(opening.Title);
   if (opening.HasGifts) return TheLocalization().Translate("Chests/Yours");
   if (opening.Chests == 1) return opening.ChestData->Name();
   return Format(TheLocalization().Translate("Chests/Several"), opening.Chests);

@@ -6,16 +6,11 @@
 #include "client/events/game_events.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/state/chests/chest_stock.h"
-#include "client/ui/text/terms/term.h"
 #include "client/utils/async/pause.h"
 
 namespace client {
 
 using platform::Task;
-
-namespace {
-constexpr Term GiftsOfToday{"Chests/Gifts Of Today"};
-}
 
 std::int32_t Harvest::Count() const {
   return _gift.ClaimAmount().Value() + _prizes.Count() +
@@ -23,7 +18,7 @@ std::int32_t Harvest::Count() const {
 }
 
 Task<ClientRewards> Harvest::Collect(bool isListed) const {
-  const std::string title = _gift.HasClaimableDailyGift().Value() ? GiftsOfToday() : "";
+  const std::string title = _gift.HasClaimableDailyGift().Value() ? "Chests/Gifts Of Today" : "";
   EarnedPrizes::HeldCounters counters;
   ClientRewards all = co_await Claim(counters);
   const std::vector<platform::Guid> chests = ChestsInStock(_playerData, _shop).Chests;

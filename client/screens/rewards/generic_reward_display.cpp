@@ -4,7 +4,7 @@
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/popups.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/label.h"
+#include "platform/ui/localize.h"
 
 namespace client {
 
@@ -13,7 +13,7 @@ void GenericRewardDisplayController::Describe(platform::Description<GenericRewar
       .Members<&GenericRewardDisplayController::_rewardsSummaryWindow, &GenericRewardDisplayController::_title>();
 }
 
-void GenericRewardDisplayController::SetTitle(std::string title) const { _title->SetText(std::move(title)); }
+void GenericRewardDisplayController::SetTitle(std::string term) const { _title->SetTerm(std::move(term)); }
 
 platform::Task<> ShowGenericRewardDisplayPopup(ScenesController& scenes, std::vector<ClientRewardData> rewards,
                                                std::string title) {

@@ -3,7 +3,7 @@
 #include "client/ui/scenes/scene_controller.h"
 
 namespace platform {
-class Label;
+class Localize;
 }
 
 namespace client {
@@ -14,13 +14,13 @@ class RewardsSummaryWindow;
 class GenericRewardDisplayController final : public SceneController {
  public:
   RewardsSummaryWindow& Window() const { return *_rewardsSummaryWindow; }
-  void SetTitle(std::string title) const;
+  void SetTitle(std::string term) const;
 
   static void Describe(platform::Description<GenericRewardDisplayController>& type);
 
  private:
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
-  platform::Weak<platform::Label> _title;
+  platform::Weak<platform::Localize> _title;
 };
 
 }  // namespace client

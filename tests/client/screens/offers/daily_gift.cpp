@@ -86,6 +86,15 @@ TEST(DailyGifts, BringAllElseThatWaits) {
   }
 }
 
+TEST(DailyGifts, AreCalledSoWhereNoChestComesAlong) {
+  Save save;
+  save.AtLevel(2).Since(0).Player().DailyRewardData.emplace().RewardIndex = 1;
+  GamePlayer player(save);
+  ComeOnTheNextDay(player);
+  player.Until("Today's gifts");
+  EXPECT_TRUE(player.IsOpen("GenericRewardDisplay"));
+}
+
 TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapIs) {
   Save save;
   save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
