@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
   --quick        a quarter of the runs: a few minutes on eight cores. For what is rare, the figures are rough
   --only PART    worlds, newcomers, next, endless, stakes, relics, worth, questions, symbols, variety, picks, answers,
-                 bets, leads, builds, weeks or starts
+                 bets, pledges, leads, builds, weeks or starts
   --world NAME   of the worlds only those that are called so, like "Knight's first"
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
@@ -39,8 +39,8 @@ void Measure(const app::Arguments& arguments) {
       {"endless", app::MeasureEndless}, {"stakes", app::MeasureStakes},       {"relics", app::MeasureRelics},
       {"worth", app::MeasureWorth},     {"questions", app::MeasureQuestions}, {"symbols", app::MeasureSymbols},
       {"variety", app::MeasureVariety}, {"picks", app::MeasurePicks},         {"answers", app::MeasureAnswers},
-      {"bets", app::MeasureBets},       {"leads", app::MeasureLeads},         {"builds", app::MeasureBuilds},
-      {"weeks", app::MeasureWeeks},     {"starts", app::MeasureStarts}};
+      {"bets", app::MeasureBets},       {"pledges", app::MeasurePledges},     {"leads", app::MeasureLeads},
+      {"builds", app::MeasureBuilds},   {"weeks", app::MeasureWeeks},         {"starts", app::MeasureStarts}};
   bool isKnown = false;
   for (const auto& [name, measure] : parts) {
     if (only && *only != name) continue;

@@ -103,7 +103,8 @@ std::vector<AnswerTrial> TryAllAnswers(TrialEngine& engine, const RunSetUp& setU
   return trials;
 }
 
-std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
+std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed,
+                              const std::vector<platform::Guid>& bets) {
   Crossroads crossroads(engine, setUp, seed);
   std::vector<BetTrial> trials;
   std::vector<std::int32_t> answers;
@@ -113,7 +114,7 @@ std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::u
     if (!question) return false;
     bet = question->QuestionMarkMetadataId;
     answers = engine.AnswersTo(*question);
-    return answers.size() > 1 && std::ranges::count(engine.Content().GameConfig().QuestionMarkConfig->Bets, bet) > 0;
+    return answers.size() > 1 && std::ranges::count(bets, bet) > 0;
   };
   const auto give = [&](std::int32_t answer) { engine(engine.Api->PerformQuestionMarkChoice({answer})); };
   const auto nextToll = [&] {
@@ -121,7 +122,8 @@ std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::u
   };
   while (crossroads.Reach(isBet)) {
     const int stagesBehind = engine.Game().GameSessionData.StagesCompleted;
-    const double usual = nextToll(), sure = crossroads.ChanceToPayAfter([&] { give(answers.back()); });
+    const double usual = nextToll(), sure = crossroads.ChanceToPayAfter([&] { give(answers.back()); }),
+                 surely = crossroads.StagesAfter([&] { give(answers.back()); });
     for (std::size_t i = 0; i + 1 < answers.size(); ++i) {
       BetTrial& trial = trials.emplace_back(bet, answers[i], stagesBehind);
       trial.ChanceToPay = sure;
@@ -130,6 +132,7 @@ std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::u
         trial.Toll = nextToll() / usual;
       };
       trial.ChanceToWin = crossroads.ChanceToPayAfter(accept);
+      trial.StagesBrought = crossroads.StagesAfter(accept) - surely;
     }
     crossroads.GoOn([&] { give(answers.back()); });
   }

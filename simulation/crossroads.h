@@ -22,9 +22,11 @@ struct BetTrial {
   double Toll = 1;         // times the usual one
   double ChanceToPay = 0;  // of the usual one, for who takes what is sure
   double ChanceToWin = 0;
+  double StagesBrought = 0;
 };
-// At each bet, what is staked against what is sure.
-std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed);
+// At each of those question marks, what is staked against what is sure.
+std::vector<BetTrial> TryBets(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed,
+                              const std::vector<platform::Guid>& bets);
 
 struct StakeTrial {
   double ChanceToPay = 0;  // the stage, with one spin after the other

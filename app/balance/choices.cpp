@@ -318,30 +318,52 @@ void TellWhetherTheStrongFear(const std::vector<RunRecord>& runs, const GameMeta
 
 }  // namespace
 
-// In doubt, whatever the satchel: so even the strongest has something to fear.
-void MeasureBets(Laboratory& lab, Report& report) {
-  report.Title("Bets that are won by who reads their cards");
+namespace {
+
+// Beside the chance to pay the next toll of who takes what is sure, and the stages that it brings in the end.
+void TellOfOffers(Laboratory& lab, const std::vector<std::vector<BetTrial>>& runs, Aim aim, Report& report) {
   struct Won {
-    double Times = 0, Toll = 0, Sure = 0, Won = 0;
+    double Times = 0, Toll = 0, Sure = 0, Won = 0, StagesBrought = 0;
   };
-  std::map<std::pair<std::string, std::int32_t>, Won> bets;
+  std::map<std::pair<std::string, std::int32_t>, Won> offers;
   std::map<int, Won> stages;
-  const auto runs = lab.Repeat(160, [](TrialEngine& engine, std::uint32_t seed) {
-    return TryBets(engine, {.Habits = {.Kind = Thorough, .DoesReroll = true}}, seed);
-  });
   for (const BetTrial& trial : runs | std::views::join) {
     const std::string question = lab.FileOf(*lab.Content().GetQuestionMarkEventById(trial.Question));
-    for (Won* const all : {&bets[{question, trial.Answer}], &stages[trial.StagesBehind]}) {
+    for (Won* const all : {&offers[{question, trial.Answer}], &stages[trial.StagesBehind]}) {
       all->Times += 1, all->Toll += trial.Toll, all->Sure += trial.ChanceToPay, all->Won += trial.ChanceToWin;
+      all->StagesBrought += trial.StagesBrought;
     }
   }
   const auto tell = [&](const std::string& what, const Won& all) {
-    report.Row(fmt::format("{}, {} times, toll ×{:.1f}, else {:.0f} %", what, all.Times, all.Toll / all.Times,
-                           100 * all.Sure / all.Times),
-               100 * all.Won / all.Times, Aim{50, 80});
+    report.Row(fmt::format("{}, {} times, toll ×{:.1f}, else {:.0f} %, {:+.1f} stages", what, all.Times,
+                           all.Toll / all.Times, 100 * all.Sure / all.Times, all.StagesBrought / all.Times),
+               100 * all.Won / all.Times, aim);
   };
-  for (const auto& [bet, all] : bets) tell(fmt::format("{} {}", bet.first, bet.second + 1), all);
+  for (const auto& [offer, all] : offers) tell(fmt::format("{} {}", offer.first, offer.second + 1), all);
   for (const auto& [stage, all] : stages) tell(fmt::format("after stage {}", stage), all);
+}
+
+}  // namespace
+
+// In doubt, whatever the satchel: so even the strongest has something to fear.
+void MeasureBets(Laboratory& lab, Report& report) {
+  report.Title("Bets that are won by who reads their cards");
+  const auto& bets = lab.Content().GameConfig().QuestionMarkConfig->Bets;
+  const auto runs = lab.Repeat(160, [&bets](TrialEngine& engine, std::uint32_t seed) {
+    return TryBets(engine, {.Habits = {.Kind = Thorough, .DoesReroll = true}}, seed, bets);
+  });
+  TellOfOffers(lab, runs, Aim{50, 80}, report);
+}
+
+// Whoever is behind should have a fair chance again, but no certainty.
+void MeasurePledges(Laboratory& lab, Report& report) {
+  report.Title("Tolls that are paid after a pledge, by who thinks ahead");
+  const auto& pledges = lab.Content().GameConfig().QuestionMarkConfig->Pledges;
+  const auto runs = lab.Repeat(800, [&pledges](TrialEngine& engine, std::uint32_t seed) {
+    const int world = static_cast<int>(seed % 2);
+    return TryBets(engine, {.World = world, .Habits = {.Kind = Ahead, .DoesReroll = true}}, seed, pledges);
+  });
+  TellOfOffers(lab, runs, Aim{30, 70}, report);
 }
 
 // Whoever has a strong satchel: who takes the calm road meets the tolls that the map has told.

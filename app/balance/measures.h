@@ -25,6 +25,7 @@ void MeasureSymbols(Laboratory& lab, Report& report);
 void MeasureVariety(Laboratory& lab, Report& report);
 void MeasureAnswers(Laboratory& lab, Report& report);
 void MeasureBets(Laboratory& lab, Report& report);
+void MeasurePledges(Laboratory& lab, Report& report);
 void MeasureLeads(Laboratory& lab, Report& report);
 
 // builds.cpp: what goes too well together

@@ -45,7 +45,8 @@ void AddForItsStage(const Game& run, const TemporalStageGameModifier& rule, std:
   for (const auto& inner : rule.Modifiers) {
     const auto change = platform::As<const NumericValueGameModifier>(inner);
     if (!change) continue;
-    const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == run.StageData.NumberToPay();
+    const int isIn = run.ActiveModifiers.IsActive(*change),
+              belongsIn = stageNumber == run.StageData.NumberToPay() + rule.StagesToWait;
     numbers.ChangeModifierValue(change->Type, change->ToAdd * static_cast<float>(belongsIn - isIn));
   }
 }

@@ -419,11 +419,16 @@ TEST_F(Balance, EveryAnswerToAQuestionMarkMakesADifference) {
       Engine.ReturnTo(moment, /*seed=*/1);
       Engine(Engine.Api->PerformQuestionMarkChoice({answer}));
       Engine.Random.SetSeed(1);  // the answer may have drawn
-      RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 2);
-      const Game& game = Engine.Game();
-      outcomes.insert(platform::WriteJson(game.Inventory) + platform::WriteJson(game.ActiveModifiers) +
-                      platform::WriteJson(Engine.Player().Resources) +
-                      platform::WriteJson(Engine.Player().PremiumShopData) + platform::WriteJson(game.SymbolPickData));
+      std::string outcome;
+      // What the first stage has lent, the second may take back.
+      for (int stage = 0; stage < 2; ++stage) {
+        RunPlayer(Engine, {}, 1).PlayStages(Engine.Game().GameSessionData.StagesCompleted + 1);
+        const Game& game = Engine.Game();
+        outcome += platform::WriteJson(game.Inventory) + platform::WriteJson(game.ActiveModifiers) +
+                   platform::WriteJson(Engine.Player().Resources) +
+                   platform::WriteJson(Engine.Player().PremiumShopData) + platform::WriteJson(game.SymbolPickData);
+      }
+      outcomes.insert(std::move(outcome));
     }
     EXPECT_EQ(outcomes.size(), answers.size()) << question->Id.ToString();
   }

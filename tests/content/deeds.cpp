@@ -69,7 +69,7 @@ class DeedBench : public RunRequestsBench {
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
     Game().StageData.RemainingStageSpins = 1;
-    Game().StageData.CurrentStageSpinNumber = 9;  // so late that there is no lead to bet on
+    Game().StageData.CurrentStageSpinNumber = 1;  // neither ahead, where a bet would come, nor behind
     Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
     Expect(Ok, Api.Spin({1}));

@@ -28,6 +28,7 @@ using namespace platform;
 namespace {
 
 constexpr std::int32_t StagesToPrepare = 2;
+constexpr std::int32_t StagesToPrepareForABoss = 4;  // which decides the run
 constexpr std::size_t MostPictures = 4;
 constexpr Term YouOwnThatHelp{"Stage/You Own That Help"};
 constexpr Term YouOwnNone{"Stage/You Own None"};
@@ -50,6 +51,14 @@ Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   if (!run) return curses;
   for (const auto& visit : run->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
     if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);
+  }
+  // Who is to come by a bargain may also be a friend.
+  for (const auto& visit : run->ActiveModifiers.GetAll<engine::TemporalSymbolsGameModifier>()) {
+    const bool isYetToCome = visit.AddedSymbolsInstanceIds.empty();
+    if (!isYetToCome || run->StageData.NumberToPay() + visit.StagesToWait != stageIndex + 1) continue;
+    std::vector<Guid> foes = visit.SymbolsToAdd;
+    std::erase_if(foes, [&](const Guid& id) { return !_resourceProvider.GetSymbol(id)->IsCurse(); });
+    count(foes);
   }
   return curses;
 }
@@ -88,7 +97,7 @@ Foes::Curse Foes::Boss() const { return BossOf(static_cast<std::int32_t>(_gameDa
 
 Foes::Curse Foes::BossAhead() const {
   const std::int64_t stagesLeft = _gameData.WorldStagesCount() - 1 - _gameData.StagesCompleted();
-  const bool isNear = stagesLeft >= 0 && stagesLeft <= StagesToPrepare;
+  const bool isNear = stagesLeft >= 0 && stagesLeft <= StagesToPrepareForABoss;
   return isNear ? Boss() : nullptr;
 }
 

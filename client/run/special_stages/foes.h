@@ -47,7 +47,7 @@ class Foes {
   Curse AsItStands(Curse boss) const;
   // Who keeps the world's last stage.
   Curse Boss() const;
-  // The same, in time to prepare: from two stages before it on.
+  // The same, in time to prepare: from four stages before it on.
   Curse BossAhead() const;
 
   // Whom the run holds at the moment, as they will act in the next spin.

@@ -25,6 +25,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/run/modifiers.h"
 
 namespace client {
 
@@ -39,6 +40,7 @@ namespace {
 constexpr Term NextStallIsAfter{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
+constexpr Term LaterTollThen{"Events/Later Toll Then"};
 constexpr Term YourPace{"Events/Your Pace"};
 
 bool AsksForSymbols(const InputState& state) {
@@ -60,13 +62,19 @@ std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataContro
   return stall ? NextStallIsAfter(*stall + 1) : NoStall();
 }
 
-// In coins and spins, so that nobody has to reckon before they agree. Where roads are compared, each tells its own.
-std::string TellOfTheNextToll(std::int32_t stage, const SpecialStageContext& road,
-                              Ptr<const engine::IGameModifier> bargain, bool isCompared) {
-  const auto [coins, spins] = road.GetToll(stage, bargain);
-  const engine::Toll usual = road.GetToll(stage);
-  const bool isAsUsual = coins == usual.Coins && spins == usual.Spins;
-  return isAsUsual && !isCompared ? "" : NextTollThen(coins, spins);
+// What becomes of the tolls ahead, in coins and spins, so that nobody has to reckon before they agree.
+std::vector<std::string> TellOfTolls(std::int32_t next, const SpecialStageContext& road,
+                                     const std::vector<Ptr<const engine::IGameModifier>>& bargains) {
+  std::vector<std::string> tolls;
+  for (const auto bargain : bargains) {
+    const auto forAStage = As<const engine::ITemporalGameModifier>(bargain);
+    const std::int32_t stage = next + (forAStage ? forAStage->StagesToWait : 0);
+    const auto [coins, spins] = road.GetToll(stage, bargain);
+    const engine::Toll usual = road.GetToll(stage);
+    if (coins == usual.Coins && spins == usual.Spins) continue;
+    tolls.push_back(stage == next ? NextTollThen(coins, spins) : LaterTollThen(coins, spins, stage + 1));
+  }
+  return tolls;
 }
 
 }  // namespace
@@ -136,8 +144,10 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
   QuestionMarkEventModel model =
       QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
   const std::int32_t next = _needs.GameData.StagesCompleted();
-  const bool isBet =
-      std::ranges::count(_needs.Resources.GetGameConfig().Data().QuestionMarkConfig->Bets, asset.Data().Id) > 0;
+  // Where roads are compared, each tells its toll.
+  const engine::QuestionMarkConfig& questions = *_needs.Resources.GetGameConfig().Data().QuestionMarkConfig;
+  const bool areRoads = std::ranges::count(questions.Bets, asset.Data().Id) > 0 ||
+                        std::ranges::count(questions.Pledges, asset.Data().Id) > 0;
   bool isAboutTolls = false;
   for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
     if (option.Status == QuestionMarkEventOptionType::UnAvailable) continue;  // it says why
@@ -146,12 +156,13 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
     };
     if (option.BringsMarks)
       remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
-    if (isBet && option.Bargains.empty()) option.Bargains = {nullptr};
-    for (const auto bargain : option.Bargains) {
-      const std::string toll = TellOfTheNextToll(next, _needs.Road, bargain, isBet);
-      isAboutTolls |= !toll.empty();
-      remark(toll);
+    std::vector<std::string> tolls = TellOfTolls(next, _needs.Road, option.Bargains);
+    if (areRoads && tolls.empty()) {
+      const auto [coins, spins] = _needs.Road.GetToll(next);
+      tolls.push_back(NextTollThen(coins, spins));
     }
+    isAboutTolls |= !tolls.empty();
+    std::ranges::for_each(tolls, remark);
   }
   // Nobody agrees to a toll without a notion of what they earn.
   if (isAboutTolls)

@@ -54,6 +54,8 @@ namespace {
 
 constexpr Term OfTheLastToll{"Stage/Of The Last Toll"};
 constexpr Term ExtraSpins{"Stage/Extra Spins"};
+constexpr Term TollAfterThat{"Stage/Toll After That"};
+constexpr std::int32_t StagesToTellOfGrowth = 3;
 constexpr std::int32_t MostStops = 4;  // three on most screens: with more, newcomers had too much to look at
 constexpr float RoomForAStop = 230;
 constexpr float HeightOfAFoe = 42;  // above the route, which it needs below the card
@@ -168,9 +170,12 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) {
   const auto tellMore = [this, stage] { _stageTip->Show(stage).Forget(); };
   _foe->GetNode().Get<Button>()->Clicked.Add(tellMore).AddTo(UntilDestroyed());
   // Beside the toll, which it answers: among the stage's prizes, players asked what they had won it for.
-  const bool hasRoom = !_foe->GetNode().IsActiveSelf() && !_gameData->IsInTutorial().Value();
-  _growth->GetNode().SetActive(hasRoom);
+  const bool hasRoom = !_foe->GetNode().IsActiveSelf() || !isNext;
+  _growth->GetNode().SetActive(hasRoom && next < last && !_gameData->IsInTutorial().Value());
   _growth->SetParams(std::lround(100 * (_resourceProvider->GetGameConfig().Data().GrowthPerStage - 1)));
+  // Then come the leaps, and whoever sees one ahead has a stage to prepare.
+  if (next > StagesToTellOfGrowth)
+    _growth->ReplaceTemplate(TollAfterThat(_specialStageContext->GetToll(next + 1).Coins, next + 2));
 }
 
 // From side to side and upwards, each stage on the same side on every map.

@@ -129,7 +129,7 @@ void QuestionMarkConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer
                                              Ptr<const Object> source) const {
   assert.IsNotNullOrEmpty(FallbackPool, "[QuestionMarkConfig] FallbackPool is empty", source);
   const auto& content = container.GetInstance<GameMetadataController>();
-  for (const auto& pool : {FallbackPool, Bets}) {
+  for (const auto& pool : {FallbackPool, Bets, Pledges}) {
     for (const platform::Guid& id : pool) {
       assert.IsNotNull(content.GetQuestionMarkEventById(id),
                        fmt::format("[QuestionMarkConfig] QuestionMark with id {} not found", id.ToString()), source);
@@ -153,7 +153,9 @@ void QuestionMarkConfig::Describe(platform::Description<QuestionMarkConfig>& typ
       .Member<&QuestionMarkConfig::FallbackPool>("FallbackPool")
       .Member<&QuestionMarkConfig::Bets>("Bets")
       .Member<&QuestionMarkConfig::AheadFrom>("AheadFrom")
-      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom");
+      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom")
+      .Member<&QuestionMarkConfig::Pledges>("Pledges")
+      .Member<&QuestionMarkConfig::BehindBelow>("BehindBelow");
 }
 
 }  // namespace engine

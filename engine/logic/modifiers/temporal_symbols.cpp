@@ -9,6 +9,7 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
+#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
@@ -46,7 +47,7 @@ void TemporalSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGame
 
 void TemporalSymbolsGameModifier::Describe(Description<TemporalSymbolsGameModifier>& type) {
   type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalSymbolsGameModifier", "Varnhold.GameLogic")
-      .Base<IGameModifier>()
+      .Base<ITemporalGameModifier>()
       .Member<&TemporalSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd")
       .Member<&TemporalSymbolsGameModifier::AddedSymbolsInstanceIds>("AddedSymbolsInstanceIds")
       .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});
@@ -103,7 +104,8 @@ void TemporalSymbolsGameModifierHandler::ActivateModifierInternal(const IGameCon
   context.Game()->ActiveModifiers.Replace(modifier, activated);
 
   for (const Guid& id : activated->SymbolsToAdd) {
-    const Ptr<IEntityDecorator> symbol = _entityFactory.Create(context, SymbolMetadataReferences(id));
+    const Ptr<IEntityDecorator> symbol =
+        _entityFactory.Create(context, SymbolMetadataReferences(FaceForStage(context, id)));
     if (!symbol) continue;
     activated->AddedSymbolsInstanceIds.push_back(symbol->InstanceId());
     if (const auto events = context.EventsContainer()) {

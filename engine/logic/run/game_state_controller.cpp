@@ -82,11 +82,16 @@ void GameStateController::MoveOn(const IGameContext& context) {
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
+  GameStageData& stage = context.Game()->StageData;
   // Meanwhile the run may have spent its lead.
-  if (std::exchange(context.Game()->StageData.IsBetDue, false) && _stageEndEventController.BringsBet(context)) {
+  if (std::exchange(stage.IsBetDue, false) && _stageEndEventController.BringsBet(context)) {
     _stageEndEventController.OfferBet(context);
   } else {
     _symbolPickController.AddPickersOfPaidStage(context);
+  }
+  if (WaitsForNothing(context) && std::exchange(stage.IsPledgeDue, false) &&
+      _stageEndEventController.BringsPledge(context)) {
+    _stageEndEventController.OfferPledge(context);
   }
   if (!WaitsForNothing(context)) return false;
   ProgressToNextStage(context);
@@ -138,6 +143,7 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   CompleteStage(context);
   stage.IsBetDue = _stageEndEventController.BringsBet(context);
   if (!stage.IsBetDue) _symbolPickController.AddPickersOfPaidStage(context);
+  stage.IsPledgeDue = true;
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;

@@ -77,6 +77,10 @@ bool QuestionMarkEventService::IsBet(const QuestionMarkMetadata& event) const {
   return std::ranges::count(_content.GameConfig().QuestionMarkConfig->Bets, event.Id) > 0;
 }
 
+bool QuestionMarkEventService::IsPledge(const QuestionMarkMetadata& event) const {
+  return std::ranges::count(_content.GameConfig().QuestionMarkConfig->Pledges, event.Id) > 0;
+}
+
 bool QuestionMarkEventService::CanBeDrawn(const IGameContext& context, const QuestionMarkMetadata& event) const {
   return !event.IsOnCooldown(context) && event.IsEligible(context) && !HasNoBusinessHere(context, event);
 }
@@ -92,9 +96,30 @@ bool QuestionMarkEventService::HasBetFor(const IGameContext& context) const {
          });
 }
 
+std::vector<Ptr<const QuestionMarkMetadata>> QuestionMarkEventService::PledgesFor(const IGameContext& context) const {
+  std::vector<Ptr<const QuestionMarkMetadata>> pledges;
+  for (const auto& [id, event] : _content.QuestionMarkEvents()) {
+    if (IsPledge(*event) && CanBeDrawn(context, *event)) pledges.push_back(event);
+  }
+  return pledges;
+}
+
+bool QuestionMarkEventService::HasPledgeFor(const IGameContext& context) const {
+  const bool isBehind = !context.Game()->WorldData.IsEndlessMode &&
+                        TollsInReach(context) < _content.GameConfig().QuestionMarkConfig->BehindBelow;
+  return isBehind && !PledgesFor(context).empty();
+}
+
+void QuestionMarkEventService::OfferPledge(const IGameContext& context) {
+  Queue(context, *_random.PickOne(PledgesFor(context)));
+}
+
 void QuestionMarkEventService::StartNewQuestionMarkEvent(const IGameContext& context) {
+  Queue(context, *DrawEvent(context));
+}
+
+void QuestionMarkEventService::Queue(const IGameContext& context, const QuestionMarkMetadata& event) {
   Game& game = *context.Game();
-  const QuestionMarkMetadata& event = *DrawEvent(context);
   const auto state = platform::Make<QuestionMarkInputState>();
   state->QuestionMarkMetadataId = event.Id;
   state->HasRvOption = event.RvOptionType != QuestionMarkRvOptionType::None &&
@@ -126,7 +151,7 @@ Ptr<const QuestionMarkMetadata> QuestionMarkEventService::DrawEvent(const IGameC
   const bool meetsBets = !config.Bets.empty() && TollsInReach(context) >= config.AheadFrom;
   std::vector<Ptr<const QuestionMarkMetadata>> pool, others;
   for (const auto& [id, event] : _content.QuestionMarkEvents()) {
-    if (CanBeDrawn(context, *event)) (IsBet(*event) == meetsBets ? pool : others).push_back(event);
+    if (!IsPledge(*event) && CanBeDrawn(context, *event)) (IsBet(*event) == meetsBets ? pool : others).push_back(event);
   }
   if (pool.empty()) pool = std::move(others);
   if (!pool.empty()) return _random.PickRandom(pool, 1).front();

@@ -25,6 +25,10 @@ class QuestionMarkEventService {
   // Whether the run is far enough ahead, and a bet is left.
   bool HasBetFor(const IGameContext& context) const;
 
+  // Whether the run has fallen behind, and somebody is left who would help it out at a price.
+  bool HasPledgeFor(const IGameContext& context) const;
+  void OfferPledge(const IGameContext& context);
+
   // Queues one that is eligible, not on cooldown and meant for such a run, or else one of the fallback pool.
   void StartNewQuestionMarkEvent(const IGameContext& context);
 
@@ -34,8 +38,11 @@ class QuestionMarkEventService {
 
  private:
   bool IsBet(const QuestionMarkMetadata& event) const;
+  bool IsPledge(const QuestionMarkMetadata& event) const;
+  std::vector<platform::Ptr<const QuestionMarkMetadata>> PledgesFor(const IGameContext& context) const;
   bool CanBeDrawn(const IGameContext& context, const QuestionMarkMetadata& event) const;
   platform::Ptr<const QuestionMarkMetadata> DrawEvent(const IGameContext& context);
+  void Queue(const IGameContext& context, const QuestionMarkMetadata& event);
   void HandleRvOption(const IGameContext& context, const QuestionMarkMetadata& event, bool isOffered);
 
   const GameMetadataController& _content;

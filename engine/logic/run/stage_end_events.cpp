@@ -74,4 +74,10 @@ void StageEndEventController::OfferBet(const IGameContext& context) {
   _questionMarkService.StartNewQuestionMarkEvent(context);
 }
 
+bool StageEndEventController::BringsPledge(const IGameContext& context) const {
+  return _questionMarkService.HasPledgeFor(context);
+}
+
+void StageEndEventController::OfferPledge(const IGameContext& context) { _questionMarkService.OfferPledge(context); }
+
 }  // namespace engine

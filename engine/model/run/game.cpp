@@ -65,7 +65,8 @@ void GameStageData::Describe(platform::Description<GameStageData>& type) {
       .Member<&GameStageData::CurrentStageSpinNumber>("CurrentStageSpinNumber")
       .Member<&GameStageData::IsCurrentBestStageNumber>("IsCurrentBestStageNumber")
       .Member<&GameStageData::WasAwarded>("WasAwarded")
-      .Member<&GameStageData::IsBetDue>("IsBetDue");
+      .Member<&GameStageData::IsBetDue>("IsBetDue")
+      .Member<&GameStageData::IsPledgeDue>("IsPledgeDue");
 }
 
 void GameWorldData::Describe(platform::Description<GameWorldData>& type) {

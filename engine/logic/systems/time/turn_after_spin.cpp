@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
@@ -16,12 +17,20 @@ namespace engine {
 
 namespace {
 
-float PartOfTollPaid(const IGameContext& context) {
-  return static_cast<float>(context.Game()->StageData.Balance) /
-         static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context));
+float PartOfToll(const IGameContext& context, std::int64_t coins) {
+  return static_cast<float>(coins) / static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context));
 }
 
 }  // namespace
+
+platform::Guid FaceForStage(const IGameContext& context, const platform::Guid& symbol) {
+  const auto metadata = context.Container().GetInstance<GameMetadataController>().GetSymbolById(symbol);
+  const auto turn =
+      metadata ? metadata->GetComponents(/*isUpgraded=*/false).Get<TurnAfterSpinComponent>(true) : nullptr;
+  if (!turn || turn->PartOfToll == 0) return symbol;
+  const auto gainOfASpin = context.Game()->DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.GetAverage();
+  return PartOfToll(context, gainOfASpin.value_or(0)) < turn->PartOfToll ? symbol : turn->Becomes;
+}
 
 void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
   IGameSpinContext& spin = signal.Context;
@@ -29,10 +38,12 @@ void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
   const auto turning = GameComponentTypeCache::FilterBitOf(GameComponentTypeCache::HashCodeOf<Component>());
   for (IEntityDecorator& entity : spin.Board()->CurrentEntities(turning)) {
     const auto turn = entity.Components().Get<Component>(false);
-    if (!turn || PartOfTollPaid(spin) < turn->PartOfToll) continue;
+    if (!turn || PartOfToll(spin, spin.Game()->StageData.Balance) < turn->PartOfToll) continue;
     IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
     activation.SetActiveComponent(*turn);
     spin.Logic().TransformEntity(activation, turn->Becomes);
+    // Whoever has woken somebody finds an answer in the next pick.
+    if (turn->PartOfToll > 0) spin.Game()->SymbolPickData.TroublesToAnswer.push_back(turn->Becomes);
   }
 }
 

@@ -17,6 +17,10 @@ struct TurnAfterSpinComponent final : IGameComponent {
   static void Describe(platform::Description<TurnAfterSpinComponent>& type);
 };
 
+// The face that a symbol joins a stage with: who waits for a part of its toll has turned already for a run whose spins
+// usually earn as much.
+platform::Guid FaceForStage(const IGameContext& context, const platform::Guid& symbol);
+
 // Hears of the spin's end, since a symbol that came in any phase of the spin would still run those that follow.
 class TurnAfterSpinSystem final : public BaseGameSystem<TurnAfterSpinComponent>, public Receives<SpinEndedSignal> {
   void OnSignalReceived(const SpinEndedSignal& signal) override;

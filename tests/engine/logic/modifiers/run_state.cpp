@@ -1,4 +1,7 @@
 #include "engine/logic/nodes/actions/run_state.h"
+#include "engine/api/forecast.h"
+#include "engine/config/worlds/stage.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/board.h"
 #include "engine/logic/modifiers/bonuses.h"
 #include "engine/logic/modifiers/conditional_modifier.h"
@@ -86,6 +89,25 @@ TEST_F(Modifiers, ForOneStageEndWithItAlsoAfterAReload) {
   EXPECT_EQ(ValueOf(StageSpinAmount), 0);
   EXPECT_EQ(Owned("Fog"), 0);
   EXPECT_FALSE(Game->ActiveModifiers.Get<IGameModifier>());
+}
+
+TEST_F(Modifiers, ForALaterStageWaitTheirTurnAlsoAfterAReload) {
+  const auto less = ForAStage({Number(StageSpinAmount, -1)});
+  less->StagesToWait = 1;
+  Add(ForAStage({Number(StageSpinAmount, 1)}));
+  Add(less);
+  const std::int32_t usual = GetStageMetadata(Context())->Spins, next = Game->StageData.StageMetaDataIndex;
+  Game->StageData.WasAwarded = true;  // the one before
+  --Game->StageData.StageMetaDataIndex;
+  EXPECT_EQ(GetToll(Context(), next).Spins, usual + 1);
+  EXPECT_EQ(GetToll(Context(), next + 1).Spins, usual - 1);
+  for (const float spins : {1.0f, -1.0f, 0.0f}) {
+    StartStage();
+    EXPECT_EQ(ValueOf(StageSpinAmount), spins);
+    ReadRunBack();
+    CompleteStage();
+  }
+  EXPECT_EQ(less->StagesToWait, 1) << "other runs share it";
 }
 
 // Plants lead a goat away.

@@ -108,6 +108,26 @@ TEST_F(QuestionMarks, ABetIsDueToWhoeverIsFarAheadAndBeforeAWorldsLastStageToAll
   }
 }
 
+TEST_F(QuestionMarks, APledgeIsOnlyForWhoeverIsBehind) {
+  const Guid gift = Define("a").Id;
+  QuestionMarkMetadata& pledge = Define("a");
+  pledge.Cooldown.emplace().Stages = 11;
+  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
+  config.Pledges = {pledge.Id};
+  config.BehindBelow = 0.5f;
+  auto& service = Get<QuestionMarkEventService>();
+  const StageMetadata& next = *GetStageMetadata(Context(), 1);
+  Game->StageData.CurrentStageSpinNumber = next.Spins;
+  for (const auto& [percent, isBehind] : {std::pair(51, false), {49, true}}) {
+    Game->StageData.Balance = next.Cost * percent / 100;
+    EXPECT_EQ(service.HasPledgeFor(Context()), isBehind) << percent << "% of the next toll gathered";
+    for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, gift);
+  }
+  service.OfferPledge(Context());
+  Answer(*Queued<QuestionMarkInputState>().back(), 0);
+  EXPECT_FALSE(service.HasPledgeFor(Context())) << "no pledge is left";
+}
+
 TEST_F(QuestionMarks, WhoeverBetsStakesThePickForSpareSpins) {
   QuestionMarkMetadata& bet = Define("a");
   const std::int32_t declines = static_cast<std::int32_t>(bet.Options.size());

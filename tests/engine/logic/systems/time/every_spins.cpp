@@ -110,6 +110,22 @@ TEST(TurnAfterSpin, MayWaitForAPartOfTheToll) {
   }
 }
 
+// The average is known after eight spins.
+TEST(TurnAfterSpin, HasHappenedBeforeForAStrongRun) {
+  SpinBench bench({1, 1});
+  const auto wakes = Make<TurnAfterSpinComponent>();
+  wakes->Becomes = bench.DefineSymbol(5).Id;
+  wakes->PartOfToll = 0.5f;
+  const platform::Guid asleep = bench.DefineSymbol(1, {wakes}).Id;
+  const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
+  for (const std::int64_t gain : {toll / 2 - 1, toll / 2 + 1}) {
+    EXPECT_EQ(FaceForStage(bench.Context(), asleep), asleep);
+    for (int spin = 0; spin < 8; ++spin)
+      bench.Game->DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.AddValue(gain);
+  }
+  EXPECT_EQ(FaceForStage(bench.Context(), asleep), wakes->Becomes);
+}
+
 }  // namespace
 
 }  // namespace engine
