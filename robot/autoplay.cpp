@@ -40,7 +40,8 @@ std::optional<Autoplay::Move> Autoplay::FindMove() const {
     }
   }
   // Sheets of the phone's services belong to no scene, nor does what waits behind an advert that has gone silently.
-  for (const std::string_view words : {IsVisible("Simulated purchase") ? "Buy" : "Cancel", "Tap to continue"}) {
+  for (const std::string_view words :
+       {IsVisible("Simulated purchase") ? "Buy" : "Cancel", "Refuse", "Tap to continue"}) {
     if (const std::optional<Tappable> way = FindTappable(Translated(words)))
       return Move{*TheScenes().Find("Common"), std::string(words), {*way}};
   }

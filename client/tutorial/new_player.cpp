@@ -116,6 +116,7 @@ Task<> Script::WaitForInputState(std::type_index type) const {
 void Script::SetState(TutorialStateType state) const { _needs.Tutorial.SetState(state); }
 
 Task<> Script::PlayTutorialBubble(TutorialStateType state, Task<> completion) {
+  FrameWithNoInputs().Forget();  // it covers what lies behind it from the next one on
   SetState(state);
   {
     TutorialBubbleController& bubble = _needs.Bubbles.Create(state);

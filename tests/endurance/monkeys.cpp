@@ -79,6 +79,8 @@ void LetLifeInterfere(client::GamePlayer& player, bool hasOutages) {
 
 // One that a player would find. Chance finds a way out of nearly everything, and hides that there is none to be seen.
 void ExpectAWayToTheNextSpin(client::GamePlayer& player) {
+  MendTheServer(player);  // whom it refuses, the robot's habits let try for ever
+  if (player.HasEnded()) return;
   const std::string taps = player.LatestTaps();
   try {
     robot::Autoplay autoplay(player);

@@ -121,9 +121,9 @@ TEST_F(Tutorial, NothingOpensUnderWhatIsSaidOfASpin) {
   Player.Until(
       [&] {
         EXPECT_FALSE(Player.CanTap("satchel"));
-        return State() == 440;
+        return State() == 460;
       },
-      "the first coins are explained");
+      "the toll is explained");
 }
 
 TEST_F(Tutorial, NoRemarkStopsTheCoinsWhereNoSymbolHasHelpedAnother) {
