@@ -105,9 +105,11 @@ std::vector<Ptr<const QuestionMarkMetadata>> QuestionMarkEventService::PledgesFo
 }
 
 bool QuestionMarkEventService::HasPledgeFor(const IGameContext& context) const {
-  const bool isBehind = !context.Game()->WorldData.IsEndlessMode &&
-                        TollsInReach(context) < _content.GameConfig().QuestionMarkConfig->BehindBelow;
-  return isBehind && !PledgesFor(context).empty();
+  const Game& run = *context.Game();
+  const bool isBehind = TollsInReach(context) < _content.GameConfig().QuestionMarkConfig->BehindBelow;
+  // In a race nobody is helped.
+  const bool canBeHelped = run.IsStandardGame(_content) && !run.WorldData.IsEndlessMode;
+  return isBehind && canBeHelped && !PledgesFor(context).empty();
 }
 
 void QuestionMarkEventService::OfferPledge(const IGameContext& context) {

@@ -117,6 +117,7 @@ TEST(TurnAfterSpin, HasHappenedBeforeForAStrongRun) {
   wakes->Becomes = bench.DefineSymbol(5).Id;
   wakes->PartOfToll = 0.5f;
   const platform::Guid asleep = bench.DefineSymbol(1, {wakes}).Id;
+  bench.Load();
   const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
   for (const std::int64_t gain : {toll / 2 - 1, toll / 2 + 1}) {
     EXPECT_EQ(FaceForStage(bench.Context(), asleep), asleep);
