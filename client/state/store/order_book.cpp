@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "client/integration/mirrors/player_data.h"
+#include "client/utils/extensions/collection_extensions.h"
 #include "engine/dto/player_dto.h"
 #include "platform/async/application.h"
 #include "platform/core/description.h"
@@ -94,6 +95,9 @@ void OrderBook::Save() {
 
 void OrderBook::MeetPlayer() {
   Pages& pages = *_pages.Value();
+  // A damaged file may hold empty entries, and must not keep back what else is owed.
+  pages.Orders = SkipNull(std::move(pages.Orders));
+  pages.Payments = SkipNull(std::move(pages.Payments));
   const std::optional<platform::Guid> owner = OwnerFromNowOn();
   for (const Ref<Order>& order : pages.Orders) order->Owner = order->Owner ? order->Owner : owner;
   for (Voucher& voucher : pages.Vouchers) voucher.Owner = voucher.Owner ? voucher.Owner : owner;

@@ -135,6 +135,14 @@ TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
   EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");
 }
 
+TEST(Start, LeavesOutEmptyEntriesOfTheOrderBook) {
+  robot::Player player(GameAfter([] {
+    PerApplication<Preferences>().SetString(platform::OfDevice("StoreOrders"),
+                                            R"({"Orders": [null], "Payments": [null]})");
+  }));
+  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+}
+
 TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
   const TemporaryHome home;
   std::ofstream(home.Path + "/preferences") << "preferences 1\ntext 9 4000 PlayerKey {";
