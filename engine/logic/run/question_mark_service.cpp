@@ -9,6 +9,8 @@
 #include "engine/config/worlds/world.h"
 #include "engine/contracts/context.h"
 #include "engine/foundations/time_utils.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/player/player.h"
@@ -54,10 +56,22 @@ bool OffersInVain(const IGameContext& context, const QuestionMarkMetadata& event
   return platform::Holds<Gift>(event, [&](const Gift& gift) { return !gift.IsActionEligible(context); });
 }
 
+bool TakesSpins(const platform::Object& agreement) {
+  return platform::Holds<NumericValueGameModifier>(agreement, [](const NumericValueGameModifier& change) {
+    return change.Type == NumericParameterType::StageSpinAmount && change.ToAdd < 0;
+  });
+}
+
+// Two who take spins of the same stage could leave it none.
+bool WouldTakeTheLastSpin(const IGameContext& context, const QuestionMarkMetadata& event) {
+  return TakesSpins(event) &&
+         std::ranges::any_of(context.Game()->ActiveModifiers.GetAll<TemporalStageGameModifier>(), TakesSpins);
+}
+
 // Whoever would give what the run has forsworn could give nothing that comes with it either.
 bool HasNoBusinessHere(const IGameContext& context, const QuestionMarkMetadata& event) {
-  return IsInForce(context, event) || OffersInVain<AddRerollTokens>(context, event) ||
-         OffersInVain<AddRemoveTokensAction>(context, event);
+  return IsInForce(context, event) || WouldTakeTheLastSpin(context, event) ||
+         OffersInVain<AddRerollTokens>(context, event) || OffersInVain<AddRemoveTokensAction>(context, event);
 }
 
 // How much of the next toll the run would gather at the pace of the stage that it has just paid. Nobody has a lead on

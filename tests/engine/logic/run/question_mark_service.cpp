@@ -6,6 +6,7 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
 #include "engine/model/run/input_states.h"
@@ -156,6 +157,31 @@ TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   Configure(&GameConfigMetadata::QuestionMarkConfig).FallbackPool = {bargain.Id, other};
 
   option->PerformChoice(Context());
+  for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
+}
+
+TEST_F(QuestionMarks, NobodyTakesSpinsOfAStageThatOwesSomeAlready) {
+  const auto fewer = [] {
+    const auto change = Make<NumericValueGameModifier>();
+    change->Type = NumericParameterType::StageSpinAmount;
+    change->ToAdd = -2;
+    const auto rule = Make<TemporalStageGameModifier>();
+    rule->Id = Guid::New();
+    rule->Modifiers = {change};
+    return rule;
+  };
+  const auto agreement = Make<ActivateGameModifierAction>();
+  agreement->Modifier = fewer();
+  const auto action = Make<GameActionQuestionMarkAction>();
+  action->ToPerform = agreement;
+  const auto option = Make<QuestionMarkOptionMetadata>();
+  option->ToPerform = action;
+  QuestionMarkMetadata& shortCut = Define("");
+  shortCut.Options = {option};
+  EXPECT_EQ(Draw().QuestionMarkMetadataId, shortCut.Id);
+
+  const Guid other = Define("a").Id;
+  Game->ActiveModifiers.RegisterModifier(Context(), fewer());
   for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
 }
 
