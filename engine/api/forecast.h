@@ -24,6 +24,8 @@ class SymbolPickEventMetadata;
 struct Toll {
   std::int64_t Coins = 0;
   std::int32_t Spins = 0;
+
+  auto operator<=>(const Toll&) const = default;
 };
 // Of the stage with that index, with what the run has agreed to, also if that begins only later, and with what it is
 // only about to agree to. Its world's last stage repeats.

@@ -7,6 +7,7 @@
 #include <numeric>
 #include <utility>
 
+#include "engine/api/forecast.h"
 #include "engine/api/queries.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/worlds/world.h"
@@ -27,8 +28,8 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t AtOnce = 64;  // deals
-constexpr std::size_t DealsOfRange = 2 * AtOnce;
+constexpr std::size_t AtOnce = 64;         // deals
+constexpr std::size_t Deals = 2 * AtOnce;  // for what is told
 
 std::int64_t Median(std::vector<std::int64_t> gains) {
   const auto middle = gains.begin() + std::ssize(gains) / 2;
@@ -54,6 +55,16 @@ struct Average {
     Doubt = std::sqrt(std::max(squares - Coins * Coins, 0.0) / count);
   }
 };
+
+double ShareOfAtLeast(double coins, const std::vector<std::int64_t>& gains) {
+  const auto enough =
+      std::ranges::count_if(gains, [=](std::int64_t gain) { return static_cast<double>(gain) >= coins; });
+  return static_cast<double>(enough) / static_cast<double>(gains.size());
+}
+
+std::vector<std::int32_t> SingleSpins(std::int32_t count) {
+  return std::vector<std::int32_t>(static_cast<std::size_t>(count), 1);
+}
 
 // With all of its spins ahead.
 platform::Ref<const Game> AtStageStart(const Game& run) {
@@ -83,63 +94,59 @@ NextSpin::NextSpin(const IGameContext& context)
       _lacking(IsStagePaid(context)
                    ? 0
                    : GetStageMetadata(context)->GetModifiedCost(context) - context.Game()->StageData.Balance),
-      _next{RunInNextSpin(context), 1} {
-  if (const auto pick = platform::As<const EntityPickInputState>(context.Game()->InputQueue.CurrentState()))
+      _next{RunInNextSpin(context)} {
+  const platform::Ref<IGameInputState> state = context.Game()->InputQueue.CurrentState();
+  if (const auto pick = platform::As<const EntityPickInputState>(state))
     _cardsOnOffer = pick->EntityMetadataReferencesList;
+  _isPickAhead = !platform::Is<PreSpinInputState>(state);
   const Game& run = *_next.Run;
   const platform::Ref<const Game> stage = AtStageStart(run);
-  _stage = {stage, std::max(stage->StageData.RemainingStageSpins, 1)};
+  _stage = {stage, SingleSpins(std::max(stage->StageData.RemainingStageSpins, 1))};
   _isFull = std::ranges::distance(run.Inventory.GetSymbols()) >= run.BoardSize.x * run.BoardSize.y;
 }
 
 template <class Trial>
 std::vector<std::int64_t> NextSpin::Play(std::size_t first, std::size_t count, Trial&& trial) const {
-  std::vector<std::int32_t> seeds(count);
-  std::iota(seeds.begin(), seeds.end(), static_cast<std::int32_t>(first));
-  return _cores.execute([&] { return _trials.Try(seeds, trial); });
+  std::vector<std::int32_t> deals(count);
+  std::iota(deals.begin(), deals.end(), static_cast<std::int32_t>(first));
+  return _cores.execute([&] { return _trials.Try(deals, trial); });
 }
 
 std::vector<std::int64_t> NextSpin::PlayUnchanged(const Spins& spins, std::size_t first, std::size_t count) const {
   const std::lock_guard lock(_guard);
-  const std::size_t known = spins.Unchanged.size();
-  if (known < first + count) {
-    const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
+  std::vector<std::int64_t>& gains = _unchanged[{spins.Run.Get(), spins.Stakes}];
+  if (const std::size_t known = gains.size(); known < first + count) {
+    const auto play = [&](LightWeightSpinContainer& trial, std::int32_t deal) {
       const auto nothing = [](const IGameContext&) { return InstanceId(); };
-      return trial.PlaySpinsAfter(nothing, spins.Count, seed, *_player, *spins.Run).Total;
+      return trial.PlaySpinsAfter(nothing, spins.Stakes, deal, *_player, *spins.Run).Total;
     };
-    const std::vector<std::int64_t> more = Play(known, first + count - known, play);
-    spins.Unchanged.insert(spins.Unchanged.end(), more.begin(), more.end());
+    std::ranges::copy(Play(known, first + count - known, play), std::back_inserter(gains));
   }
-  const auto begin = spins.Unchanged.begin() + static_cast<std::ptrdiff_t>(first);
+  const auto begin = gains.begin() + static_cast<std::ptrdiff_t>(first);
   return {begin, begin + static_cast<std::ptrdiff_t>(count)};
-}
-
-double NextSpin::ShareThatPays(const std::vector<std::int64_t>& gains, double growth) const {
-  const double needed = static_cast<double>(_lacking) / growth;
-  const auto enough =
-      std::ranges::count_if(gains, [=](std::int64_t gain) { return static_cast<double>(gain) >= needed; });
-  return static_cast<double>(enough) / static_cast<double>(gains.size());
 }
 
 std::int64_t NextSpin::UsualGain() const { return Median(PlayUnchanged(_next, 0, AtOnce)); }
 
-double NextSpin::ChanceToPay(std::int32_t spins) const {
-  constexpr double GrowthByAPick = 0.1;  // of two spins together, since it is there only for the second
-  return ShareThatPays(PlayUnchanged({_next.Run, spins}, 0, 4 * AtOnce), 1 + GrowthByAPick * (spins - 1));
+double NextSpin::ChanceToPay(std::int32_t stake) const {
+  std::vector<std::int32_t> stakes = SingleSpins(std::max(_next.Run->StageData.RemainingStageSpins - stake, 0) + 1);
+  stakes.front() = stake;
+  return ChanceToGather(_lacking, stakes);
+}
+
+double NextSpin::ChanceToPay(const Toll& toll) const {
+  return ChanceToGather(toll.Coins, SingleSpins(std::max(toll.Spins, 1)));
+}
+
+double NextSpin::ChanceToGather(std::int64_t coins, const std::vector<std::int32_t>& stakes) const {
+  constexpr double GrowthByAPick = 0.1;  // of each spin after it
+  const double picksBeforeASpin = static_cast<double>(stakes.size() - 1) / 2 + (_isPickAhead ? 1 : 0);
+  const double growth = 1 + GrowthByAPick * picksBeforeASpin;
+  return ShareOfAtLeast(static_cast<double>(coins) / growth, PlayUnchanged({_next.Run, stakes}, 0, Deals));
 }
 
 NextSpin::Range NextSpin::UsualGains(std::int32_t stake) const {
-  const platform::Ref<Game> run = _next.Run->CloneWithItsPast();
-  run->StageData.CurrentStageSpinNumber += stake - 1;
-  return RangeOf(Play(0, DealsOfRange, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    return trial.PlaySpin(seed, *_player, *run, stake);
-  }));
-}
-
-NextSpin::Range NextSpin::UsualGainsInStage() const {
-  std::vector<std::int64_t> gains = PlayUnchanged(_stage, 0, DealsOfRange);
-  for (std::int64_t& gain : gains) gain /= _stage.Count;
-  return RangeOf(std::move(gains));
+  return RangeOf(PlayUnchanged({_next.Run, {stake}}, 0, Deals));
 }
 
 NextSpin::Range NextSpin::RangeOf(std::vector<std::int64_t> gains) {
@@ -148,7 +155,7 @@ NextSpin::Range NextSpin::RangeOf(std::vector<std::int64_t> gains) {
   constexpr std::size_t Below = 10, Above = 16;
   constexpr std::int64_t MostApart = 4;
   std::ranges::sort(gains);
-  Range range{gains[Below], gains[DealsOfRange - 1 - Above]};
+  Range range{gains[Below], gains[Deals - 1 - Above]};
   if (range.Low > 0 && *range.High > MostApart * range.Low) range.High.reset();
   return range;
 }
@@ -158,10 +165,10 @@ NextSpin::Chances NextSpin::ChancesOfPick() const {
   if (_cardsOnOffer.empty()) return {ChanceToPay(), ChanceToPay()};
   std::vector<double> chances;
   for (const auto& card : _cardsOnOffer) {
-    const auto play = [&, take = Taking(*card)](LightWeightSpinContainer& trial, std::int32_t seed) {
-      return trial.PlaySpinsAfter(take, _next.Count, seed, *_player, *_next.Run).Total;
+    const auto play = [&, take = Taking(*card)](LightWeightSpinContainer& trial, std::int32_t deal) {
+      return trial.PlaySpinsAfter(take, _next.Stakes, deal, *_player, *_next.Run).Total;
     };
-    chances.push_back(ShareThatPays(Play(0, 2 * AtOnce, play)));
+    chances.push_back(ShareOfAtLeast(static_cast<double>(_lacking), Play(0, Deals, play)));
   }
   const auto [least, best] = std::ranges::minmax(chances);
   return {least, best};
@@ -172,9 +179,9 @@ std::int64_t NextSpin::GainAfter(const Spins& spins, const Change& change) const
   constexpr std::size_t AtMost = 256;
   constexpr double OfItself = 0.1, OfAll = 0.01;  // so much doubt doesn't matter
   std::vector<std::int64_t> gains, own(AtMost);
-  const auto play = [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-    const auto paid = trial.PlaySpinsAfter(change, spins.Count, seed, *_player, *spins.Run);
-    own[static_cast<std::size_t>(seed)] = paid.Own;
+  const auto play = [&](LightWeightSpinContainer& trial, std::int32_t deal) {
+    const auto paid = trial.PlaySpinsAfter(change, spins.Stakes, deal, *_player, *spins.Run);
+    own[static_cast<std::size_t>(deal)] = paid.Own;
     return paid.Total;
   };
   const std::int64_t usual = Median(PlayUnchanged(spins, 0, AtOnce));
@@ -192,7 +199,7 @@ std::int64_t NextSpin::GainAfter(const Spins& spins, const Change& change) const
   const double doubt = 2 * gain.Doubt;
   const bool isOwnPay = !_isFull && ownGain.Coins > 0 && std::abs(gain.Coins - ownGain.Coins) < doubt;
   const double coins = isOwnPay ? ownGain.Coins : std::abs(gain.Coins) < doubt ? 0 : gain.Coins;
-  return std::llround(coins / spins.Count);
+  return std::llround(coins / static_cast<double>(spins.Stakes.size()));
 }
 
 NextSpin::Change NextSpin::Taking(const IEntityMetadataReferences& card) {

@@ -8,8 +8,10 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <mutex>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/contracts/context.h"
@@ -22,6 +24,7 @@ class Game;
 class IEntityMetadataReferences;
 class LightWeightSpinContainerPool;
 class Player;
+struct Toll;
 
 // The next stage's first, once this one is paid.
 platform::Ref<Game> RunInNextSpin(const IGameContext& context);
@@ -32,8 +35,11 @@ class NextSpin {
 
   // Of the whole board, as the run is.
   std::int64_t UsualGain() const;
-  // All that the stage still lacks, with so many spins and what picks between them usually bring.
-  double ChanceToPay(std::int32_t spins = 1) const;
+  // All that the stage still lacks, with the spins that it has left and what picks between them usually bring. Only the
+  // first of them has that stake.
+  double ChanceToPay(std::int32_t stake = 1) const;
+  // The same of the next stage, if it asks for that.
+  double ChanceToPay(const Toll& toll) const;
 
   // What four in five spins at that stake bring, as the run is. Where they lie so far apart that nobody could plan with
   // the highest, it is left out.
@@ -42,7 +48,6 @@ class NextSpin {
     std::optional<std::int64_t> High = 0;
   };
   Range UsualGains(std::int32_t stake = 1) const;
-  Range UsualGainsInStage() const;  // by each of all its spins, on the average
   // To pay what the stage still lacks, by the card that the player takes of the pick that the run waits for.
   struct Chances {
     double Least = 1, Best = 1;
@@ -58,15 +63,14 @@ class NextSpin {
   using Change = std::function<InstanceId(const IGameContext&)>;
   struct Spins {
     platform::Ref<const Game> Run;  // before the first
-    std::int32_t Count = 1;
-    mutable std::vector<std::int64_t> Unchanged = {};  // what they gain, by the seed
+    std::vector<std::int32_t> Stakes = {1};
   };
 
   static Change Taking(const IEntityMetadataReferences& card);
   static Range RangeOf(std::vector<std::int64_t> gains);
-  double ShareThatPays(const std::vector<std::int64_t>& gains, double growth = 1) const;
+  double ChanceToGather(std::int64_t coins, const std::vector<std::int32_t>& stakes) const;
   std::int64_t GainAfter(const Spins& spins, const Change& change) const;  // per spin
-  // With those seeds, as the run is. They are played once for all questions.
+  // In those deals, as the run is. They are played once for all questions.
   std::vector<std::int64_t> PlayUnchanged(const Spins& spins, std::size_t first, std::size_t count) const;
   template <class Trial>
   std::vector<std::int64_t> Play(std::size_t first, std::size_t count, Trial&& trial) const;
@@ -79,7 +83,9 @@ class NextSpin {
   Spins _next;   // one
   Spins _stage;  // all of its spins
   bool _isFull = false;
+  bool _isPickAhead = false;  // or whatever else comes before a spin
   mutable std::mutex _guard;
+  mutable std::map<std::pair<const Game*, std::vector<std::int32_t>>, std::vector<std::int64_t>> _unchanged;
 };
 
 }  // namespace engine

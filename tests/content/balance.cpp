@@ -112,6 +112,31 @@ TEST_F(Balance, ASpinBringsWhatWasForetold) {
   EXPECT_LE(more, spins / 5);
 }
 
+TEST_F(Balance, StagesArePaidAsOftenAsForetold) {
+  const auto isSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
+  constexpr int stages = 10;
+  int doubts = 0;
+  double foretold = 0, paid = 0;
+  for (std::uint32_t seed = 1; seed <= 24; ++seed) {
+    BeginSingleRun(Engine, {.World = static_cast<int>(seed % 2)}, seed);
+    std::map<int, std::vector<double>> chances;  // by the stage
+    while (RunPlayer(Engine, {}, seed).PlayUntil(isSpin, stages)) {
+      chances[Engine.Game().GameSessionData.StagesCompleted].push_back(NextSpin(Engine.Context()).ChanceToPay());
+      Engine(Engine.Api->Spin({1}));
+    }
+    for (const auto& [stage, ofStage] : chances) {
+      for (const double chance : ofStage) {
+        if (chance < 0.05 || chance > 0.95) continue;
+        ++doubts;
+        foretold += chance;
+        paid += stage < Engine.Game().GameSessionData.StagesCompleted;
+      }
+    }
+  }
+  EXPECT_GT(doubts, 50);
+  EXPECT_NEAR(paid / doubts, foretold / doubts, 0.15);
+}
+
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   constexpr int cleared = 10;
   constexpr int forEver = 35;

@@ -535,22 +535,48 @@ TEST_F(CardsOfWorth, TellOnlyTheLeastWhereTheMostIsNoGuide) {
   EXPECT_FALSE(gains.High);
 }
 
-TEST_F(CardsOfWorth, TellOfAWholeStageWhatItsFirstSpinAloneWouldOverrate) {
-  Carry("Teapot", /*level=*/4, "");
-  Own("Ballad");
-  const NextSpin spin(Context());
-  EXPECT_GT(spin.UsualGains().Low, spin.UsualGainsInStage().High);
-}
-
-// With a pick between them, two bring more than twice as much as one.
+// Each of ten coins. With a pick between them, two bring a little more than twice as much as one.
 TEST_F(CardsOfWorth, TellTheOddsOfTheSpinsThatAreLeft) {
   Game().Inventory.Symbols().clear();
   for (int pebbles = 0; pebbles < 10; ++pebbles) Own("Pebble");
   const std::int64_t toll = GetStageMetadata(Context())->GetModifiedCost(Context());
-  for (const auto& [lacking, inOne, inTwo] : {std::tuple(10, 1, 1), {11, 0, 1}, {21, 0, 1}, {30, 0, 0}}) {
+  for (const auto& [lacking, inOne, inTwo, staked] :
+       {std::tuple(10, 1, 1, 1), {11, 0, 1, 1}, {20, 0, 1, 1}, {21, 0, 1, 0}, {22, 0, 0, 0}}) {
     Game().StageData.Balance = toll - lacking;
+    Game().StageData.RemainingStageSpins = 1;
     EXPECT_EQ(NextSpin(Context()).ChanceToPay(), inOne) << lacking;
-    EXPECT_EQ(NextSpin(Context()).ChanceToPay(2), inTwo) << lacking;
+    Game().StageData.RemainingStageSpins = 2;
+    EXPECT_EQ(NextSpin(Context()).ChanceToPay(), inTwo) << lacking;
+    EXPECT_EQ(NextSpin(Context()).ChanceToPay(/*stake=*/2), staked) << lacking;
+    EXPECT_EQ(NextSpin(Context()).ChanceToPay(Toll{lacking, 2}), inTwo) << lacking;
+  }
+}
+
+// Whoever sleeps in the first of two spins doubles it, and robs the second.
+TEST_F(CardsOfWorth, ReckonWithABossWhoWakesMeanwhile) {
+  Game().BoardSize = {2, 1};
+  Game().Inventory.Symbols().clear();
+  Own("Dozing Baron"), Own("Ballad");
+  const std::int64_t asleep = NextSpin(Context()).UsualGain();
+  Game().StageData.RemainingStageSpins = 2;
+  Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context()) - 2 * asleep;
+  EXPECT_EQ(NextSpin(Context()).ChanceToPay(), 0);
+  EXPECT_EQ(NextSpin(Context()).ChanceToPay(/*stake=*/2), 1);
+}
+
+// The larger a board, the more is drawn before luck decides; some such draws once fell alike in all trials.
+TEST_F(CardsOfWorth, ForetellLuckAsOftenAsItComes) {
+  constexpr double Chance = 0.3;
+  Game().Inventory.Symbols().clear();
+  Own("Laurel Wreath"), Own("Pearl");
+  TakeProblems();  // a newcomer has yet to unlock the first
+  Game().StageData.RemainingStageSpins = 1;
+  for (std::int32_t width = 1; width <= 20; ++width) {
+    Game().BoardSize = {width, 8};
+    Game().StageData.Balance = 0;
+    const std::int64_t plain = NextSpin(Context()).UsualGain();
+    Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context()) - plain - 1;
+    EXPECT_NEAR(NextSpin(Context()).ChanceToPay(), Chance, 0.15) << width;
   }
 }
 

@@ -1,6 +1,7 @@
 #include "client/run/stage/last_spin.h"
 
 #include "client/integration/mirrors/game_data.h"
+#include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
@@ -20,17 +21,19 @@ constexpr Term LackingWithChance{"Stage/Lacking With Chance"};
 }  // namespace
 
 void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink,
-                      Appraiser& appraiser) {
+                      Appraiser& appraiser, const MultipleSpinsContext& stake) {
   _gameData = gameData;
   _loop = loop;
   _audioLink = audioLink;
   _appraiser = appraiser;
+  _stake = stake;
 }
 
 void LastSpin::OnEnable() {
   MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _gameData->RemainingSpins(),
                           _gameData->StageCurrency().Visual(), _gameData->StageCost().Visual(),
-                          _gameData->PresentStageIndex().Visual(), _gameData->Inventory())
+                          _gameData->PresentStageIndex().Visual(), _gameData->Inventory(),
+                          _stake->CurrentSpinAmountNumber())
       .Subscribe([this] { Follow(); })
       .AddTo(UntilDisabled());
 }
@@ -54,9 +57,10 @@ void LastSpin::Follow() {
 Task<> LastSpin::TellHowLikely(std::int64_t lacking, std::int32_t spins) {
   // Whoever is learning still hopes.
   if (!_appraiser->KnowsNextSpin() || _gameData->IsInTutorial().Value()) co_return;
-  const double chance = co_await _appraiser->ChanceToPay(*this, spins);
+  const std::int32_t stake = _stake->CurrentSpinAmountNumber().Value();
+  const double chance = co_await _appraiser->ChanceToPay(*this, stake);
   if (!_loop->IsWaitingForSpinClick().Value() || _gameData->MissingCoins() != lacking) co_return;
-  const std::string hope = spins > 1 ? TellChanceBeforePick(chance) : TellChance(chance);
+  const std::string hope = spins > stake ? TellChanceBeforePick(chance) : TellChance(chance);
   _lacking->SetText(LackingWithChance(lacking, hope));
   if (spins > 1) _tag->SetActive(!hope.empty());
 }

@@ -18,11 +18,12 @@ class Appraiser;
 class AudioLinkManager;
 class GameDataController;
 class IMainGameStateController;
+class MultipleSpinsContext;
 
 class LastSpin final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& loop, AudioLinkManager& audioLink,
-              Appraiser& appraiser);
+              Appraiser& appraiser, const MultipleSpinsContext& stake);
 
   static void Describe(platform::Description<LastSpin>& type);
 
@@ -40,6 +41,7 @@ class LastSpin final : public platform::Component {
   platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<Appraiser> _appraiser;
+  platform::Ptr<const MultipleSpinsContext> _stake;
   platform::Hold _pulse;
 };
 

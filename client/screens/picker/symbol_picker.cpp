@@ -49,6 +49,7 @@ constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpin{"Picker/Next Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
+constexpr Term Toll{"Picker/Toll"};
 
 std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
   std::string text = ScriptLocalization::Code_Picker::ActiveEffectTitle();
@@ -149,9 +150,16 @@ Task<> SymbolPicker::ShowNextSpin() {
   if (!_appraiser->KnowsNextSpin()) co_return;
   const std::string gains = TellRange(co_await _appraiser->UsualGains(*this));
   const std::int64_t lacking = _gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value();
-  const bool isLast = !_gameData->IsBetweenStages() && _gameData->RemainingSpins().Value() == 1 && lacking > 0;
-  _nextSpinText->SetText(isLast ? LastSpin(gains, lacking, TellChanceOfPick(co_await _appraiser->ChancesOfPick(*this)))
-                                : NextSpin(gains));
+  const std::int64_t spins = _gameData->RemainingSpins().Value();
+  if (_gameData->IsBetweenStages() || lacking <= 0) {
+    _nextSpinText->SetText(NextSpin(gains));
+  } else if (spins == 1) {
+    const std::string hope = TellChanceOfPick(co_await _appraiser->ChancesOfPick(*this));
+    _nextSpinText->SetText(LastSpin(gains, lacking, hope));
+  } else {
+    const std::string hope = TellChanceBeforePick(co_await _appraiser->ChanceToPay(*this));
+    _nextSpinText->SetText(NextSpin(gains) + (hope.empty() ? "" : "\n" + Toll(hope)));
+  }
 }
 
 void SymbolPicker::RefreshRerollButton() {

@@ -41,7 +41,6 @@ constexpr Term NextStallIsAfter{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
 constexpr Term LaterTollThen{"Events/Later Toll Then"};
-constexpr Term YourPace{"Events/Your Pace"};
 
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
@@ -64,15 +63,16 @@ std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataContro
 
 // What becomes of the tolls ahead, in coins and spins, so that nobody has to reckon before they agree.
 std::vector<std::string> TellOfTolls(std::int32_t next, const SpecialStageContext& road,
-                                     const std::vector<Ptr<const engine::IGameModifier>>& bargains) {
+                                     const std::vector<Ptr<const engine::IGameModifier>>& bargains,
+                                     const std::map<engine::Toll, double>& chances) {
   std::vector<std::string> tolls;
   for (const auto bargain : bargains) {
     const auto forAStage = As<const engine::ITemporalGameModifier>(bargain);
     const std::int32_t stage = next + (forAStage ? forAStage->StagesToWait : 0);
-    const auto [coins, spins] = road.GetToll(stage, bargain);
-    const engine::Toll usual = road.GetToll(stage);
-    if (coins == usual.Coins && spins == usual.Spins) continue;
-    tolls.push_back(stage == next ? NextTollThen(coins, spins) : LaterTollThen(coins, spins, stage + 1));
+    const engine::Toll toll = road.GetToll(stage, bargain);
+    if (toll == road.GetToll(stage)) continue;
+    tolls.push_back(stage == next ? NextTollThen(toll.Coins, toll.Spins, TellRisk(chances.at(toll)))
+                                  : LaterTollThen(toll.Coins, toll.Spins, stage + 1));
   }
   return tolls;
 }
@@ -83,12 +83,10 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   const auto question = state.As<engine::QuestionMarkInputState>();
   const QuestionMarkAsset& asset = *_needs.Resources.GetQuestionMarkAsset(question->QuestionMarkMetadataId);
   _questionMarkDelayedData.reset();
-  const Task<engine::NextSpin::Range> usualGains =
-      _needs.Appraiser.UsualGainsInStage();  // reckoned while the page opens
+  const Task<Chances> reckoning = _needs.Appraiser.ChancesToPay(TollsAtStake(asset));  // while the page opens
   const Screen screen = co_await ShowQuestionMarkEvent();
-  const std::string gainsOfASpin = TellRange(co_await UnlessClosed(usualGains));
-  const InputState next =
-      co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, gainsOfASpin));
+  const Chances chances = co_await UnlessClosed(reckoning);
+  const InputState next = co_await Answer(screen, asset, co_await Ask(screen, asset, question->HasRvOption, chances));
   if (!_questionMarkDelayedData) co_await HideQuestionMarkEvent(screen);
   co_return next;
 }
@@ -113,12 +111,12 @@ Task<> QuestionMarkInputStateHandler::HideQuestionMarkEvent(Screen screen) {
 }
 
 Task<QuestionMarkInputStateHandler::QuestionMarkDelayedData> QuestionMarkInputStateHandler::Ask(
-    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, std::string gainsOfASpin) {
+    Screen screen, const QuestionMarkAsset& asset, bool hasRvOption, Chances chances) {
   QuestionMarkEventModel model;
   // Gems that are bought meanwhile may open an option.
   const Subscription following = _needs.PlayerData.LastPlayerDto().Subscribe([&](const auto&) {
     if (!_needs.PlayerData.ActiveGame().Value()) return;
-    model = ModelOf(asset, hasRvOption, gainsOfASpin);
+    model = ModelOf(asset, hasRvOption, chances);
     screen->SetQuestionMarkEventData(model).Forget();
   });
   while (true) {
@@ -139,8 +137,18 @@ InputState QuestionMarkInputStateHandler::ChoiceOfSymbolsBy(const QuestionMarkAs
   return option->ChoiceOfSymbols(_needs.Contexts.GetGameContext(nullptr, nullptr));
 }
 
+std::vector<engine::Toll> QuestionMarkInputStateHandler::TollsAtStake(const QuestionMarkAsset& asset) const {
+  const std::int32_t next = _needs.GameData.StagesCompleted();
+  std::vector<engine::Toll> tolls = {_needs.Road.GetToll(next)};
+  for (const auto& option : asset.Options()) {
+    for (const auto bargain : _needs.ViewGetter.BargainsOf(option.EngineMetadata()))
+      tolls.push_back(_needs.Road.GetToll(next, bargain));
+  }
+  return tolls;
+}
+
 QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
-                                                              const std::string& gainsOfASpin) const {
+                                                              const Chances& chances) const {
   QuestionMarkEventModel model =
       QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
   const std::int32_t next = _needs.GameData.StagesCompleted();
@@ -148,25 +156,22 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
   const engine::QuestionMarkConfig& questions = *_needs.Resources.GetGameConfig().Data().QuestionMarkConfig;
   const bool areRoads = std::ranges::count(questions.Bets, asset.Data().Id) > 0 ||
                         std::ranges::count(questions.Pledges, asset.Data().Id) > 0;
-  bool isAboutTolls = false;
   for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
     if (option.Status == QuestionMarkEventOptionType::UnAvailable) continue;  // it says why
     const auto remark = [&option](const std::string& text) {
-      if (!text.empty()) option.TranslatedText += "\n<style=remark>" + text + "</style>";
+      option.TranslatedText += "\n<style=remark>" + text + "</style>";
     };
     if (option.BringsMarks)
       remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
-    std::vector<std::string> tolls = TellOfTolls(next, _needs.Road, option.Bargains);
+    std::vector<std::string> tolls = TellOfTolls(next, _needs.Road, option.Bargains, chances);
     if (areRoads && tolls.empty()) {
-      const auto [coins, spins] = _needs.Road.GetToll(next);
-      tolls.push_back(NextTollThen(coins, spins));
+      const engine::Toll toll = _needs.Road.GetToll(next);
+      // A wager on something else, such as spins to spare, has other odds.
+      const std::string odds = option.Bargains.empty() ? TellRisk(chances.at(toll)) : "";
+      tolls.push_back(NextTollThen(toll.Coins, toll.Spins, odds));
     }
-    isAboutTolls |= !tolls.empty();
     std::ranges::for_each(tolls, remark);
   }
-  // Nobody agrees to a toll without a notion of what they earn.
-  if (isAboutTolls)
-    model.LocalizedDescriptionText += "\n<style=remark>" + YourPace(gainsOfASpin, next + 1) + "</style>";
   return model;
 }
 

@@ -3,11 +3,14 @@
 // where the answer itself changes the satchel, its screen stays behind that choice, and the end of the story waits.
 #pragma once
 
+#include <map>
+
 #include "client/contracts/run/question_mark_follow_up.h"
 #include "client/contracts/screens/symbol_selection.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/question_mark/event_model.h"
+#include "engine/api/forecast.h"
 #include "engine/model/run/input_states.h"
 
 namespace engine {
@@ -54,6 +57,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
 
  private:
   using Screen = platform::Ref<QuestionMarkEventSceneController>;
+  using Chances = std::map<engine::Toll, double>;  // to pay it
   // A choice whose result is yet to be shown.
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
@@ -67,10 +71,10 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   platform::Task<Screen> ShowQuestionMarkEvent();
   platform::Task<> HideQuestionMarkEvent(Screen screen);
   platform::Task<QuestionMarkDelayedData> Ask(Screen screen, const QuestionMarkAsset& asset, bool hasRvOption,
-                                              std::string gainsOfASpin);
+                                              Chances chances);
+  std::vector<engine::Toll> TollsAtStake(const QuestionMarkAsset& asset) const;
   // With what is to be known of marks and tolls before one agrees.
-  QuestionMarkEventModel ModelOf(const QuestionMarkAsset& asset, bool hasRvOption,
-                                 const std::string& gainsOfASpin) const;
+  QuestionMarkEventModel ModelOf(const QuestionMarkAsset& asset, bool hasRvOption, const Chances& chances) const;
   InputState ChoiceOfSymbolsBy(const QuestionMarkAsset& asset, std::int32_t index) const;
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
   QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,

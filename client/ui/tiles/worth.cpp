@@ -69,11 +69,16 @@ std::string TellRange(const engine::NextSpin::Range& gains) {
   using platform::FormatNumber;
   if (!gains.High) return FormatNumber(RoundedDown(gains.Low), "N0") + "+";
   if (gains.Low == gains.High) return FormatNumber(gains.Low, "N0");
+  if (gains.Low <= 0 && gains.High > 0) return Term{"Controls/Up To"}(FormatNumber(-RoundedDown(-*gains.High), "N0"));
   const std::string dash = gains.Low < 0 ? " … " : "–";  // or else it would look like another minus
   return FormatNumber(RoundedDown(gains.Low), "N0") + dash + FormatNumber(-RoundedDown(-*gains.High), "N0");
 }
 
 std::string TellChance(double chance) { return Tell(HopeOf(chance)); }
+
+std::string TellRisk(double chance) {
+  return HopeOf(chance) == Hope::Certain ? Term{"Picker/Chance/Safe"}() : TellChanceBeforePick(chance);
+}
 
 std::string TellChanceBeforePick(double chance) { return Tell(std::max(HopeOf(chance), Hope::Unlikely)); }
 
@@ -128,8 +133,12 @@ void Appraiser::Dispose() {
   const std::unique_lock allAreDone(_desk->Guard);
 }
 
-platform::Task<engine::NextSpin::Range> Appraiser::UsualGainsInStage() {
-  return Reckon<engine::NextSpin::Range>([spin = ThisFramesSpin()] { return spin->UsualGainsInStage(); });
+platform::Task<std::map<engine::Toll, double>> Appraiser::ChancesToPay(std::vector<engine::Toll> tolls) {
+  return Reckon<std::map<engine::Toll, double>>([spin = ThisFramesSpin(), tolls = std::move(tolls)] {
+    std::map<engine::Toll, double> chances;
+    for (const engine::Toll& toll : tolls) chances[toll] = spin->ChanceToPay(toll);
+    return chances;
+  });
 }
 
 platform::Task<engine::NextSpin::Range> Appraiser::UsualGains(const platform::Component& asker, std::int32_t stake) {
@@ -140,8 +149,8 @@ platform::Task<engine::NextSpin::Chances> Appraiser::ChancesOfPick(const platfor
   return Ask<engine::NextSpin::Chances>(asker, [](const auto& spin) { return spin.ChancesOfPick(); });
 }
 
-platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker, std::int32_t spins) {
-  return Ask<double>(asker, [=](const auto& spin) { return spin.ChanceToPay(spins); });
+platform::Task<double> Appraiser::ChanceToPay(const platform::Component& asker, std::int32_t stake) {
+  return Ask<double>(asker, [=](const auto& spin) { return spin.ChanceToPay(stake); });
 }
 
 bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {

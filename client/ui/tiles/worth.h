@@ -8,6 +8,7 @@
 #include <optional>
 #include <shared_mutex>
 #include <string>
+#include <vector>
 
 #include "engine/api/forecast.h"
 #include "engine/api/hindsight.h"
@@ -44,6 +45,8 @@ std::string TellRange(const engine::NextSpin::Range& gains);
 // Ends a sentence in a word, as nobody wants to be told numbers of what chance decides, and says nothing where it
 // decides nothing.
 std::string TellChance(double chance);
+// The same where the player has a choice between risks, one of which may be none.
+std::string TellRisk(double chance);
 // The same while a pick lies ahead, which may still bring what it takes.
 std::string TellChanceBeforePick(double chance);
 // The same while it depends on the card that the player takes.
@@ -57,11 +60,11 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
 
   // Not after a run's end, nor in the scripted ones, which speak only of what is certain.
   bool KnowsNextSpin() const;
-  // Of a spin in the stage that comes next, as the run is.
-  platform::Task<engine::NextSpin::Range> UsualGainsInStage();
+  // The next stage, if it asks for one or another of these.
+  platform::Task<std::map<engine::Toll, double>> ChancesToPay(std::vector<engine::Toll> tolls);
   platform::Task<engine::NextSpin::Range> UsualGains(const platform::Component& asker, std::int32_t stake = 1);
   platform::Task<engine::NextSpin::Chances> ChancesOfPick(const platform::Component& asker);
-  platform::Task<double> ChanceToPay(const platform::Component& asker, std::int32_t spins = 1);
+  platform::Task<double> ChanceToPay(const platform::Component& asker, std::int32_t stake = 1);
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);

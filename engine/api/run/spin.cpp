@@ -4,14 +4,12 @@
 #include "engine/api/command_handler.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/dto/payments.h"
-#include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/logic/spin/generation/tutorial_board_generator.h"
 #include "engine/logic/trials/stage_memory.h"
-#include "engine/model/context/spin_context.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -75,16 +73,8 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   command.Get<StageMemory>().Remember(game, seed, investment);
   DealGameLogicController evaluation(command, *board, /*writeEvents=*/true);
   evaluation.Execute(response);
-  stage.RemainingStageSpins -= investment;
-  game.GameSessionData.TotalAmountOfSpins += investment;
-  const std::int64_t gain = SafeLongMultiplication(board->CalculateTotalGain(), investment);
-  stage.Balance = SafeLongAddition(stage.Balance, gain);
-  game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.AddValue(gain);
-
   response.Events.Add(platform::Make<SpinEndedEvent>());
-  IGameSpinContext& ended =
-      command.Get<GameSpinContextProvider>().CreateNew(evaluation, game, nullptr, nullptr, *board, player, response);
-  command.Get<GameSignalController>().SendSignal(SpinEndedSignal{ended, gain, stage.CurrentStageSpinNumber});
+  evaluation.EndSpin(response);
   command.Get<GameStateController>().ProcessPostSpinState(command);
   // What ran without the spin's context has grown only the run's board.
   if (board->Size() != game.BoardSize) board->GrowBoard(game.BoardSize);

@@ -36,16 +36,17 @@ class LastSpinTrial {
   // In any of so many deals, with such a symbol more. The player's spin waits for the answer, so the first that does is
   // the last.
   bool CanPay(std::size_t deals, const std::optional<Guid>& symbol = {}) const {
-    std::vector<std::int32_t> seeds(deals);
-    std::iota(seeds.begin(), seeds.end(), 0);
+    std::vector<std::int32_t> tries(deals);
+    std::iota(tries.begin(), tries.end(), 0);
     const auto take = [&](const IGameContext& context) {
       if (!symbol) return InstanceId();
       auto& factory = context.Container().GetInstance<EntityFactory>();
       return factory.CreateUnasked(context, SymbolMetadataReferences(*symbol)).InstanceId();
     };
+    constexpr std::int32_t LastSpin[] = {1};
     std::atomic<bool> hasPaid = false;
-    _trials.Try(seeds, [&](LightWeightSpinContainer& trial, std::int32_t seed) {
-      if (!hasPaid && trial.PlaySpinsAfter(take, /*spins=*/1, seed, *_player, *_run).Total >= _lacking) hasPaid = true;
+    _trials.Try(tries, [&](LightWeightSpinContainer& trial, std::int32_t deal) {
+      if (!hasPaid && trial.PlaySpinsAfter(take, LastSpin, deal, *_player, *_run).Total >= _lacking) hasPaid = true;
       return std::int64_t{0};
     });
     return hasPaid;

@@ -2,6 +2,7 @@
 
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/contracts/signals.h"
+#include "engine/foundations/math_utils.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/spin/entity_factory.h"
@@ -85,6 +86,19 @@ void DealGameLogicController::Execute(Ptr<EventContainer> events) {
   RunMainPass(root);
   RunPass(PostSpin, root);
   _signals.SendSignal(PreSpinEndedSignal{root});
+}
+
+void DealGameLogicController::EndSpin(EventContainer& events) {
+  Game& game = *_command.Game();
+  const std::int32_t stake = _board.SpinAmountInvested();
+  const std::int64_t gain = SafeLongMultiplication(_board.CalculateTotalGain(), stake);
+  game.StageData.RemainingStageSpins -= stake;
+  game.StageData.Balance = SafeLongAddition(game.StageData.Balance, gain);
+  game.GameSessionData.TotalAmountOfSpins += stake;
+  game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.AddValue(gain);
+  IGameSpinContext& ended = _command.Container().GetInstance<GameSpinContextProvider>().CreateNew(
+      this, game, nullptr, nullptr, _board, _command.Player(), events);
+  _signals.SendSignal(SpinEndedSignal{ended, gain, game.StageData.CurrentStageSpinNumber});
 }
 
 void DealGameLogicController::BuildQueue() {

@@ -32,6 +32,8 @@ class DealGameLogicController final : public IGameLogicController {
 
   // Once. The effects stay usable afterwards, for those who act when the spin has ended.
   void Execute(platform::Ptr<EventContainer> events);
+  // Once that is over: the stage gets what the board has earned, and hears that its spin has ended.
+  void EndSpin(EventContainer& events);
 
   using IGameLogicController::AddValueGain;
   using IGameLogicController::CreateEntity;

@@ -33,6 +33,14 @@ using platform::Ref;
 
 namespace {
 
+// The dice of neighbouring seeds, or of evenly spaced ones, fall alike now and then, and then in all of them.
+std::int32_t SeedOf(std::int32_t deal, std::int32_t spin = 0) {
+  std::uint32_t bits = static_cast<std::uint32_t>(deal) + static_cast<std::uint32_t>(spin) * 0x9E3779B9;
+  bits = (bits ^ bits >> 16) * 0x85EBCA6B;
+  bits = (bits ^ bits >> 13) * 0xC2B2AE35;
+  return static_cast<std::int32_t>((bits ^ bits >> 16) >> 1);
+}
+
 std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
   EntityGameComponentController& states = entity.Components();
   return states.GetOrCreateState<SymbolCollectorComponent::SymbolCollectorState>().CounterIncreaseBonus +
@@ -133,9 +141,9 @@ std::int64_t LightWeightSpinContainer::ExecuteSpin(std::int32_t seed, const Play
   return GainOf(seed, player, game.CloneForSimulation(_stock));
 }
 
-std::int64_t LightWeightSpinContainer::PlaySpin(std::int32_t seed, const Player& player, const Game& game,
+std::int64_t LightWeightSpinContainer::PlaySpin(std::int32_t deal, const Player& player, const Game& game,
                                                 std::int32_t stake) {
-  return GainOf(seed, player, game.CloneWithItsPast(_stock), stake);
+  return GainOf(SeedOf(deal), player, game.CloneWithItsPast(_stock), stake);
 }
 
 std::int64_t LightWeightSpinContainer::PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed,
@@ -236,29 +244,32 @@ auto LightWeightSpinContainer::RelicsShareOf(const Symbol& symbol, const Player&
   return {{coins, factor}, std::move(givers), moreOfEachMeal};
 }
 
-auto LightWeightSpinContainer::PlaySpinsAfter(const Change& change, std::int32_t spins, std::int32_t seed,
-                                              const Player& player, const Game& game) -> Gains {
-  return TryOut(seed, player, game.CloneWithItsPast(_stock), [&](const IGameContext& context, EventContainer& events) {
+auto LightWeightSpinContainer::PlaySpinsAfter(const Change& change, std::span<const std::int32_t> stakes,
+                                              std::int32_t deal, const Player& player, const Game& game) -> Gains {
+  const auto play = [&](const IGameContext& context, EventContainer& events) {
     GameStageData& stage = context.Game()->StageData;
     const std::vector<Ref<Symbol>> before = context.Game()->Inventory.Symbols();
     const InstanceId ofInterest = change(context);
     const Difference changed(before, context.Game()->Inventory.Symbols());
+    const std::int64_t balance = stage.Balance;
     Gains gains;
-    for (std::int32_t spin = 0; spin < spins; ++spin) {
-      constexpr std::int32_t SeedsApart = 1 << 16;
-      const std::int32_t deal = seed + spin * SeedsApart;
+    for (std::int32_t spin = 0; const std::int32_t stake : stakes) {
+      const std::int32_t seed = SeedOf(deal, spin++);
       GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
-      GetInstance<IRandomProvider>().SetSeed(deal);
+      GetInstance<IRandomProvider>().SetSeed(seed);
       const std::unique_ptr<Board> board = GetInstance<BaseBoardGenerator>().GenerateLikeBoardOf(
-          changed.UndoneIn(context.Game()->Inventory.Symbols()), context, ConsistentRandom(deal));
-      DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
-      gains.Total += board->CalculateTotalGain();
+          changed.UndoneIn(context.Game()->Inventory.Symbols()), context, stake, ConsistentRandom(seed));
+      stage.CurrentStageSpinNumber += stake - 1;
+      DealGameLogicController evaluation(context, *board, /*writeEvents=*/false);
+      evaluation.Execute(events);
+      evaluation.EndSpin(events);
       if (const auto cell = board->TryGetCellWithInstanceId(ofInterest)) gains.Own += cell->Gains.CalculatedResult();
       ++stage.CurrentStageSpinNumber;
-      --stage.RemainingStageSpins;
     }
+    gains.Total = stage.Balance - balance;
     return gains;
-  });
+  };
+  return TryOut(SeedOf(deal), player, game.CloneWithItsPast(_stock), play);
 }
 
 void LightWeightSpinContainer::ForgetSpin() {

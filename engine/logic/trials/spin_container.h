@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "engine/foundations/game_container.h"
@@ -40,8 +41,9 @@ class LightWeightSpinContainer final : public IGameContainer {
   // What the next spin gains with that seed and a stake of 1. The player and the run are only read: the spin works on
   // copies, so it leaves nothing behind that another spin could notice.
   std::int64_t ExecuteSpin(std::int32_t seed, const Player& player, const Game& game);
-  // The same, but it knows all that the real one would.
-  std::int64_t PlaySpin(std::int32_t seed, const Player& player, const Game& game, std::int32_t stake = 1);
+  // The same, but it knows all that the real one would, and the dice are those of one of many deals, which have nothing
+  // in common.
+  std::int64_t PlaySpin(std::int32_t deal, const Player& player, const Game& game, std::int32_t stake = 1);
   // The same board, where those of that kind do nothing.
   std::int64_t PlaySpinWithout(const platform::Guid& symbol, std::int32_t seed, const Player& player, const Game& game,
                                std::int32_t stake);
@@ -56,16 +58,16 @@ class LightWeightSpinContainer final : public IGameContainer {
     std::int32_t MoreOfEachMeal = 0;     // or theft
   };
   RelicsShare RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
-  // So many spins of the stage, one after the other and without the picks between them, after a change to the run. As
-  // far as that allows, the boards are those that the same seed deals without a change; the first is PlaySpin's. The
+  // The stage's next spins with these stakes, one after the other and without the picks between them, after a change to
+  // the run. As far as that allows, the boards are those of the same deal without a change; the first is PlaySpin's. The
   // change may answer with a symbol whose own pay is of interest.
   struct Gains {
     std::int64_t Total = 0;
     std::int64_t Own = 0;
   };
   using Change = std::function<InstanceId(const IGameContext&)>;
-  Gains PlaySpinsAfter(const Change& change, std::int32_t spins, std::int32_t seed, const Player& player,
-                       const Game& game);
+  Gains PlaySpinsAfter(const Change& change, std::span<const std::int32_t> stakes, std::int32_t deal,
+                       const Player& player, const Game& game);
 
  private:
   // What becomes of a symbol in the middle of an otherwise empty board, or with its like in a corner.

@@ -29,10 +29,11 @@ std::unique_ptr<Board> BaseBoardGenerator::GenerateBoard(const IGameContext& con
 }
 
 std::unique_ptr<Board> BaseBoardGenerator::GenerateLikeBoardOf(const std::vector<Ref<Symbol>>& others,
-                                                               const IGameContext& context, ConsistentRandom dice) {
+                                                               const IGameContext& context,
+                                                               std::int32_t spinAmountInvested, ConsistentRandom dice) {
   const Game& game = *context.Game();
   std::vector<Ref<Symbol>>& slots = context.Game()->Inventory.Symbols();
-  auto board = std::make_unique<Board>(game.BoardSize, 1);
+  auto board = std::make_unique<Board>(game.BoardSize, spinAmountInvested);
   const std::vector<Ref<Symbol>> own = std::exchange(slots, others);
   GeneratePickedSymbols(GenerateSymbolPool(game, std::ssize(board->Cells())), game.BoardSize);
   slots = own;

@@ -31,7 +31,8 @@ class BaseBoardGenerator {
   // For comparison, a board that differs as little as may be from the one that the same seed deals to others. Who isn't
   // among them takes a cell as if it had been dealt, and who is no longer in the run leaves its own empty.
   std::unique_ptr<Board> GenerateLikeBoardOf(const std::vector<platform::Ref<Symbol>>& others,
-                                             const IGameContext& context, ConsistentRandom dice);
+                                             const IGameContext& context, std::int32_t spinAmountInvested,
+                                             ConsistentRandom dice);
 
  protected:
   // An absent symbol stands for an empty cell.

@@ -628,9 +628,9 @@ TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   OfferSymbols(save, {"Penny"});
   GamePlayer player(std::move(save));
-  player.Until("Next spin: usually 2 before your pick");
+  player.Until("Next spin so far: 2");
   player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin: usually 1 before your pick");
+  player.Until("Next spin so far: 1");
 }
 
 TEST(Picker, TellsWhetherTheLastSpinIsEnough) {

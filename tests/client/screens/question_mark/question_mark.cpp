@@ -116,13 +116,13 @@ TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
   };
   GamePlayer player(AtQuestion(Save(), "auction_barge").Then(haveBeenLucky));
-  player.Until("you usually earn 1 a spin.");
+  player.Until("Keep your hand");
   const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
   const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
   for (const auto& [option, toll] : {std::pair("Legendary symbols now", coins * 3 / 2),
                                      {"upgraded Legendary", coins * 2},
                                      {"Keep your hand", coins}})
-    EXPECT_TRUE(player.Sees(fmt::format("Next toll: {} in {} spins", toll, spins))) << option;
+    EXPECT_TRUE(player.Sees(fmt::format("Next toll: {} in {} spins: unlikely", toll, spins))) << option;
 }
 
 TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
