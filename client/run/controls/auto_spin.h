@@ -14,7 +14,7 @@
 namespace engine {
 class IAnalyticsEventProvider;
 class IGameInputState;
-}
+}  // namespace engine
 
 namespace platform {
 class Animator;

@@ -59,8 +59,8 @@ class LightWeightSpinContainer final : public IGameContainer {
   };
   RelicsShare RelicsShareOf(const Symbol& symbol, const Player& player, const Game& game);
   // The stage's next spins with these stakes, one after the other and without the picks between them, after a change to
-  // the run. As far as that allows, the boards are those of the same deal without a change; the first is PlaySpin's. The
-  // change may answer with a symbol whose own pay is of interest.
+  // the run. As far as that allows, the boards are those of the same deal without a change; the first is PlaySpin's.
+  // The change may answer with a symbol whose own pay is of interest.
   struct Gains {
     std::int64_t Total = 0;
     std::int64_t Own = 0;
