@@ -316,10 +316,6 @@ void TellWhetherTheStrongFear(const std::vector<RunRecord>& runs, const GameMeta
   report.Share("runs with three of them that are won", won, strong, Aim{65, 85});
 }
 
-}  // namespace
-
-namespace {
-
 // Beside the chance to pay the next toll of who takes what is sure, and the stages that it brings in the end.
 void TellOfOffers(Laboratory& lab, const std::vector<std::vector<BetTrial>>& runs, Aim aim, Report& report) {
   struct Won {

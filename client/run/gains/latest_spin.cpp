@@ -70,7 +70,6 @@ void LatestSpin::ShowSum() {
 }
 
 void LatestSpin::TellNews() {
-  if (_news.empty()) return;
   for (const engine::Share& share : engine::SharesOf(*_spins->PostSpinBoard())) {
     const auto villain = _spins->GetSymbol(share.By.Id);
     const auto position = _spins->GetSymbolPosition(share.By.Id);

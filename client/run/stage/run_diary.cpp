@@ -105,7 +105,7 @@ void RunDiaryPages::Describe(platform::Description<RunDiaryPages>& type) {
 }
 
 void RunDiary::Initialize() {
-  Page();
+  Page();  // before the first paid stage, which changes how far the hero has come
   _unlocking = _notifications.Notifications().ObserveAdd().Subscribe([this](const auto& added) {
     const auto unlocked = platform::As<const engine::EntityUnlockedNotification>(added.Value);
     if (!unlocked) return;

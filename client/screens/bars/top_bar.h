@@ -1,4 +1,4 @@
-// The strip above every screen. It shows what the newest request asks for, but no currency before the player's second
+// The strip above every screen. It shows what the page on top asks for, but no currency before the player's second
 // level, nor before it can be spent. A counter also appears for as long as a reward flies to it.
 #pragma once
 

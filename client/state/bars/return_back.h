@@ -1,5 +1,5 @@
-// What the navigation bar shows in place of its tabs: a button that leads back, or nothing. The page on top
-// decides, and without any request the tabs are there.
+// What the navigation bar shows in place of its tabs: a button that leads back, or nothing. The page on top decides,
+// and without any request the tabs are there.
 #pragma once
 
 #include <cstdint>

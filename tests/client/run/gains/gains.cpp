@@ -529,6 +529,12 @@ TEST(Gains, FarAboveTheOthersAndWhatAVillainHasTakenStayOnTheirCells) {
   EXPECT_FALSE(player.Sees("−6"));
 }
 
+TEST(Gains, ThatAVillainHasTakenStayOnItsCellAlsoWhereNobodyStandsOut) {
+  GamePlayer player(BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Ballad", "Weasel"}, {6, 1}));
+  player.Play(1);
+  EXPECT_TRUE(player.Sees("−12"));
+}
+
 TEST(Gains, AreNamedBelowTheBoardUntilTheirStageIsOver) {
   GamePlayer player;
   player.Play(1);
