@@ -313,13 +313,13 @@ TEST(StageEnd, AHardStageShowsItsCursesAlsoInAResumedRun) {
 }
 
 TEST(StageEnd, TellsWhoWaitsNextAndInTimeWhoKeepsTheLastStage) {
-  for (const auto& [stagesBehind, told] : {std::pair(4, "You own"), {5, ""}, {7, "Old Whiskers"}}) {
+  for (const auto& [stagesBehind, told] : {std::pair(3, "Stage 5"), {4, "You own"}, {7, "Old Whiskers"}}) {
     SCOPED_TRACE(stagesBehind);
     GamePlayer player(Save().AfterStages(stagesBehind).WithTheStagePaid());
     player.Tap("spin");
     player.Until("Paid");
     player.Until(told);
-    EXPECT_EQ(player.Sees("You own"), stagesBehind == 4);
+    EXPECT_EQ(player.Sees("Old Whiskers"), stagesBehind >= 4);
   }
 }
 

@@ -94,8 +94,11 @@ Save& Save::InTheLastWorld() {
 
 Save& Save::AfterStages(std::int32_t stages, std::uint32_t seed) {
   RandomPlayer player(*this, seed);
-  player.PlayStages(stages);
-  while (!Awaited<PreSpinInputState>()) player.SendARequest();
+  // Whoever answers what follows the last of them may give the run up.
+  do {
+    player.PlayStages(stages);
+    while (!Awaited<PreSpinInputState>()) player.SendARequest();
+  } while (Game().GameSessionData.StagesCompleted < stages);
   LogIn();  // which awards the levels
   Player().ClaimableNotifications.clear();
   return *this;

@@ -120,7 +120,7 @@ TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
     int StagesBehind;
     const char* Offered;
     bool Beats;
-  } const offers[] = {{6, "Duck", false}, {7, "Duck", true}, {7, "Frog", false}, {9, "Duck", true}};
+  } const offers[] = {{4, "Duck", false}, {5, "Duck", true}, {7, "Frog", false}, {9, "Duck", true}};
   for (const auto& [stagesBehind, offered, beats] : offers) {
     GamePlayer player(Save().AfterStages(stagesBehind).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
     player.Until(offered);
