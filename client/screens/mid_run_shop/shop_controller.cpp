@@ -33,6 +33,7 @@ using namespace platform;
 namespace {
 
 constexpr Term Purse{"Market/Purse"};
+constexpr Term TakesMostMarks{"Market/Takes Most Marks"};
 
 // Marks are only for this run, so a tap on the price is enough, unless a slip would cost most of them. And the choice
 // of a symbol, which tells what it is for, can be left.
@@ -115,9 +116,10 @@ Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel ite
   if (!NeedsNoQuestion(item, Marks())) {
     // Only the question covers the stall's own purse.
     const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-    const bool isSure =
-        co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser));
-    if (!isSure) co_return nullptr;
+    ShopConfirmPopupModel question = CreateMidRunShopConfirmation(item, *_parser);
+    const bool isAskedForItsPrice = item.IsDecided && !item.MidRunShopGemCost;
+    if (isAskedForItsPrice) question.InfoBoxText += "\n<style=remark>" + TakesMostMarks() + "</style>";
+    if (!co_await _confirmationPopupController->ShowConfirmPopUp(std::move(question))) co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
   if (!item.BoosterPackAsset) co_return co_await UpgradeSymbols(item);

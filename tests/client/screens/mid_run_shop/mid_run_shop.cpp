@@ -147,7 +147,10 @@ TEST(MidRunShop, ATapOnAPriceInMarksIsEnoughUnlessItTakesMostOfThem) {
     EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
     player.Wait(1);
     player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
-    if (isDear) player.Tap("confirmButton");
+    if (isDear) {
+      player.Until("most of your marks");
+      player.Tap("confirmButton");
+    }
     player.Until("Sold");
     EXPECT_EQ(SymbolsOf(player).size(), 3);
   }
