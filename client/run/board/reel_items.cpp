@@ -35,8 +35,8 @@ void SlotReelItem::BindItem(Ptr<SlotItem> item) {
   _untilRebound.DisposeItemsAndClear();
   _item = item;
   _emptyDisplay->SetActive(!item);
-  if (!item) return;
   Forget();
+  if (!item) return;
   item->SetCoordinate(Coordinate());
   SetParentAndResetLocal(item->GetNode(), Container());
   item->GetNode().SetActive(true);

@@ -51,7 +51,7 @@ class SlotReelItem final : public SlotReelItemBase, public platform::IPointerHan
   platform::Ptr<SlotItem> Item() const { return _item; }
   // Until the item is destroyed or goes back to its pool.
   void BindItem(platform::Ptr<SlotItem> item);
-  // These last until another item comes.
+  // These go with the item.
   void Light() const { _light->SetActive(true); }
   void Tell(std::int64_t coins) const;
   void Forget() const;

@@ -25,9 +25,11 @@
 #include "engine/model/events/game_events.h"
 #include "platform/text/format.h"
 #include "platform/ui/canvas.h"
+#include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
+#include "tests/client/support/tiles.h"
 #include "tests/support/coins.h"
 
 namespace client {
@@ -520,10 +522,20 @@ TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
 }
 
 TEST(Gains, FarAboveTheOthersAndWhatAVillainHasTakenStayOnTheirCells) {
-  GamePlayer player(BoardSave({"Ballad", "Pebble", "Pebble", "Pebble", "Pebble", "Weasel"}, {6, 1}));
+  BoardSave save({"Ballad", "Pebble", "Pebble", "Pebble", "Weasel"}, {6, 1});
+  save.AtLevel(4);
+  save.Game().Inventory.RemoveTokens = 1;
+  GamePlayer player(std::move(save));
   player.Play(1);
-  EXPECT_TRUE(player.Sees("6"));
-  EXPECT_TRUE(player.Sees("−6"));
+  EXPECT_THAT(robot::VisibleTexts(), testing::IsSupersetOf({"6", "−6"}));
+
+  player.Tap("satchel");
+  player.Tap("switchToRemove");
+  TapTile(player, "Ballad");
+  player.Tap("removeChosen");
+  player.Until([&] { return player.CanTap("spin"); }, "the board is back");
+  EXPECT_THAT(robot::VisibleTexts(), testing::Contains("−6"));
+  EXPECT_THAT(robot::VisibleTexts(), testing::Not(testing::Contains("6"))) << "it leaves with its symbol";
   player.Tap("spin");
   player.Wait(0.1f);
   EXPECT_FALSE(player.Sees("−6"));
