@@ -9,6 +9,7 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/stage/spin_news.h"
 #include "client/screens/picker/giver.h"
+#include "client/state/bars/nav_bar_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
@@ -197,8 +198,11 @@ std::vector<PickerModifiersItemModel> PickerModifierController::NewsOf(const eng
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   const std::vector<PickerModifiersItemModel> modifiers = NewsOf(rules, cards);
+  _yielding = {};
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
+  // Tabs that the player has unfolded lie over all but its end.
+  _yielding = _tabs->IsLeftOpen.Subscribe([this](bool areOpen) { GetNode().SetActive(!areOpen); });
   _icon->SetPicture(modifiers.front().Icon);
   _weightiest->SetText(modifiers.front().Description);
   const bool isThereMore =

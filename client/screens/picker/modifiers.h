@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/model/enumerations/entity_types.h"
+#include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
@@ -25,6 +26,7 @@ namespace client {
 
 class DescriptionParser;
 class GameDataController;
+class MinimizeNavigationBarController;
 class SpinContext;
 class VarnholdResourceProvider;
 
@@ -43,12 +45,14 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 class PickerModifierController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData, const SpinContext& run,
-              const engine::GameContextProvider& contexts, DescriptionParser& parser) {
+              const engine::GameContextProvider& contexts, DescriptionParser& parser,
+              const MinimizeNavigationBarController& tabs) {
     _resourceProvider = resourceProvider;
     _gameData = gameData;
     _run = run;
     _contexts = contexts;
     _parser = parser;
+    _tabs = tabs;
   }
   void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules, std::span<const engine::RarityType> cards);
 
@@ -73,6 +77,8 @@ class PickerModifierController final : public platform::Component {
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<const MinimizeNavigationBarController> _tabs;
+  platform::Subscription _yielding;
 };
 
 }  // namespace client

@@ -514,9 +514,14 @@ TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
 
 TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
   BoardSave save({"Ballad", "Robber Baron", "Ballad", "Weasel"}, {4, 1});
+  save.AtLevel(4);
   GamePlayer player(save);
   player.Tap("spin");
   player.Until("Robber Baron took 13");
+  player.Tap("shortCutNavBar");
+  player.Wait(0.5f);
+  EXPECT_FALSE(player.Sees("took")) << "the open tabs would cover half of it";
+  player.Tap("shortCutNavBar");
   player.Tap("Robber Baron took 13");
   player.Until("Weasel took");
 }
