@@ -32,6 +32,20 @@ struct Letter final : IQuestionMarkOptionMetadata {
   std::string& Chosen;
 };
 
+platform::Ref<QuestionMarkOptionMetadata> OptionTo(platform::Ref<IGameLogicAction> deed) {
+  const auto action = Make<GameActionQuestionMarkAction>();
+  action->ToPerform = std::move(deed);
+  const auto option = Make<QuestionMarkOptionMetadata>();
+  option->ToPerform = action;
+  return option;
+}
+
+platform::Ref<QuestionMarkOptionMetadata> OptionToAgreeTo(platform::Ref<IGameModifier> rule) {
+  const auto agreement = Make<ActivateGameModifierAction>();
+  agreement->Modifier = std::move(rule);
+  return OptionTo(agreement);
+}
+
 struct QuestionMarks : testing::Test, GameBench {
   QuestionMarks() { Content.QuestionMarkEvents.clear(); }
 
@@ -145,12 +159,7 @@ TEST_F(QuestionMarks, WhoeverBetsStakesThePickForSpareSpins) {
 TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   const auto price = Make<NumericValueGameModifier>();
   price->Id = Guid::New();
-  const auto agreement = Make<ActivateGameModifierAction>();
-  agreement->Modifier = price;
-  const auto action = Make<GameActionQuestionMarkAction>();
-  action->ToPerform = agreement;
-  const auto option = Make<QuestionMarkOptionMetadata>();
-  option->ToPerform = action;
+  const auto option = OptionToAgreeTo(price);
   QuestionMarkMetadata& bargain = Define("");
   bargain.Options = {option};
   const Guid other = Define("a").Id;
@@ -170,14 +179,8 @@ TEST_F(QuestionMarks, NobodyTakesSpinsOfAStageThatOwesSomeAlready) {
     rule->Modifiers = {change};
     return rule;
   };
-  const auto agreement = Make<ActivateGameModifierAction>();
-  agreement->Modifier = fewer();
-  const auto action = Make<GameActionQuestionMarkAction>();
-  action->ToPerform = agreement;
-  const auto option = Make<QuestionMarkOptionMetadata>();
-  option->ToPerform = action;
   QuestionMarkMetadata& shortCut = Define("");
-  shortCut.Options = {option};
+  shortCut.Options = {OptionToAgreeTo(fewer())};
   EXPECT_EQ(Draw().QuestionMarkMetadataId, shortCut.Id);
 
   const Guid other = Define("a").Id;
@@ -187,12 +190,8 @@ TEST_F(QuestionMarks, NobodyTakesSpinsOfAStageThatOwesSomeAlready) {
 
 // One who gives marks besides would else stand there with a locked answer.
 TEST_F(QuestionMarks, NobodyOffersWhatTheRunHasForsworn) {
-  const auto action = Make<GameActionQuestionMarkAction>();
-  action->ToPerform = Make<AddRerollTokens>();
-  const auto option = Make<QuestionMarkOptionMetadata>();
-  option->ToPerform = action;
   QuestionMarkMetadata& generous = Define("a");
-  generous.Options.push_back(option);
+  generous.Options.push_back(OptionTo(Make<AddRerollTokens>()));
   EXPECT_EQ(Draw().QuestionMarkMetadataId, generous.Id);
 
   const Guid other = Define("a").Id;
