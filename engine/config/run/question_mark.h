@@ -57,9 +57,10 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   // Who could pay it so many times meets a bet after each stage, in place of the pick for spare spins. Before a world's
   // last stage all do who are ahead.
   float FarAheadFrom = 2;
-  // Somebody takes other things than coins. Whoever has less than that within reach meets one right before the next
-  // stage, as long as there are new ones, and nobody else does.
+  // Somebody takes other things than coins. Whoever is behind meets one right before the next stage, as long as there
+  // are new ones, and nobody else does.
   std::vector<platform::Guid> Pledges;
+  // Less than so much of the next toll is within the reach of such a run.
   float BehindBelow = 0;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
