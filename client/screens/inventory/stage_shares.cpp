@@ -9,9 +9,9 @@
 namespace client {
 
 namespace {
-constexpr Term PaidByThese{"Items/Paid By These"};
-constexpr Term PaidByThemselves{"Items/Paid By Themselves"};
+constexpr Term PaidByEach{"Items/Paid By Each"};
 constexpr Term Paid{"Items/Paid"};
+constexpr Term PaidWithHelp{"Items/Paid With Help"};
 constexpr Term PaidByARule{"Items/Paid By A Rule"};
 constexpr Term PaidByOthers{"Items/Paid By Others"};
 constexpr Term TakenByOthers{"Items/Taken By Others"};
@@ -19,8 +19,7 @@ constexpr Term TakenByOthers{"Items/Taken By Others"};
 
 StageShares::StageShares(const GameDataController& run, bool areForACharm)
     : _paid(run.LastGameDto().Value()->GameSessionData.Statistics->PaidInStage),
-      _isStageOver(run.IsBeforeAStagesFirstSpin()),
-      _areForACharm(areForACharm) {
+      _isStageOver(run.IsBeforeAStagesFirstSpin()) {
   if (!areForACharm) _helped = run.LastGameDto().Value()->GameSessionData.Statistics->HelpInStage;
   for (const auto& [item, coins] : _paid) _all += coins;
   _untold = _all;
@@ -37,15 +36,17 @@ void StageShares::Tell(EntityUIOptionModel& tile, std::span<const engine::Instan
   };
   const StageShare& share = tile.AdditionalParams.Share.emplace(sumOf(_paid), sumOf(_helped), _isStageOver);
   _untold -= share.Paid;
+  _showsHelp |= share.HasHelpedMore();
 }
 
 // In words, 1 is this stage, and 2 the last one.
 std::string StageShares::Legend() const {
-  return (_areForACharm ? PaidByThemselves : PaidByThese)(_isStageOver ? 2 : 1);
+  return PaidByEach(_isStageOver ? 2 : 1) + (_showsHelp ? " " + PaidWithHelp() : "");
 }
 
 std::string StageShares::Sum() const {
   std::string sum = Paid(TellCoins(_all), _isStageOver ? 2 : 1);
+  if (_showsHelp) sum += " " + PaidWithHelp();
   const std::int64_t* const ofARule = _paid.Find(engine::InstanceId::EmptyId);
   const std::int64_t others = _untold - (ofARule ? *ofARule : 0);
   if (ofARule) sum += " " + PaidByARule(TellCoins(*ofARule));

@@ -34,7 +34,7 @@ class StageShares {
   std::int64_t _all = 0;
   std::int64_t _untold = 0;
   bool _isStageOver = false;  // and the next has begun
-  bool _areForACharm = false;
+  bool _showsHelp = false;
 };
 
 }  // namespace client

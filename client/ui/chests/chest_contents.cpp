@@ -26,7 +26,7 @@ using namespace platform;
 namespace {
 
 std::string FromTo(std::int32_t least, std::int32_t most) {
-  return least == most ? std::to_string(least) : fmt::format("{} - {}", least, most);
+  return least == most ? TellCoins(least) : fmt::format("{} - {}", TellCoins(least), TellCoins(most));
 }
 
 // Of the first entry that has it.
@@ -35,8 +35,7 @@ std::string AmountOf(engine::MetaGameResourceType currency, const engine::ChestR
     if (std::ranges::count(entry.RewardData.RewardOptions, currency) == 0) continue;
     const auto& total = entry.RewardData.TotalAmount;
     if (const auto range = total.As<const engine::RandomValueIntProvider>()) return FromTo(range->Min, range->Max);
-    if (const auto constant = total.As<const engine::ConstantIntValueProvider>())
-      return std::to_string(constant->Value);
+    if (const auto constant = total.As<const engine::ConstantIntValueProvider>()) return TellCoins(constant->Value);
     const auto& unknown = *total;
     CrashlyticsBridge::LogException(ShortTypeName(typeid(unknown)) + ": is not supported");
   }

@@ -38,8 +38,7 @@ void ShowBadge(const Weak<platform::Label>& label, std::string text) {
 std::string TextOf(const StageShare& share) {
   constexpr std::int64_t Wide = 10'000;
   const auto tell = [](std::int64_t coins) { return coins < Wide ? TellCoins(coins) : Briefly(coins); };
-  if (share.Helped > std::max<std::int64_t>(share.Paid, 0))
-    return "<style=bonus>+" + Briefly(share.Helped) + "</style>";
+  if (share.HasHelpedMore()) return "<style=bonus>+" + Briefly(share.Helped) + "</style>";
   if (share.Paid < 0) return "<style=NegativeValueText>" + tell(share.Paid) + "</style>";
   return share.Paid == 0 ? "" : tell(share.Paid);
 }

@@ -1,6 +1,7 @@
 // What a tile shows of a symbol or a relic. Models are plain values.
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -19,6 +20,8 @@ struct StageShare {
   std::int64_t Paid = 0;
   std::int64_t Helped = 0;   // others to pay
   bool IsOfTheLast = false;  // stage, and not of this one
+
+  bool HasHelpedMore() const { return Helped > std::max<std::int64_t>(Paid, 0); }
 };
 
 struct EntityUIOptionModelAdditionalParams {

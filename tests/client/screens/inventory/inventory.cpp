@@ -70,7 +70,7 @@ TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
   player.Tap("close");
   player.Play(1);
   player.Tap("satchel");
-  player.Until("Paid in this stage, 21 in all");
+  player.Until("What each has paid in this stage, 21 in all");
   player.Until("9");  // three Pennies with 3 each
   player.Until("12");
   TapTile(player, "Penny ×3");
