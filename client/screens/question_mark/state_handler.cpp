@@ -11,7 +11,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
-#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/next_stall.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/question_mark/event_screen.h"
@@ -25,6 +24,7 @@
 #include "engine/config/run/question_mark_options.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/model/context/context_providers.h"
+#include "engine/model/run/game.h"
 #include "engine/model/run/modifiers.h"
 
 namespace client {
@@ -95,7 +95,7 @@ Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const Inven
   const std::optional<QuestionMarkDelayedData> choice = std::exchange(_questionMarkDelayedData, std::nullopt);
   if (!choice || !choice->Screen) co_return;
   const Screen screen = choice->Screen.Lock();
-  QuestionMarkResult result = ResultOf(choice->Index, {}, transitions);
+  QuestionMarkResult result = ResultOf(*choice, {}, transitions);
   result.Transitions.insert(result.Transitions.begin(), choice->Transitions.begin(), choice->Transitions.end());
   co_await screen->ShowResultScreen(std::move(result));
   co_await HideQuestionMarkEvent(screen);
@@ -177,6 +177,7 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
 
 Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const QuestionMarkAsset& asset,
                                                        QuestionMarkDelayedData choice) {
+  choice.PassingBy = PassersBy();
   const InventoryTransitionCollector transitions(_needs.SpinContext);
   const auto [response, rewards] = co_await _needs.Bridge.PerformQuestionMarkChoice({choice.Index});
   if (screen->IsDestroyed()) throw ScopeClosed();
@@ -203,11 +204,11 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   // The next stage may begin with a choice of symbols that has nothing to do with the option.
   if (option && !isAnswered && AsksForSymbols(next) && IsGeneratingSelectionInputState(option->EngineMetadata())) {
     choice.Screen = screen;
-    choice.Transitions = ResultOf(choice.Index, {}, transitions).Transitions;
+    choice.Transitions = ResultOf(choice, {}, transitions).Transitions;
     _questionMarkDelayedData = std::move(choice);
     co_return next;
   }
-  QuestionMarkResult result = ResultOf(choice.Index, rewards, transitions);
+  QuestionMarkResult result = ResultOf(choice, rewards, transitions);
   if (option && option->IsDecidedByChance()) {
     // Relics may bring symbols of their own on the same occasion.
     for (const SymbolTransitionAnimationModel& one : result.Transitions) {
@@ -221,18 +222,26 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
   co_return next;
 }
 
-QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(std::int32_t index, ClientRewards rewards,
+QuestionMarkInputStateHandler::Passers QuestionMarkInputStateHandler::PassersBy() const {
+  Passers passers;
+  passers.Coming = _needs.Foes.Of(_needs.GameData.StagesCompleted());
+  const engine::Inventory& inventory = _needs.Contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
+  for (const auto& [id, symbol] : _needs.SpinContext.Symbols()) {
+    if (!inventory.GetSymbolByInstanceId(id)) passers.Gone.insert(id);
+  }
+  return passers;
+}
+
+QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(const QuestionMarkDelayedData& choice, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
-  QuestionMarkResult result{index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // Meanwhile one stage has taken its curses along, and the next, which has a screen of its own for them, brings
-  // others. An imp may come with it too.
-  const std::int32_t stage = _needs.GameData.StagesCompleted();
-  const auto gone = _needs.Foes.Of(stage - 1), come = _needs.Foes.Of(stage);
+  QuestionMarkResult result{choice.Index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
+  // The next stage has a screen of its own for its foes. An imp may come with them.
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
-    const auto& curses = one.AnimationType == SymbolTransitionAnimationType::AddedToInventory ? come : gone;
+    if (one.AnimationType == SymbolTransitionAnimationType::RemovedFromInventory)
+      return choice.PassingBy.Gone.contains(one.SymbolInstance->InstanceId);
     const Guid symbol = one.SymbolInstance->Asset.Id();
-    return symbol == imp || curses.Contains(_needs.Foes.FaceOf(symbol));
+    return symbol == imp || choice.PassingBy.Coming.Contains(_needs.Foes.FaceOf(symbol));
   });
   return result;
 }

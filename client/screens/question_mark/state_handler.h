@@ -4,11 +4,13 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "client/contracts/run/question_mark_follow_up.h"
 #include "client/contracts/screens/symbol_selection.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/run/special_stages/foes.h"
 #include "client/screens/question_mark/event_model.h"
 #include "engine/api/forecast.h"
 #include "engine/model/run/input_states.h"
@@ -22,7 +24,6 @@ namespace client {
 
 class Appraiser;
 class DescriptionParser;
-class Foes;
 class GameEngineBridge;
 class QuestionMarkEventSceneController;
 struct QuestionMarkResult;
@@ -58,12 +59,18 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
  private:
   using Screen = platform::Ref<QuestionMarkEventSceneController>;
   using Chances = std::map<engine::Toll, double>;  // to pay it
+  // Who comes and goes with the stages, whatever one answers.
+  struct Passers {
+    std::set<engine::InstanceId> Gone;  // as the engine knows, and screens don't yet
+    Foes::Counts Coming;
+  };
   // A choice whose result is yet to be shown.
   struct QuestionMarkDelayedData {
     QuestionMarkEventModel PreviousModel;
     std::int32_t Index;
     InputState Question = {};  // which the answer leads to, where it could be put before
     SelectedSymbols Chosen = {};
+    Passers PassingBy = {};
     platform::Weak<QuestionMarkEventSceneController> Screen = {};
     std::vector<SymbolTransitionAnimationModel> Transitions = {};  // before the player chose any symbols
   };
@@ -77,7 +84,8 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   QuestionMarkEventModel ModelOf(const QuestionMarkAsset& asset, bool hasRvOption, const Chances& chances) const;
   InputState ChoiceOfSymbolsBy(const QuestionMarkAsset& asset, std::int32_t index) const;
   platform::Task<InputState> Answer(Screen screen, const QuestionMarkAsset& asset, QuestionMarkDelayedData choice);
-  QuestionMarkResult ResultOf(std::int32_t index, ClientRewards rewards,
+  Passers PassersBy() const;
+  QuestionMarkResult ResultOf(const QuestionMarkDelayedData& choice, ClientRewards rewards,
                               const InventoryTransitionCollector& transitions) const;
 
   const Needs _needs;

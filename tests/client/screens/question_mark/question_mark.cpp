@@ -19,6 +19,7 @@
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/values/resource_types.h"
 #include "engine/logic/spin/entity_factory.h"
@@ -276,6 +277,22 @@ TEST(QuestionMark, KeepsSilentAboutWhoComesAndGoesWithAStage) {
     player.Wait(1);
     EXPECT_FALSE(player.Sees(name));
   }
+}
+
+TEST(QuestionMark, KeepsSilentAboutWhomAnEarlierBargainBrings) {
+  Save save;
+  const platform::Guid weasel = save.IdOf("Weasel");
+  save.WithTheStagePaid().Game().StageData.WasAwarded = true;
+  save.Game().ActiveModifiers.RegisterModifier(
+      save.Context(), platform::Make<engine::TemporalSymbolsGameModifier>(
+                          platform::Guid::New(), engine::SourceType::StageEndEvent, std::vector{weasel}));
+  GamePlayer player(AtQuestion(std::move(save), "lock_keeper"));
+  player.Tap("first");
+  player.Until("chalks your name");
+  player.Wait(1);
+  EXPECT_FALSE(player.Sees("Weasel"));
+  const auto& symbols = player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Symbols();
+  EXPECT_TRUE(std::ranges::any_of(symbols, [&](const auto& it) { return it && it->TypeId() == weasel; }));
 }
 
 TEST(QuestionMark, TellsHowChanceHasDecided) {
