@@ -19,7 +19,6 @@ namespace client {
 namespace {
 
 constexpr Term NameAndDescription{"Items/What It Does"};
-constexpr Term NameOfUpgraded{"Information/Upgraded Name"};
 constexpr Term WorthGrows{"Items/Worth Grows"};
 
 struct Likeness {
@@ -44,10 +43,7 @@ EntityUIOptionModel InventoryTile(OptionalEntityInstance entity, std::int32_t co
           .ShowInformationWhenClicked = false};
 }
 
-std::string NameOf(const EntityUIOptionModel& tile) {
-  const std::string name = tile.Asset().Name();
-  return tile.IsUpgraded() ? NameOfUpgraded(name) : name;
-}
+std::string NameOf(const EntityUIOptionModel& tile) { return client::NameOf(tile.Asset(), tile.IsUpgraded()); }
 
 }  // namespace
 

@@ -45,7 +45,7 @@ ShopConfirmPopupModel CreateMidRunShopConfirmation(const MidRunShopOfferModel& i
 
   if (item.Entity) {
     const IBaseEntityAsset& asset = item.Entity->BaseAsset();
-    model.Title = asset.Name();
+    model.Title = NameOf(asset, item.Entity->IsUpgraded());
     model.Entity = item.Entity;
     model.Rarity = asset.Rarity();
     model.InfoBoxText = parser.GetItemDescription(asset.Id(), item.Entity->IsUpgraded(), true);

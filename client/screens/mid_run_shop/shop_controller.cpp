@@ -35,11 +35,11 @@ namespace {
 constexpr Term Purse{"Market/Purse"};
 constexpr Term TakesMostMarks{"Market/Takes Most Marks"};
 
-// Marks are only for this run, so a tap on the price is enough, unless a slip would cost most of them. And the choice
-// of a symbol, which tells what it is for, can be left.
-bool NeedsNoQuestion(const MidRunShopOfferModel& item, std::int64_t marks) {
+// Marks are only for this run, so a tap on the price is enough, unless a slip would cost most of them, and another
+// stall is to come. And the choice of a symbol, which tells what it is for, can be left.
+bool NeedsNoQuestion(const MidRunShopOfferModel& item, std::int64_t marks, bool isLastStall) {
   if (item.MidRunShopGemCost) return false;
-  if (item.IsDecided && 2 * item.RemainingMidRunShopCurrency.value_or(0) <= marks) return true;
+  if (item.IsDecided && (isLastStall || 2 * item.RemainingMidRunShopCurrency.value_or(0) <= marks)) return true;
   if (item.Entity) return false;
   return !item.BoosterPackAsset || item.BoosterPackAsset->Data().Type == engine::BoosterPackType::PlayerSelect;
 }
@@ -113,7 +113,7 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  if (!NeedsNoQuestion(item, Marks())) {
+  if (!NeedsNoQuestion(item, Marks(), !_model.NextStall)) {
     // Only the question covers the stall's own purse.
     const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
     ShopConfirmPopupModel question = CreateMidRunShopConfirmation(item, *_parser);
@@ -167,7 +167,7 @@ Task<InputState> MidRunShopController::UpgradeSymbols(MidRunShopOfferModel item)
     if (response->Result != engine::ResponseResultType::Ok) break;
     _upgraded.push_back(id);
     item = MidRunShopOfferModel::Upgrade(*next.As<const engine::InGameShopInputState>());
-  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item, Marks()));
+  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item, Marks(), !_model.NextStall));
   co_await window->Close();
   co_return next;
 }

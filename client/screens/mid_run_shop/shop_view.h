@@ -20,14 +20,12 @@ class RemoveTokenController;
 class ScenesController;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
-class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-              TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+  void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
               RemoveTokenController& removeTokens);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
@@ -51,7 +49,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void ShowReroll(std::optional<std::int64_t> gems) const;
   platform::Task<> OpenMidRunShop();
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;

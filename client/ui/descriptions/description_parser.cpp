@@ -89,6 +89,10 @@ void AddSentences(std::string_view text, std::vector<Fact>& facts) {
 
 }  // namespace
 
+std::string NameOf(const IBaseEntityAsset& item, bool isUpgraded) {
+  return isUpgraded ? UpgradedName(item.Name()) : item.Name();
+}
+
 DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,
                                      const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                      EngineNotificationsContainer& notifications,
@@ -117,11 +121,14 @@ void DescriptionParser::Initialize() {
   };
   _playerData.LastPlayerDto().Subscribe(onPlayer).AddTo(_subscriptions);
   _notifications.Notifications().ObserveAdd().Subscribe(onNotification).AddTo(_subscriptions);
+  // A gift may come before its lock opens.
+  const auto onRelic = [this](const auto& added) { Markup().Unlock(added.Key); };
+  _equipmentContext.Owned().ObserveAdd().Subscribe(onRelic).AddTo(_subscriptions);
 }
 
 platform::Task<> DescriptionParser::RefreshUnlocked() {
-  const platform::OrderedSet<platform::Guid> unlocked = co_await _metaEngineBridge.GetAllUnlockedEntityIds();
-  Markup().SetUnlocked(unlocked);
+  Markup().SetUnlocked(co_await _metaEngineBridge.GetAllUnlockedEntityIds());
+  for (const auto& [relic, owned] : _equipmentContext.Owned()) Markup().Unlock(relic);
 }
 
 DescriptionMarkup& DescriptionParser::Markup() {
@@ -251,10 +258,9 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     std::string text = TextOf(item->Id(), isUpgraded, false);
     // Who eats, what is eaten and what brings it would all say the same.
     if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
-    facts.push_back(
-        {.Picture = Markup().ParseWithGuidEntitiesToName(picture),
-         .Text = WhatItDoes(*item, isUpgraded ? UpgradedName(item->Name()) : item->Name(), text, isUpgraded),
-         .IsNote = true});
+    facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
+                     .Text = WhatItDoes(*item, NameOf(*item, isUpgraded), text, isUpgraded),
+                     .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
     const std::string picture = PictureOf(*booster);
@@ -267,8 +273,7 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
 
 Fact DescriptionParser::TellOf(const IBaseEntityAsset& item, bool isUpgraded) {
   return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
-          .Text = WhatItDoes(item, isUpgraded ? UpgradedName(item.Name()) : item.Name(),
-                             TextOf(item.Id(), isUpgraded, false), isUpgraded),
+          .Text = WhatItDoes(item, NameOf(item, isUpgraded), TextOf(item.Id(), isUpgraded, false), isUpgraded),
           .IsNote = true};
 }
 

@@ -38,6 +38,9 @@ struct Fact {
   bool IsNote = false;  // on what the others speak of
 };
 
+// "Lily", or "Lily+" for an upgraded one.
+std::string NameOf(const IBaseEntityAsset& item, bool isUpgraded);
+
 class DescriptionParser final : public platform::Scoped, public platform::IInitializable, public platform::IDisposable {
  public:
   DescriptionParser(const VarnholdResourceProvider& resourceProvider, PlayerDataController& playerData,

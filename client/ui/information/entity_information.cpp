@@ -35,7 +35,6 @@ constexpr Term Gathered{"Items/Gathered"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term ComesOnce{"Information/Comes Once"};
-constexpr Term UpgradedName{"Information/Upgraded Name"};
 
 bool IsCurse(const IBaseEntityAsset& asset) {
   const auto symbol = As<const SymbolAsset>(asset);
@@ -100,7 +99,7 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
   const ShowEntityInformationModel& model = GetModel();
   const IBaseEntityAsset& asset = tile.Asset();
   const bool isUpgraded = model.ShowInUpgradedState;
-  _nameText->SetText(tile.IsLocked() ? "?" : isUpgraded ? UpgradedName(asset.Name()) : asset.Name());
+  _nameText->SetText(tile.IsLocked() ? "?" : NameOf(asset, isUpgraded));
 
   ShowWhatItDoes(tile);
   _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
