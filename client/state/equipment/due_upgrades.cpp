@@ -35,7 +35,8 @@ platform::Observable<platform::Unit> DueUpgrades::Changed() const {
 std::vector<DueUpgrades::Relic> DueUpgrades::WithTheCopies(Page inView, const Wishes& wishes) const {
   std::vector<Relic> due;
   for (const auto& [id, relic] : _relics.Owned()) {
-    if (relic->GetUpgradeAbleAmount(INT64_MAX) > 0) due.push_back(relic);
+    const bool isAnothers = inView && relic->BelongToHero().value_or(*inView) != *inView;
+    if (!isAnothers && relic->GetUpgradeAbleAmount(INT64_MAX) > 0) due.push_back(relic);
   }
   if (due.empty()) return due;
   const platform::Ptr<const engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
