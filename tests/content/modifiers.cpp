@@ -87,18 +87,17 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
 }
 
 // Roads draw their gifts from the same pool. A Marsh Gas would blow up the run's first pick, and an early Legendary
-// symbol ends all danger for three stages.
+// symbol ends all danger for three stages. What is kept back can't be copied either, and a relic may have brought it.
 TEST(OwnModifiers, KeepBackWhatWouldSpoilARunsBeginning) {
   RunWithModifiers run;
   const auto isKeptBack = [&run](std::string_view symbol) {
     return run.Game().PickerGameData.ExcludedFromEntityPool.Contains(run.IdOf(symbol));
   };
-  const std::string_view ofTheFirstSpin[] = {"Marsh Gas", "Old Sampler"};
-  const std::string_view promisesOfLegends[] = {"Royal Barge", "Alchemist", "Cauldron", "Owl"};
-  EXPECT_TRUE(std::ranges::all_of(ofTheFirstSpin, isKeptBack));
+  const std::string_view promisesOfLegends[] = {"Royal Barge", "Alchemist", "Cauldron", "Owl", "Old Sampler"};
+  EXPECT_TRUE(isKeptBack("Marsh Gas"));
   run.Game().GameSessionData.StagesCompleted = 2;
   run(run.Api.Spin({1}));
-  EXPECT_TRUE(std::ranges::none_of(ofTheFirstSpin, isKeptBack));
+  EXPECT_FALSE(isKeptBack("Marsh Gas"));
   EXPECT_TRUE(std::ranges::all_of(promisesOfLegends, isKeptBack));
   run.Game().GameSessionData.StagesCompleted = 3;
   run.Game().ActiveConditionalModifiers.TryUnregisterAllApplicableModifiers(run.Context());
