@@ -31,6 +31,7 @@ using namespace platform;
 namespace {
 
 constexpr Term OtherRelics{"RunEnd/Other Relics"};
+constexpr Term OtherChests{"Chests/Others"};
 
 constexpr std::size_t BlobsInARow = 3;
 constexpr float UpperRow = 140, LowerRow = -310;
@@ -87,7 +88,9 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   GetNode().SetActive(true);
   ClientRewards finds = opening->InBubbles();
   const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
-  _besides->SetText(TextOf(opening->Besides()) + (others > 0 ? "\n" + OtherRelics(others) : ""));
+  std::string besides = TextOf(opening->Besides());
+  if (others > 0) besides += "\n" + (opening->Chests > 1 ? OtherChests(opening->Chests - 1) : "") + OtherRelics(others);
+  _besides->SetText(std::move(besides));
   co_await ShowChest(*opening, std::ssize(finds));
   // The tutorial's hasn't been tapped yet, and a treasure is worth it.
   if (opening->IsExitForced || opening->IsTreasure) co_await WaitForPlayerClick(_openPrompt);

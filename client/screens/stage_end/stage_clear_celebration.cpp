@@ -1,4 +1,5 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
+#include "client/state/chests/chest_stock.h"
 
 #include <algorithm>
 
@@ -160,10 +161,11 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
   if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) remarks.push_back(NewTokens());
   if (const std::vector<SpinNews> news = NewsOfSpin(*_spins); !news.empty()) remarks.push_back(news.back().Text);
-  // They stand on the map, and can't be opened there.
+  // They stand on the map, and can't be opened there. The next day's gifts may have come between, and opened them.
   const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
-  const auto chests =
-      std::ranges::count_if(data.StageEndRewards, isChest) + std::ssize(_waysideChests->At(data.NewStageIndex));
+  const auto waits = [this](const ClientRewardData& chest) { return ChestsInStock(*_playerData, *chest.ChestId) > 0; };
+  const auto chests = std::ranges::count_if(data.StageEndRewards, isChest) +
+                      std::ranges::count_if(_waysideChests->At(data.NewStageIndex), waits);
   const bool isShopOpen = _currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value();
   if (chests > 0) remarks.push_back(isShopOpen ? ChestsInShop(chests) : ChestsWon(chests));
   return remarks;
