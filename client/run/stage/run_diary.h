@@ -73,8 +73,8 @@ struct SpinNote {
 
   bool IsRobbed() const { return Gain < Made; }
 
-  // By chance, and not because a villain has left just that.
-  bool HasPaidToTheCoin(std::int64_t surplus) const { return surplus == 0 && Taken == 0; }
+  // By chance, and not because a villain has left just that, which none does in a stage's last spin.
+  bool HasPaidToTheCoin(std::int64_t surplus) const { return surplus == 0 && (Taken == 0 || SpinsLeft <= 0); }
   // For the toll that it has paid: hardly anything may have been missing.
   bool WasNeeded(std::int64_t surplus) const { return Gain < 4 * (Gain - surplus); }
   // The stage's last spin was needed, and has left hardly anything.
