@@ -106,6 +106,7 @@ std::span<const Byway> Byways() {
 
 std::span<const std::string> Detours() {
   const std::string openAChest = "open Shop\ntap toChests\nwait 1\ntap Peat Box\nwait 0.5\ngo on\n";
+  const std::string aDayLater = "pause\nskip 24\nresume\nwait 5\ngo on\n";
   std::string switchDebugMode;
   for (int taps = 0; taps < 7; ++taps) switchDebugMode += "tap debugCorner\n";
   static const std::vector<std::string> detours{
@@ -122,7 +123,7 @@ std::span<const std::string> Detours() {
       "open seasonTab\ntap questsPage\ntap achievementsButton\nlook\ngo on",
       "open Levels\ntap objectivesButton\nlook\ngo on",
       // The next day has the tournament's verdict.
-      "pause\nskip 24\nresume\nwait 5\ngo on\nplay 1\ngo on",
+      aDayLater + "play 1\ngo on",
       "open Shop\nlook\ntap toChests\ntap progressBarController\nlook\ntap close\nwait 0.5\ntap returnBackButton",
       "open Levels\nlook\ntap exitButton",
       "open Shop\ntap toChests\nwait 1\ndrag 540 600 540 1100\nwait 1\ntap piggyBankButton\nlook\ntap close\nwait "
@@ -138,11 +139,12 @@ std::span<const std::string> Detours() {
       "open seasonTab\nlook\ntap premiumPassButton\nlook\ntap close\nwait 0.5\ntap questsPage\nlook QuestsTab\ngo on",
       // Enough for the shop's next level.
       openAChest + openAChest + openAChest + openAChest + openAChest,
-      // Some days later the shop has two free baskets again, and the second asks whether to remind of the next.
-      "pause\nskip 48\nresume\nwait 5\ngo on\nopen Shop\ntap toChests\nwait 1\ntap Free\ngo on\n"
-      "open Shop\ntap toChests\nwait 1\ntap Free\ngo on",
+      // Each return brings one free basket, however long it took. With the day's second, and no more left, the game
+      // asks
+      // whether to remind of the next.
+      aDayLater + aDayLater + "run errands",
       // An imp comes when he likes, but not on the next two days after his last visit.
-      "pause\nskip 24\nresume\nwait 5\ngo on\nplay until GoblinScreens\ngo on",
+      aDayLater + "play until GoblinScreens\ngo on",
       // The season is over.
       "pause\nskip 720\nresume\nwait 5\ngo on\nplay until SeasonPassEndPopup",
   };

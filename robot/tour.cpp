@@ -66,6 +66,7 @@ void Tour::Do(const std::string& line) {
   };
   if (line == "go on") return _player.Runs(0);
   if (line == "play on") return _player.Runs(1);
+  if (line == "run errands") return _player.RunErrands();
   if (begins("play until ")) return PlayUntil(rest);
   if (begins("meet ")) return Meet(rest);
   if (begins("look")) {

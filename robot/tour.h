@@ -23,6 +23,7 @@ class Tour {
   //   meet SCENE [SECONDS]  waits for that scene, and takes its picture so much later
   //   go on                 follows the habits back to the board
   //   play on               to the end of the run
+  //   run errands           as between two runs
   //   play until SCENE      a few runs at most, until there is a picture of it
   void Follow(const std::string& detour);
   // What could be read and tapped on each picture, into one file.
