@@ -57,7 +57,7 @@ TEST(Stake, IsNotRefusedBeforeItIsKnownWhatCanBeStaked) {
   player.Restart();
   player.Until("Skip");
   EXPECT_TRUE(player.Sees("Stake"));
-  EXPECT_FALSE(player.Sees("needs 4 spins"));
+  EXPECT_FALSE(player.Sees("needs a stage of 4 spins"));
 }
 
 TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
