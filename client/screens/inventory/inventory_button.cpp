@@ -34,11 +34,18 @@ void InventoryButton::Sync() {
   _hasRemoveTokens->SetActive(tokens.Amount > 0);
   _rewardVideoActive->SetActive(tokens.IsAdOffered() && _room->IsCrowded());
   _removeTokenAmountText->SetParams(tokens.Amount);
+
+  const SymbolCountWarningModel room = _room->BesideOthers();
+  const bool isWasteful =
+      tokens.Amount > 0 && _room->IsCrowded() && JudgeSymbolCount(room) == SymbolCountVerdict::FarOver;
+  _caption->SetActive(!isWasteful);
+  _surplus->GetNode().SetActive(isWasteful);
+  _surplus->SetParams(room.Surplus());
 }
 
 void InventoryButton::Describe(platform::Description<InventoryButton>& type) {
   type.Members<&InventoryButton::_satchel, &InventoryButton::_hasRemoveTokens, &InventoryButton::_rewardVideoActive,
-               &InventoryButton::_removeTokenAmountText>()
+               &InventoryButton::_removeTokenAmountText, &InventoryButton::_caption, &InventoryButton::_surplus>()
       .Tagged(platform::Operation::Of<&InventoryButton::OnClickedButton>())
       .Tagged(platform::Operation::Of<&InventoryButton::OnClickedTokens>());
 }

@@ -17,7 +17,8 @@ class SlotMachine;
 class VxTextTemplate;
 
 // On the board. Once removing is of use, it shows the tokens for that, or that an advert would bring some. A tap on
-// the tokens leads straight to where they are spent.
+// the tokens leads straight to where they are spent. Whoever keeps them while far too many symbols have no room is told
+// how many.
 class InventoryButton final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, const RoomOnBoard& room, RemoveTokenController& removeTokens,
@@ -39,6 +40,8 @@ class InventoryButton final : public platform::Component {
   platform::Weak<platform::Node> _hasRemoveTokens;
   platform::Weak<platform::Node> _rewardVideoActive;
   platform::Weak<VxTextTemplate> _removeTokenAmountText;
+  platform::Weak<platform::Node> _caption;
+  platform::Weak<VxTextTemplate> _surplus;  // in its place
 };
 
 // Beside a Button, on a screen that covers the real one: it opens the satchel too, but shows no tokens.

@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/items/slot_item.h"
+#include "client/screens/inventory/remove_tokens.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
@@ -191,6 +192,19 @@ TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
     ASSERT_EQ(player.CanTap("tokens"), tokens > 0);
     if (tokens > 0) player.Tap("tokens");
     if (tokens > 0) player.Until("leaves a cell empty");
+  }
+}
+
+TEST(Inventory, TellsOnTheBoardWhoeverKeepsRemovalsForHowManySymbolsThereIsNoRoom) {
+  for (const int tokens : {0, 1}) {
+    SatchelSave save(tokens);
+    GamePlayer player(save.Crowded());
+    player.Play(0);
+    ASSERT_EQ(player.Sees("2 too many"), tokens > 0);
+    if (tokens == 0) continue;
+    player.Get<RemoveTokenController>().TryRemoveSymbols({save.Ids.front()}).Forget();
+    player.Until("Satchel");
+    EXPECT_FALSE(player.Sees("too many"));
   }
 }
 
