@@ -77,20 +77,19 @@ class Rhythm {
   float _next = Now();
 };
 
-constexpr std::size_t MostStars = 3;
-
 // How a spin's groups follow one another, in seconds.
 struct Pace {
-  float Numbers;        // for all groups that have one
-  float ToTheGreatest;  // from the one before it
-  float Greatest;       // before it flies
+  float Coins = 0.12f;         // for all groups that have no number
+  float Numbers = 0.5f;        // for all others
+  float ToTheGreatest = 0.2f;  // from the one before it
+  float Greatest = 0.25f;      // before it flies
   std::size_t MostStars = 0;
   bool IsSeenTogether = false;  // no number flies before the greatest has been read
 };
-constexpr Pace OfASpin{.Numbers = 0.5f, .ToTheGreatest = 0.2f, .Greatest = 0.25f};
-constexpr Pace OfAFullBoard{.Numbers = 0.5f, .ToTheGreatest = 0.2f, .Greatest = 0.35f, .IsSeenTogether = true};
+constexpr Pace OfASpin;
+constexpr Pace OfAFullBoard{.Greatest = 0.35f, .IsSeenTogether = true};
 constexpr Pace OfAReckonedSpin{.Numbers = 0.2f, .ToTheGreatest = 0.05f, .Greatest = 0.08f};
-constexpr Pace OfAGreatSpin{.Numbers = 0.5f, .ToTheGreatest = 0.2f, .Greatest = 0.25f, .MostStars = MostStars};
+constexpr Pace OfAGreatSpin{.MostStars = 3};
 
 // These count from the greatest group on, which is the last.
 
@@ -152,33 +151,29 @@ bool GainsDisplayController::IsForReckoning(const GainGroups& groups, bool isGre
 
 auto GainsDisplayController::StageGains(const GainGroups& gainGroups, bool isGreat, bool isReckoned) const
     -> std::vector<Moment> {
-  constexpr float SecondsOfCoins = 0.12f;
   constexpr float FullShare = 0.2f;  // of the toll, from which a number is no larger
   const std::size_t numbers = CountNumbers(gainGroups);
   const bool isCrowded = numbers < gainGroups.size();
   const float leastScale = isCrowded ? 1.1f : 0.85f;  // where the cells are small, the numbers aren't
   const Pace& pace = isReckoned ? OfAReckonedSpin : isGreat ? OfAGreatSpin : isCrowded ? OfAFullBoard : OfASpin;
   const std::size_t stars = CountStars(gainGroups, std::min(numbers, pace.MostStars));
-  std::vector<Moment> moments;
-  for (std::size_t place = gainGroups.size(); place > 0; --place) {
-    const GainsDisplayModelGroup& group = gainGroups[gainGroups.size() - place];
-    const bool hasNumber = place <= numbers, isStar = place <= stars;
-    const int star = isStar ? static_cast<int>(MostStars + 1 - place) : 0;
+  std::vector<Moment> moments;  // the greatest first
+  for (const GainsDisplayModelGroup& group : gainGroups | std::views::reverse) {
+    const std::size_t later = moments.size();
+    const bool hasNumber = later < numbers, isStar = later < stars;
+    const int star = isStar ? static_cast<int>(pace.MostStars - later) : 0;
     const float scale = std::lerp(leastScale, 1.4f, std::clamp(_run->ShareOfToll(group.Gains) / FullShare, 0.0f, 1.0f));
     const float share = hasNumber ? pace.Numbers / static_cast<float>(numbers)
-                                  : SecondsOfCoins / static_cast<float>(gainGroups.size() - numbers);
-    moments.push_back({.HasNumber = hasNumber,
-                       .Star = star,
-                       .Scale = scale * (1 + 0.2f * static_cast<float>(star)),
-                       .Seconds = isStar       ? _starTime
-                                  : place == 2 ? pace.ToTheGreatest
-                                               : std::min(_delayBetweenCoinGainDisplay, share),
-                       .Stay = place == 1 ? pace.Greatest : _displayTime});
+                                  : pace.Coins / static_cast<float>(gainGroups.size() - numbers);
+    const float seconds = isStar       ? _starTime
+                          : later == 1 ? pace.ToTheGreatest
+                                       : std::min(_delayBetweenCoinGainDisplay, share);
+    const float stay = later == 0                         ? pace.Greatest
+                       : hasNumber && pace.IsSeenTogether ? moments.back().Stay + seconds
+                                                          : _displayTime;
+    moments.push_back({hasNumber, star, scale * (1 + 0.2f * static_cast<float>(star)), seconds, stay});
   }
-  if (pace.IsSeenTogether) {
-    for (std::size_t index = gainGroups.size() - 1; index > gainGroups.size() - numbers; --index)
-      moments[index - 1].Stay = moments[index].Stay + moments[index - 1].Seconds;
-  }
+  std::ranges::reverse(moments);
   return moments;
 }
 
