@@ -146,11 +146,10 @@ std::vector<SpinNews> NewsOfSpin(const SpinContext& run) {
   if (come.size() == 1) news.back().Newcomer = newcomer;
   TellOfMerged(news, run);
   TellOfLost(news, run);
-  std::vector<SpinNews> ofLegends;
-  std::ranges::copy_if(news, std::back_inserter(ofLegends), &SpinNews::IsOfALegend);
-  std::erase_if(news, std::mem_fn(&SpinNews::IsOfALegend));
-  news.insert(news.end(), ofLegends.begin(), ofLegends.end());
-  return news;
+  std::vector<SpinNews> legendsFirst;
+  std::ranges::copy_if(news | std::views::reverse, std::back_inserter(legendsFirst), &SpinNews::IsOfALegend);
+  std::ranges::remove_copy_if(news | std::views::reverse, std::back_inserter(legendsFirst), &SpinNews::IsOfALegend);
+  return legendsFirst;
 }
 
 std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources) {

@@ -27,7 +27,7 @@ struct SpinNews {
   bool IsOfALegend() const;
 };
 
-// The most important last.
+// The most important first.
 std::vector<SpinNews> NewsOfSpin(const SpinContext& run);
 // What villains have taken, which is no news once the stage is paid.
 std::optional<SpinNews> NewsOfRobbers(const SpinContext& run, const VarnholdResourceProvider& resources);

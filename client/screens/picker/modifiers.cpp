@@ -1,7 +1,6 @@
 #include "client/screens/picker/modifiers.h"
 
 #include <algorithm>
-#include <functional>
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
@@ -47,13 +46,8 @@ constexpr Term HoldACard{"Picker/Modifiers/Hold A Card"};
 // Whoever has played more has found it, or doesn't care.
 constexpr std::uint32_t RunsToLearnHolding = 6;
 
-// Rarities weigh as much as their numbers, between these.
-constexpr int WeightOfTheStreak = 10;
-constexpr int WeightOfUpgrades = 0;
-constexpr int WeightOfBoosters = -1;
-
 PickerModifiersItemModel GuaranteeOf(RarityType rarity, std::string sentence) {
-  return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity), static_cast<int>(rarity)};
+  return {VxTagManager::ReplaceTags(std::move(sentence)), "rarity." + ColourOf(rarity)};
 }
 
 // In the words of the button that has promised it. What luck a skip brings besides isn't worth a name. Where an item
@@ -107,43 +101,30 @@ std::optional<PickerModifiersItemModel> PromiseForLaterPicks(const engine::GameC
 std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                          std::span<const RarityType> cards) {
   std::vector<PickerModifiersItemModel> modifiers;
-  const auto add = [&modifiers](PickerModifiersItemModel modifier) {
-    const auto weight = &PickerModifiersItemModel::WeightOrder;
-    const auto place = std::ranges::upper_bound(modifiers, modifier.WeightOrder, std::greater(), weight);
-    modifiers.insert(place, std::move(modifier));
-  };
+  if (rules.SourceType == engine::SourceType::ConsecutiveLogins) modifiers.push_back({PickOfTheStreak(), "medal"});
 
   // A choice of relics is always as mixed as it can be.
   const bool isOfSymbols = rules.EntityType() == engine::EntityType::Symbol;
   const auto promise = [&](const Term& sentence, RarityType rarity, std::int64_t promised, std::int64_t offered) {
     const auto count = isOfSymbols ? std::min(promised, offered) : 0;
     if (count > 0 && count < std::ssize(cards))  // of all, the cards themselves say it
-      add(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
+      modifiers.push_back(GuaranteeOf(rarity, sentence(EnumLocalization::GetTextWithStyle(rarity), count)));
   };
-  for (const RarityType rarity : {RarityType::Rare, RarityType::Epic, RarityType::Legendary}) {
+  for (const RarityType rarity : {RarityType::Legendary, RarityType::Epic, RarityType::Rare}) {
     promise(Guaranteed, rarity, std::ranges::count(rules.ForceRarities, rarity), std::ranges::count(cards, rarity));
+    if (rules.MinimumPickRarity != rarity) continue;
+    promise(rarity == RarityType::Legendary ? Guaranteed : AtLeast, rarity,
+            rules.TotalPickAmount - std::ssize(rules.ForceRarities),
+            std::ranges::count_if(cards, [&](RarityType card) { return card >= rarity; }));
   }
-  if (rules.MinimumPickRarity > RarityType::Common) {
-    const auto isGoodEnough = [&](RarityType card) { return card >= rules.MinimumPickRarity; };
-    const bool isHighest = rules.MinimumPickRarity == RarityType::Legendary;
-    promise(isHighest ? Guaranteed : AtLeast, *rules.MinimumPickRarity,
-            rules.TotalPickAmount - std::ssize(rules.ForceRarities), std::ranges::count_if(cards, isGoodEnough));
-  }
-  if (rules.SourceType == engine::SourceType::ConsecutiveLogins) add({PickOfTheStreak(), "medal", WeightOfTheStreak});
 
   if (const auto symbols = As<const engine::SymbolPickEventMetadata>(rules)) {
     if (const std::int32_t count = symbols->ForceUpgraded; count > 0 && std::cmp_less(count, cards.size())) {
-      add({.Description = UpgradedPicksGuaranteed(count),
-           .Icon = "green_arrow_small_upgrade",
-           .WeightOrder = WeightOfUpgrades,
-           .IsOnEachCard = true});
+      modifiers.push_back(
+          {.Description = UpgradedPicksGuaranteed(count), .Icon = "green_arrow_small_upgrade", .IsOnEachCard = true});
     }
-    if (const std::size_t count = symbols->ForcedBoosterIds.size()) {
-      add({.Description = BoostedPicksGuaranteed(count),
-           .Icon = "sparkle",
-           .WeightOrder = WeightOfBoosters,
-           .IsOnEachCard = true});
-    }
+    if (const std::size_t count = symbols->ForcedBoosterIds.size())
+      modifiers.push_back({.Description = BoostedPicksGuaranteed(count), .Icon = "sparkle", .IsOnEachCard = true});
   }
   return modifiers;
 }
@@ -156,43 +137,45 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 
 std::vector<PickerModifiersItemModel> PickerModifierController::NewsOf(const engine::EntityPickEventMetadata& rules,
                                                                        std::span<const RarityType> cards) const {
-  // Late in a run nearly every pick is of such cards, and there is more to think of.
-  const bool areAllPrecious = std::ranges::all_of(cards, [](RarityType card) { return card >= RarityType::Epic; });
-  auto modifiers = areAllPrecious ? std::vector<PickerModifiersItemModel>() : GetPickerModifiers(rules, cards);
-  const auto putFirst = [&modifiers](PickerModifiersItemModel modifier) {
-    modifiers.insert(modifiers.begin(), std::move(modifier));
+  std::vector<PickerModifiersItemModel> news;
+  const auto tell = [&](const SpinNews& one) {
+    const Ref<const SymbolInstance>& newcomer = one.Newcomer;
+    std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,
+                                                                 /*showRelicUpgradeNumbers=*/false)
+                                   : one.Details;
+    news.push_back({.Description = one.Text, .Icon = one.Picture, .Details = std::move(details)});
   };
   const bool areNewsFresh = !_gameData->IsBeforeAStagesFirstSpin();  // or else the map has told them
-  if (const auto idle = NewsOfIdle(*_run); idle && areNewsFresh)
-    putFirst({.Description = idle->Text, .Icon = idle->Picture});
-  if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider); absent && areNewsFresh)
-    putFirst({.Description = absent->Text, .Icon = absent->Picture});
+  if (areNewsFresh) {
+    std::vector<SpinNews> ofSpin = NewsOfSpin(*_run);
+    if (std::optional<SpinNews> theft = NewsOfRobbers(*_run, *_resourceProvider))
+      ofSpin.insert(std::ranges::find_if_not(ofSpin, &SpinNews::IsOfALegend), std::move(*theft));
+    std::ranges::for_each(ofSpin, tell);
+  }
+
+  std::optional<PickerModifiersItemModel> pay;
   if (rules.EntityType() == engine::EntityType::Symbol) {
     const engine::GameContext context = _contexts->GetGameContext(nullptr, nullptr);
+    if (auto promise = PromiseForLaterPicks(context, *_resourceProvider)) news.push_back(std::move(*promise));
     // The scripted runs skip a pick of their own accord, and the other picks are as good for who has skipped nothing.
     const bool isAfterASpin = rules.MinimumPickRarity && rules.SourceType != engine::SourceType::StageEndEvent;
-    if (const auto pay =
-            isAfterASpin && !_gameData->IsInTutorial().Value() ? PayForSkipping(rules, cards) : std::nullopt) {
-      std::erase_if(modifiers,
-                    [&](const auto& guarantee) { return guarantee.Icon == pay->Icon; });  // of the same cards
-      putFirst(*pay);
-    }
-    if (const auto promise = PromiseForLaterPicks(context, *_resourceProvider)) putFirst(*promise);
+    if (isAfterASpin && !_gameData->IsInTutorial().Value()) pay = PayForSkipping(rules, cards);
+    if (pay) news.push_back(*pay);
   }
+
   if (areNewsFresh) {
-    std::vector<SpinNews> allNews = NewsOfSpin(*_run);
-    if (std::optional<SpinNews> theft = NewsOfRobbers(*_run, *_resourceProvider))
-      allNews.insert(std::ranges::find_if(allNews, &SpinNews::IsOfALegend), std::move(*theft));
-    for (const SpinNews& news : allNews) {
-      const Ref<const SymbolInstance>& newcomer = news.Newcomer;
-      std::string details = newcomer ? _parser->GetItemDescription(newcomer->Asset.Id(), newcomer->IsUpgraded,
-                                                                   /*showRelicUpgradeNumbers=*/false)
-                                     : news.Details;
-      putFirst({.Description = news.Text, .Icon = news.Picture, .Details = std::move(details)});
+    if (const auto absent = NewsOfAbsent(*_run, *_gameData, *_resourceProvider)) tell(*absent);
+    if (const auto idle = NewsOfIdle(*_run)) tell(*idle);
+  }
+
+  // Late in a run nearly every pick is of such cards, and there is more to think of.
+  if (std::ranges::any_of(cards, [](RarityType card) { return card < RarityType::Epic; })) {
+    for (PickerModifiersItemModel& modifier : GetPickerModifiers(rules, cards)) {
+      if (!pay || modifier.Icon != pay->Icon) news.push_back(std::move(modifier));  // or else it is of the same cards
     }
   }
-  if (modifiers.empty() && MayLearn(rules)) putFirst({HoldACard(), "book"});
-  return modifiers;
+  if (news.empty() && MayLearn(rules)) news.push_back({HoldACard(), "book"});
+  return news;
 }
 
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,

@@ -33,7 +33,6 @@ class VarnholdResourceProvider;
 struct PickerModifiersItemModel {
   std::string Description;
   std::string Icon;
-  int WeightOrder = 0;
   std::string Details = {};   // only for the list
   bool IsOnEachCard = false;  // so that nobody need open the list for it
 };

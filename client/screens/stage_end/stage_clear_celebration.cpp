@@ -160,7 +160,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   const bool areNew =
       data.NewStageIndex == _resourceProvider->GetWorld(_gameData->WorldId()).MinStageNumberForTokenRewards;
   if (areNew && isClearedFirst && data.RerollTokenRewardCount > 0) remarks.push_back(NewTokens());
-  if (const std::vector<SpinNews> news = NewsOfSpin(*_spins); !news.empty()) remarks.push_back(news.back().Text);
+  if (const std::vector<SpinNews> news = NewsOfSpin(*_spins); !news.empty()) remarks.push_back(news.front().Text);
   // They stand on the map, and can't be opened there. The next day's gifts may have come between, and opened them.
   const auto isChest = [](const ClientRewardData& reward) { return reward.ChestId.has_value(); };
   const auto waits = [this](const ClientRewardData& chest) { return ChestsInStock(*_playerData, *chest.ChestId) > 0; };
