@@ -62,8 +62,6 @@ class IJackpotController {
   virtual bool IsClimax() const = 0;
   // When the stage that it keeps begins, over a board that already waits for the first spin, and when it wakes.
   virtual platform::Task<> TryPresentBoss(const SymbolAsset& boss) = 0;
-  // Before villains take most of it.
-  virtual platform::Task<> TryCelebrateRobbedRecord() = 0;
   // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
   // One that decides its stage isn't praised for its size.

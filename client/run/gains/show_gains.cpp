@@ -192,8 +192,6 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  if (_jackpot) co_await _jackpot->TryCelebrateRobbedRecord();
-  ThrowIfRunClosed();
   co_await _raid.TryShow();
   ThrowIfRunClosed();
   // The balance follows the coins as they land, so that nobody waits for it after the last.

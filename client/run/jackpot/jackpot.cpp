@@ -145,8 +145,8 @@ Ptr<const JackpotController::Moment> JackpotController::MomentOf(const Occasion&
 
 // A run grows with nearly every spin, and what is praised each time is read no longer.
 auto JackpotController::OccasionOf(const SpinNote& spin) const -> Occasion {
-  const bool isLeap = spin.Made * 100 >= _recordPercentage * spin.BestBefore;
-  const bool isBest = spin.BestBefore > 0 && spin.Made >= _leastRecord && spin.Made > spin.BestBefore;
+  const bool isLeap = spin.Gain * 100 >= _recordPercentage * spin.BestBefore;
+  const bool isBest = spin.BestBefore > 0 && spin.Gain >= _leastRecord && spin.Gain > spin.BestBefore;
   const Ptr<const JackpotPrefabInfo> grade = GradeOf(spin.Gain, &JackpotPrefabInfo::SpinPercentage);
   const bool isRecord = isBest && (isLeap || grade);
   return {
@@ -155,13 +155,12 @@ auto JackpotController::OccasionOf(const SpinNote& spin) const -> Occasion {
       .Grade = grade ? std::optional(grade->JackpotType) : std::nullopt,
       .IsRecord = isRecord,
       .IsLeap = isBest && isLeap,
-      .IsRecordOfWorld = isRecord && spin.BestBefore < spin.BestOfWorldBefore && spin.Made > spin.BestOfWorldBefore};
+      .IsRecordOfWorld = isRecord && spin.BestBefore < spin.BestOfWorldBefore && spin.Gain > spin.BestOfWorldBefore};
 }
 
 bool JackpotController::IsGreatSpin() const {
   const SpinNote& spin = GetScope().Get<RunDiary>().LatestSpin();
-  const bool isLeft = !spin.IsRobbed() || spin.Gain >= Missing();
-  if (spin.SpinsLeft > 0) return isLeft && MomentOf(OccasionOf(spin));
+  if (spin.SpinsLeft > 0) return static_cast<bool>(MomentOf(OccasionOf(spin)));
   // Also one that falls a little short: its gains mustn't tell beforehand.
   return IsEnabled() && spin.Gain * 100 >= _decisivePercentage * Missing();
 }
@@ -197,18 +196,11 @@ Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
   if (!IsDestroyed()) _jackpotSlotMachineAnimator->SetTrigger("Rests");  // the next spin is not his
 }
 
-Task<> JackpotController::TryCelebrateRobbedRecord() {
-  const RunDiary& diary = GetScope().Get<RunDiary>();
-  const SpinNote& spin = diary.LatestSpin();
-  const Occasion occasion = OccasionOf(spin);
-  if (spin.IsRobbed() && spin.SpinsLeft > 0 && occasion.IsLeap) co_await Celebrate(occasion, diary.MadeInLatestSpin());
-}
-
 Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
   RunDiary& diary = GetScope().Get<RunDiary>();
   const SpinNote& spin = diary.LatestSpin();
   const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
-  if (!decides && !spin.IsRobbed()) co_await Celebrate(OccasionOf(spin), diary.LastSpin());
+  if (!decides) co_await Celebrate(OccasionOf(spin), diary.LastSpin());
 }
 
 Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
@@ -217,8 +209,6 @@ Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<cons
   occasion.Surplus = -Missing();
   occasion.BeatsBoss = static_cast<bool>(boss);
   occasion.WinsWager = static_cast<bool>(prize);
-  if (occasion.Spin.IsRobbed())
-    occasion.IsLeap = occasion.IsRecord = occasion.IsRecordOfWorld = false;  // which was told before
   if (boss) {
     _boss->SetPicture(boss->Sprite());
     _bossGivesWay->SetParams(boss->Name());

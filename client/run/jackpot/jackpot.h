@@ -1,8 +1,8 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
-// world, and one that pays the toll: a table tells what is said of it. A record of which villains take most is
-// celebrated before they come. A toll that is missed has its moment in the same place, as has a boss when he arrives.
-// The player can switch all of it off.
+// world, and one that pays the toll: a table tells what is said of it. Its sum is what villains have left, and so what
+// the balance has risen by. A toll that is missed has its moment in the same place, as has a boss when he arrives. The
+// player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -66,7 +66,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   bool IsGreatSpin() const override;
   bool IsClimax() const override;
   platform::Task<> TryPresentBoss(const SymbolAsset& boss) override;
-  platform::Task<> TryCelebrateRobbedRecord() override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen() override;
   platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,

@@ -1,7 +1,6 @@
 #include "client/run/stage/run_diary.h"
 
 #include <algorithm>
-#include <functional>
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -21,8 +20,7 @@ using enum ClientRewardType;
 constexpr ClientRewardType WhatOutlastsARun[] = {Experience,   SeasonPassCurrency, SoftCurrency,
                                                  HardCurrency, EquipmentChest,     Equipment};
 
-// What it would have come to, had no villain taken anything.
-PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
+bool IsRobbed(const PaidSpin& spin, const VarnholdResourceProvider& resources) {
   const auto isVillain = [&](const platform::Guid& id) {
     const auto symbol = platform::As<const SymbolAsset>(resources.GetEntity(id));
     return symbol && symbol->IsCurse();
@@ -30,36 +28,9 @@ PaidSpin Unrobbed(PaidSpin spin, const VarnholdResourceProvider& resources) {
   const auto takes = [&](const engine::Payment::Part& part) {
     return part.Value < (part.Multiplies ? 1 : 0) && isVillain(part.By);
   };
-  // The balance may know of coins that no payment tells of.
-  for (const engine::Payment& payment : spin.Payments) spin.Coins -= payment.Coins;
-  bool isRobbed = std::erase_if(spin.Payments, [&](const engine::Payment& payment) {
-                    return payment.Coins < 0 && isVillain(payment.Payer);
-                  }) > 0;
-  // A rule makes more of all the others.
-  const auto isOfARule = [&](const engine::Payment& payment) { return !resources.GetEntity(payment.Payer); };
-  std::ranges::partition(spin.Payments, std::not_fn(isOfARule));
-  std::int64_t paid = 0;
-  for (engine::Payment& payment : spin.Payments) {
-    const bool hasLost = std::erase_if(payment.Parts, takes) > 0;
-    isRobbed |= hasLost;
-    const bool makesMore = isRobbed && isOfARule(payment);
-    if (makesMore) payment.Own = paid / payment.Stake;
-    if (hasLost || makesMore) payment.Coins = payment.Sum();
-    paid += payment.Coins;
-  }
-  spin.Coins += paid;
-  return spin;
-}
-
-// What a villain gives back was made in the spin before.
-PaidSpin WithoutSavings(PaidSpin spin, const VarnholdResourceProvider& resources) {
-  std::erase_if(spin.Payments, [&](const engine::Payment& payment) {
-    const auto payer = platform::As<const SymbolAsset>(resources.GetEntity(payment.Payer));
-    const bool isGivenBack = payer && payer->GivesBack() && payment.Coins > 0;
-    if (isGivenBack) spin.Coins -= payment.Coins;
-    return isGivenBack;
+  return std::ranges::any_of(spin.Payments, [&](const engine::Payment& payment) {
+    return (payment.Coins < 0 && isVillain(payment.Payer)) || std::ranges::any_of(payment.Parts, takes);
   });
-  return spin;
 }
 
 }  // namespace
@@ -115,22 +86,18 @@ void RunDiary::Initialize() {
 }
 
 void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
-  _made = Unrobbed(spin, _resources);
-  const std::int64_t taken = _made.Coins - spin.Coins;
-  if (taken <= spin.Coins) _made = WithoutSavings(spin, _resources);
   std::int64_t& ofWorld = _pages.Value()->BestSpinOfWorld[_run.WorldIndex().value_or(0)];
   const bool areSpinsPaidFor = Page().RevivedInStage == _run.PresentStageIndex().Visual().Value();
   _latestSpin = {.Gain = spin.Coins,
-                 .Taken = taken,
-                 .Made = _made.Coins,
+                 .IsRobbed = IsRobbed(spin, _resources),
                  .BestBefore = Page().Best.Coins,
                  .BestOfWorldBefore = ofWorld,
                  .SpinsLeft = spinsLeft,
                  .SpinsToSpare = areSpinsPaidFor ? 0 : spinsLeft,
                  .MostToSpareBefore = Page().MostSpinsSpared};
+  if (spin.Coins > Page().Best.Coins) Page().Best = spin;
+  ofWorld = std::max(ofWorld, spin.Coins);
   Page().Last = std::move(spin);
-  if (_made.Coins > Page().Best.Coins) Page().Best = _made;
-  ofWorld = std::max(ofWorld, _made.Coins);
   _pages.SaveChanges();
 }
 

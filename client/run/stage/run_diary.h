@@ -59,22 +59,18 @@ struct RunDiaryPages final : platform::Object {
   static void Describe(platform::Description<RunDiaryPages>& type);
 };
 
-// What a spin meant to its run. A record is what the symbols have made, even if a villain has left less than half of
-// it.
+// What a spin meant to its run. Only what the player keeps of it counts.
 struct SpinNote {
   std::int64_t Gain = 0;
-  std::int64_t Taken = 0;  // by villains
-  std::int64_t Made = 0;
+  bool IsRobbed = false;
   std::int64_t BestBefore = 0;
   std::int64_t BestOfWorldBefore = 0;  // in all of the player's runs
   std::int64_t SpinsLeft = 1;          // to its stage
   std::int64_t SpinsToSpare = 1;       // of these, unless they were paid for
   std::int64_t MostToSpareBefore = 1;
 
-  bool IsRobbed() const { return Gain < Made; }
-
   // By chance, and not because a villain has left just that, which none does in a stage's last spin.
-  bool HasPaidToTheCoin(std::int64_t surplus) const { return surplus == 0 && (Taken == 0 || SpinsLeft <= 0); }
+  bool HasPaidToTheCoin(std::int64_t surplus) const { return surplus == 0 && (!IsRobbed || SpinsLeft <= 0); }
   // For the toll that it has paid: hardly anything may have been missing.
   bool WasNeeded(std::int64_t surplus) const { return Gain < 4 * (Gain - surplus); }
   // The stage's last spin was needed, and has left hardly anything.
@@ -93,7 +89,6 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
 
   void NoteSpin(PaidSpin spin, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
-  const PaidSpin& MadeInLatestSpin() const { return _made; }
   // With the latest spin.
   void NotePaidStage();
 
@@ -135,7 +130,6 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
   const VarnholdResourceProvider& _resources;
   platform::Subscription _unlocking;
   SpinNote _latestSpin;
-  PaidSpin _made;
   ClassPlayerPrefField<RunDiaryPages> _pages{OfRun("RunDiary"), [] { return platform::Make<RunDiaryPages>(); }};
 };
 

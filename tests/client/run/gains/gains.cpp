@@ -1,5 +1,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/reel_items.h"
 #include "client/run/board/slot_machine.h"
@@ -25,6 +26,7 @@
 #include "engine/model/events/game_events.h"
 #include "platform/text/format.h"
 #include "platform/ui/canvas.h"
+#include "platform/ui/label.h"
 #include "robot/sight.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
@@ -379,27 +381,24 @@ TEST(Gains, ThatAVillainTakesAreSeenToGoUnlessHeSpitsThemOut) {
   }
 }
 
-TEST(Gains, OfARecordAreCelebratedOnceAlthoughAVillainKeepsMostOfThemForTheNextSpin) {
+TEST(Gains, ArePraisedForWhatAVillainHasLeftOfThem) {
   std::vector<std::string> symbols(8, "Ballad");
   symbols.emplace_back("Cormorant");
   GamePlayer player{BoardSave(symbols, {3, 3})};
-  RunDiary& diary = player.Get<RunDiary>();
-  diary.NoteSpin({30});
-  player.Tap("spin");
-  player.Until("What a spin!");
-  EXPECT_FALSE(player.Sees("For later!"));
-  const PaidSpin best = diary.BestSpin();
-  EXPECT_GT(best.Coins, 2 * diary.LastSpin().Coins);
-  EXPECT_TRUE(player.Sees(FormatNumber(best.Coins, "N0")));
-  std::int64_t sum = 0;
-  for (const Payment& payment : best.Payments) sum += payment.Coins;
-  EXPECT_EQ(sum, best.Coins);
-  player.Until("For later!");
-  player.Play(0);
-  player.Tap("spin");
-  player.Until("All yours!");
-  EXPECT_EQ(diary.BestSpin().Coins, best.Coins);
-  EXPECT_GT(diary.LastSpin().Coins, best.Coins / 2);
+  const auto& balance = player.Get<GameDataController>().StageCurrency().Visual();
+  const auto feast = [] { return robot::FindShown(*platform::TheScenes().Find("Game"), "feast"); };
+  for (const char* const villain : {"For later!", "All yours!"}) {
+    SCOPED_TRACE(villain);
+    player.Play(0);
+    const std::int64_t before = balance.Value();
+    player.Tap("spin");
+    player.Until(villain);
+    EXPECT_FALSE(feast()) << "which isn't known yet";
+    player.Until([&] { return static_cast<bool>(feast()); }, "the praise");
+    player.Wait(0.7f);  // until it is counted
+    EXPECT_EQ(feast()->Find("whole/total")->Get<platform::Label>()->Text(),
+              FormatNumber(balance.Value() - before, "N0"));
+  }
 }
 
 TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
