@@ -121,6 +121,10 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
   StageRecord& record = _record.Stages.back();
   const double gain = static_cast<double>(data.Balance - balanceBefore) / cost;
   const bool isLast = data.RemainingStageSpins == 0 && record.BestSpin > 0;
+  std::int64_t mostByOne = 0;
+  for (const auto& [id, coins] : game.GameSessionData.GameStatistics.PaidInStage) {
+    if (id != InstanceId::EmptyId) mostByOne = std::max(mostByOne, coins);
+  }
   record = {.SpinsToSpare = data.RemainingStageSpins,
             .Tolls = static_cast<double>(data.Balance) / cost * spins / data.CurrentStageSpinNumber,
             .CoinsASpin = static_cast<double>(data.Balance) / data.CurrentStageSpinNumber,
@@ -130,7 +134,8 @@ void RunPlayer::NoteHowCloseTheStageIs(std::int32_t stage, double hope, std::int
             .LeastHope = std::min(record.LeastHope, hope),
             .HopeWithTwo = data.RemainingStageSpins == 1 ? hope : record.HopeWithTwo,
             .PagesAfterASpin = record.PagesAfterASpin,
-            .Surplus = static_cast<int>(CountOwnSymbols()) - game.BoardSize.x * game.BoardSize.y};
+            .Surplus = static_cast<int>(CountOwnSymbols()) - game.BoardSize.x * game.BoardSize.y,
+            .MostByOne = static_cast<double>(mostByOne) / static_cast<double>(std::max<std::int64_t>(data.Balance, 1))};
 }
 
 std::int32_t RunPlayer::StakeOf(const PreSpinInputState& state) {

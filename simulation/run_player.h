@@ -32,6 +32,7 @@ struct StageRecord {
   int PagesAfter = 0;       // of cards to pick from, between its last spin and the next stage's first
   int PagesAfterASpin = 0;  // that was not its last: the most of them
   int Surplus = 0;          // symbols for which its board had no room then
+  double MostByOne = 0;     // of its coins, the share that one symbol or relic has paid
 };
 
 struct RunRecord {

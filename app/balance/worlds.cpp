@@ -149,6 +149,10 @@ void TellHowCloseStagesAre(const std::vector<RunRecord>& runs, Report& report) {
   for (const auto& [who, part] : parts) {
     tell(who, 1, [part](const Visits& its) { return Quantile(its, part, &StageRecord::Tolls); });
   }
+  tell("  share of its coins that one symbol pays, to half of them", 2,
+       [](const Visits& its) { return Quantile(its, 0.5, &StageRecord::MostByOne); });
+  tell("  and where one is most of it", 2,
+       [](const Visits& its) { return Quantile(its, 0.9, &StageRecord::MostByOne); });
 }
 
 // From the fourth stage on.
