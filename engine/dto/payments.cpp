@@ -90,16 +90,24 @@ Guid FormerOf(const HistoryRowDTO& gain, const Doer& holder, const CellDTO& cell
 void KeepWhatCounted(const CellGainsDTO& gains, Account& account) {
   constexpr float Rounding = 0.01f;
   const float multiplier = gains.BaseValue > 0 ? gains.Multipliers : 1;
+  std::vector<Deed>& deeds = account.Deeds;
+  const auto multiplies = [](const Deed& deed) { return deed.Part.Multiplies; };
+  if (multiplier > 0) {
+    // Whoever copies lets no factor count that came before.
+    const auto isNothing = [](const Deed& deed) { return deed.Part.Multiplies && deed.Part.Value == 0; };
+    const auto uncounted = std::find_if(deeds.rbegin(), deeds.rend(), isNothing).base();
+    deeds.erase(std::remove_if(deeds.begin(), uncounted, multiplies), uncounted);
+  }
   float product = 1;
-  for (const Deed& deed : account.Deeds) product *= deed.Part.Multiplies ? deed.Part.Value : 1;
+  for (const Deed& deed : deeds) product *= deed.Part.Multiplies ? deed.Part.Value : 1;
   if (std::abs(product - multiplier) <= Rounding * multiplier) return;
   const bool makesMore = product > 0 && multiplier > product;
-  if (!makesMore) std::erase_if(account.Deeds, [](const Deed& deed) { return deed.Part.Multiplies; });
+  if (!makesMore) std::erase_if(deeds, multiplies);
   const float own = makesMore ? multiplier / product : multiplier;
   if (own != 1)
-    account.Deeds.push_back({.By = account.Payer,
-                             .Part = {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own},
-                             .Actor = account.Payer.Id});
+    deeds.push_back({.By = account.Payer,
+                     .Part = {.By = account.Payer.Kind, .Before = {}, .Multiplies = true, .Value = own},
+                     .Actor = account.Payer.Id});
 }
 
 void CountCoins(const CellGainsDTO& gains, std::span<Deed> deeds) {

@@ -69,7 +69,7 @@ class DeedBench : public RunRequestsBench {
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
     Game().StageData.RemainingStageSpins = 1;
-    Game().StageData.CurrentStageSpinNumber = 1;  // neither ahead, where a bet would come, nor behind
+    Game().StageData.CurrentStageSpinNumber = 2;  // neither ahead, where a bet would come, nor behind
     Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
     Expect(Ok, Api.Spin({1}));
@@ -383,14 +383,15 @@ TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
 }
 
 // It is paid only after all others.
-TEST_F(DeedBench, TheWaxSealFindsTheReflectionAmongTheBestPaying) {
+TEST_F(DeedBench, TheWaxSealFindsTheAstrolabeAmongTheBestPaying) {
   const int spins = Carry("Wax Seal", /*level=*/4, "Spins");
   Game().BoardSize = {3, 2};
   Game().Inventory.Symbols().clear();
-  for (int pearls = 0; pearls < 5; ++pearls) Own("Pearl");
-  const InstanceId reflection = Own("Reflection", /*isUpgraded=*/true);
+  for (int swans = 0; swans < 4; ++swans) Own("Swan");
+  Own("Tally Stick");
+  const InstanceId astrolabe = Own("Astrolabe", /*isUpgraded=*/true);
   for (int spin = 0; spin < spins; ++spin) Spin();
-  EXPECT_TRUE(Owned(reflection)->References.BoosterId());
+  EXPECT_TRUE(Owned(astrolabe)->References.BoosterId());
 }
 
 TEST_F(DeedBench, APickComesFromWhatHasPromisedItAndNotFromWhoAteThat) {
