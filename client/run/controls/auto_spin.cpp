@@ -69,8 +69,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
   type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
                &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
-               &Self::_hint, &Self::_wantedSeal, &Self::_spinButton, &Self::_confirmWindow, &Self::_delayAfterGainClose,
-               &Self::_gainTextFormat>();
+               &Self::_hint, &Self::_pauseHint, &Self::_wantedSeal, &Self::_spinButton, &Self::_confirmWindow,
+               &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
@@ -135,6 +135,7 @@ void AutoSpinController::OfferOrResume(bool isWaitingForSpin) {
   _hint->SetActive(isOffered && IsToBeExplained());
   KeepItsCornerFree();
   if (isWaitingForSpin && IsToBePrepared()) _waitsForATap = true;
+  _pauseHint->SetActive(isOffered && _isWanted && _waitsForATap && _stake->CanTakeTheRest());
   if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
 }
 

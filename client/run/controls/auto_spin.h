@@ -83,6 +83,7 @@ class AutoSpinController final : public platform::Component {
   platform::Weak<platform::Button> _autoSpinButton;
   platform::Weak<platform::Node> _newSeal;
   platform::Weak<platform::Node> _hint;        // for who has spun a lot without it
+  platform::Weak<platform::Node> _pauseHint;   // for who might stake the rest
   platform::Weak<platform::Node> _wantedSeal;  // it goes on by itself after the next spin
   platform::Weak<platform::Button> _spinButton;
   platform::Weak<YesCancelTaskWindow> _confirmWindow;

@@ -221,6 +221,7 @@ TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereAllThatIsLeftCanBeStaked) {
     player.Tap("skip");
     player.Wait(5);
     EXPECT_EQ(SpinsLeft(player), hasStaked ? 2 : 1);
+    EXPECT_EQ(player.Sees("It waits for you"), hasStaked);
   }
 }
 
