@@ -913,6 +913,9 @@ const Story Stories[] = {
     {"Reed, Leviathan, Pearl", {23, 32}, "Leviathan, Pearl"},
     {"Pearl, Leviathan, Reed", {23, 32}, "Leviathan, Pearl"},
     {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
+    // Else his loot would be lost without a word.
+    {"Leviathan^, Bog Imp", {16}, "Bog Imp, Leviathan"},
+    {"Punt^, Bog Imp", {12}, "Bog Imp, Punt"},
     {"Rooster, Ballad", {27, 15}, "Ballad, Rooster"},
     {"Rooster^, Ballad", {39, 15}, "Ballad, Rooster"},
     {"Guild Purse", {9}, "Guild Purse"},
