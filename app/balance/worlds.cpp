@@ -209,7 +209,7 @@ void MeasureNewcomers(Laboratory& lab, Report& report) {
   report.Title("A newcomer's first run after the tutorial");
   constexpr std::size_t lessons = 2;
   const std::tuple<PlayerKind, const char*, Aim> players[] = {
-      {Greedy, "greedy", {1, 15}}, {Ahead, "ahead", {15, 30}}, {Thorough, "thorough", {50, 80}}};
+      {Greedy, "greedy", {1, 15}}, {Ahead, "ahead", {15, 30}}, {Thorough, "thorough", {55, 65}}};
   for (const auto& [kind, name, aim] : players) {
     const auto runs = lab.Repeat(800, [kind](TrialEngine& engine, std::uint32_t seed) {
       const Habits habits = {.Kind = kind, .DoesReroll = true, .DoesJudgeLastSpins = true};
