@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/analytics/events/offers.h"
+#include "client/contracts/run/board_surroundings.h"
 #include "client/events/signals.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -13,6 +14,7 @@
 #include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
 #include "client/ui/scenes/scene_consts.h"
@@ -76,7 +78,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
-                                const Foes& foes, const PlayerDataController& playerData) {
+                                const Foes& foes, const PlayerDataController& playerData,
+                                const TutorialGlobalEvents& reels, Ptr<const IJackpotController> jackpot) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -86,6 +89,8 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _stake = stake;
   _foes = foes;
   _playerData = playerData;
+  _reels = reels;
+  _jackpot = jackpot;
 }
 
 void AutoSpinController::Start() {
@@ -110,6 +115,12 @@ void AutoSpinController::Start() {
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) { OfferOrResume(isWaiting); })
+      .AddTo(UntilDestroyed());
+  // What has been hoped for is to be seen.
+  _reels->SpinEnded()
+      .Subscribe([this] {
+        if (_jackpot && _jackpot->IsGreatSpin()) _speedOverride.Dispose();
+      })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
   _spinButton->Clicked

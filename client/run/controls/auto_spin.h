@@ -1,6 +1,7 @@
 // A mode in which the reels spin by themselves until the player taps "Stop" or the spins are used up: at the highest
-// speed, unless the spin decides a stage. It pauses for whatever the run asks, and then goes on; in each new stage, run
-// or visit it follows a first spin by hand. Whoever has begun it once has it in every stage, and isn't asked again.
+// speed, unless the spin decides a stage or turns out to be a great one. It pauses for whatever the run asks, and then
+// goes on; in each new stage, run or visit it follows a first spin by hand. Whoever has begun it once has it in every
+// stage, and isn't asked again.
 #pragma once
 
 #include <cstdint>
@@ -27,10 +28,12 @@ namespace client {
 class Foes;
 class GameDataController;
 class GameSettingsController;
+class IJackpotController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
 class PlayerDataController;
+class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 
 struct AutoSpinConfiguration final : platform::Object {
@@ -48,7 +51,8 @@ class AutoSpinController final : public platform::Component {
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
               engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes,
-              const PlayerDataController& playerData);
+              const PlayerDataController& playerData, const TutorialGlobalEvents& reels,
+              platform::Ptr<const IJackpotController> jackpot);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -99,6 +103,8 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _stake;
   platform::Ptr<const Foes> _foes;
   platform::Ptr<const PlayerDataController> _playerData;
+  platform::Ptr<const TutorialGlobalEvents> _reels;
+  platform::Ptr<const IJackpotController> _jackpot;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};
