@@ -88,7 +88,7 @@ struct Pace {
 };
 constexpr Pace OfASpin;
 constexpr Pace OfAFullBoard{.Greatest = 0.35f, .IsSeenTogether = true};
-constexpr Pace OfAReckonedSpin{.Numbers = 0.2f, .ToTheGreatest = 0.05f, .Greatest = 0.08f};
+constexpr Pace OfAReckonedSpin{.Numbers = 0.2f, .ToTheGreatest = 0.05f, .Greatest = 0.04f};
 constexpr Pace OfAGreatSpin{.MostStars = 3};
 
 // These count from the greatest group on, which is the last.
@@ -199,7 +199,7 @@ Task<> GainsDisplayController::DisplayTotalGains(GainGroups gainGroups, TotalGai
       co_await PutInFront(group, /*isGreatest=*/later == 0);
       rhythm = Rhythm();
     } else if (isReckoned && later == 0) {
-      co_await _reckoning->Tell(*group.DisplayModels.front().SymbolPosition, /*isInHaste=*/!isGreat);
+      co_await _reckoning->Tell(*group.DisplayModels.front().SymbolPosition, /*isAtOnce=*/!isGreat);
     }
     if (IsDestroyed()) break;
     _tutorialGlobalEvents->OnShowCellCoinGainDisplay(group);

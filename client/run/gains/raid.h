@@ -47,7 +47,7 @@ class Raid final : public platform::Component {
   platform::Task<> SendLoot(platform::Vector2 from, platform::Vector2 to, float delay) const;
 
   float _leastShare = 0.08f;  // of the toll, if it is also a third of what he leaves
-  float _seconds = 1.1f;
+  float _seconds = 1;
   platform::Template<> _loot;
   float _secondsOfFlight = 0.25f;
   platform::Weak<platform::Animator> _animator;  // has the triggers Gloats and SpitsOut

@@ -85,26 +85,27 @@ bool Reckoning::HasMuchToTell(engine::SimpleVector2Int cell) const {
   return payment.Coins >= LeastGrowth * payment.Own && !StepsOf(payment).empty();
 }
 
-Task<> Reckoning::Tell(engine::SimpleVector2Int cell, bool isInHaste) const {
+Task<> Reckoning::Tell(engine::SimpleVector2Int cell, bool isAtOnce) const {
   const Task<> tapped = WaitForAnyInput();
   GetNode().SetActive(true);
-  co_await WhenAny({TellSteps(cell, isInHaste ? _haste : 1, tapped), tapped});
+  co_await WhenAny({TellSteps(cell, isAtOnce, tapped), tapped});
   if (!IsDestroyed()) Leave().Forget();
 }
 
-Task<> Reckoning::TellSteps(engine::SimpleVector2Int cell, float haste, Task<> tapped) const {
+Task<> Reckoning::TellSteps(engine::SimpleVector2Int cell, bool isAtOnce, Task<> tapped) const {
   const engine::Payment payment = PaymentIn(cell);
   const std::vector<Step> steps = StepsOf(payment);
   const std::vector<Weak<platform::Animator>> tags = LayOut(steps);
   const Vector2 place = _slotMachine->GetSlotIndexPosition(cell);
   _payer->SetPicture(PictureOf(payment.Payer));
   _sum->SetAmount(payment.Own, /*cancelActiveTween=*/true);
-  Fetch(_payer->GetNode(), place, _secondsBefore / haste);
-  co_await GameTime::DelayGameTime(_secondsBefore / haste);
+  Fetch(_payer->GetNode(), place, _secondsBefore);
+  co_await GameTime::DelayGameTime(_secondsBefore);
 
   const auto isOver = [&] { return IsDestroyed() || tapped.IsCompleted(); };
   std::vector<engine::Deed> deeds = engine::DeedsIn(*_spins->GetHistory(cell)->Cell);
-  const float secondsOfStep = std::min(_secondsOfStep, _secondsOfAllSteps / static_cast<float>(steps.size())) / haste;
+  const auto stepsInARow = static_cast<float>(isAtOnce ? 1 : steps.size());
+  const float secondsOfStep = std::min(_secondsOfStep, _secondsOfAllSteps / stepsInARow);
   for (std::size_t index = 0; index < steps.size(); ++index) {
     if (isOver()) co_return;
     const auto isMeant = [&](const engine::Deed& deed) { return WhoseIs(deed.Part) == steps[index].By; };
@@ -113,13 +114,14 @@ Task<> Reckoning::TellSteps(engine::SimpleVector2Int cell, float haste, Task<> t
     if (deed != deeds.end()) deeds.erase(deed);  // the next of its kind is another
     Fetch(*tags[index]->GetNode().Find("picture"), actor ? actor->Position : place, secondsOfStep);
     tags[index]->SetTrigger("Show");
+    if (isAtOnce && index + 1 < steps.size()) continue;
     co_await GameTime::DelayGameTime(secondsOfStep);
     if (isOver()) co_return;
     _animator->SetTrigger("Raise");
     _raiseSound.Play2D({.Pitch = _pitches[std::min(index, _pitches.size() - 1)]});
     _sum->TickTo(steps[index].Coins).Forget();
   }
-  co_await GameTime::DelayGameTime(_secondsAfter / haste);
+  co_await GameTime::DelayGameTime(_secondsAfter);
 }
 
 std::vector<Weak<platform::Animator>> Reckoning::LayOut(const std::vector<Step>& steps) const {
@@ -148,8 +150,7 @@ std::string Reckoning::PictureOf(const Guid& item) const {
 void Reckoning::Describe(Description<Reckoning>& type) {
   type.Members<&Reckoning::_payer, &Reckoning::_sum, &Reckoning::_animator, &Reckoning::_steps, &Reckoning::_step,
                &Reckoning::_raiseSound, &Reckoning::_pitches, &Reckoning::_secondsBefore, &Reckoning::_secondsOfStep,
-               &Reckoning::_secondsOfAllSteps, &Reckoning::_secondsAfter, &Reckoning::_secondsToLeave,
-               &Reckoning::_haste>();
+               &Reckoning::_secondsOfAllSteps, &Reckoning::_secondsAfter, &Reckoning::_secondsToLeave>();
 }
 
 }  // namespace client

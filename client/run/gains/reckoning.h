@@ -47,14 +47,14 @@ class Reckoning final : public platform::Component {
 
   // What was paid there wouldn't be understood at a glance.
   bool HasMuchToTell(engine::SimpleVector2Int cell) const;
-  // Ends when all has been told, or at a tap. An everyday spin's is told in haste.
-  platform::Task<> Tell(engine::SimpleVector2Int cell, bool isInHaste) const;
+  // Ends when all has been told, or at a tap. An everyday spin's is told at once, so that there is time to read it.
+  platform::Task<> Tell(engine::SimpleVector2Int cell, bool isAtOnce) const;
 
   static void Describe(platform::Description<Reckoning>& type);
 
  private:
   engine::Payment PaymentIn(engine::SimpleVector2Int cell) const;
-  platform::Task<> TellSteps(engine::SimpleVector2Int cell, float haste, platform::Task<> tapped) const;
+  platform::Task<> TellSteps(engine::SimpleVector2Int cell, bool isAtOnce, platform::Task<> tapped) const;
   std::vector<platform::Weak<platform::Animator>> LayOut(const std::vector<Step>& steps) const;
   platform::Task<> Leave() const;
   std::string PictureOf(const platform::Guid& item) const;
@@ -66,12 +66,11 @@ class Reckoning final : public platform::Component {
   platform::Template<platform::Animator> _step;  // has one named Show
   AudioClipFxPack _raiseSound;
   std::vector<float> _pitches{1};  // the last also for all later steps
-  float _secondsBefore = 0.2f;
+  float _secondsBefore = 0.1f;
   float _secondsOfStep = 0.25f;  // if there are few
   float _secondsOfAllSteps = 0.7f;
-  float _secondsAfter = 0.4f;
+  float _secondsAfter = 0.3f;
   float _secondsToLeave = 0.12f;
-  float _haste = 2;
 
   platform::Ptr<const SpinContext> _spins;
   platform::Ptr<const SlotMachine> _slotMachine;

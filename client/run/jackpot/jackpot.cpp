@@ -119,7 +119,7 @@ struct JackpotController::Moment {
   const char* Trigger;
   bool (*IsTrueOf)(const Occasion& it);
   float Seconds = 0;  // of a scene of its own; in all others the spin's sum is counted, and then has that name
-  float Joy = 1.05f;  // over that name, which whatever follows covers before it has faded
+  float Joy = 0.9f;   // over that name, which whatever follows covers before it has faded
 };
 
 // Of each spin one thing is said: the first of these that is true.
@@ -128,7 +128,7 @@ constexpr JackpotController::Moment JackpotController::Moments[] = {
     {"WagerWon", [](const Occasion& it) { return it.WinsWager; }, 1.3f},
     {"ToTheCoin", [](const Occasion& it) { return it.Spin.HasPaidToTheCoin(it.Surplus); }, 2.4f},
     {"ByAHair", [](const Occasion& it) { return it.IsByAHair(); }, 2.4f},
-    {"InTime", [](const Occasion& it) { return it.IsInTime(); }, 0, 1.15f},
+    {"InTime", [](const Occasion& it) { return it.IsInTime(); }, 0, 1},
     {"RecordOfWorld", [](const Occasion& it) { return it.IsRecordOfWorld; }},
     {"Early", [](const Occasion& it) { return it.IsEarly(); }, 1.3f},
     {"MegaWin", [](const Occasion& it) { return it.Grade == JackpotType::MegaWin; }},
@@ -187,7 +187,7 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
 Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
   constexpr float SecondsForTheBoardToGrow = 0.5f, SecondsToBeSeen = 2.4f;
   const Task<> tapped = WaitForAnyInput();
-  co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
+  if (boss.IsAsleep()) co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
   if (!IsEnabled() || IsDestroyed() || tapped.IsCompleted()) co_return;
   _keeper->SetPicture(boss.Sprite());
   _keeperName->SetText(boss.IsAsleep() ? boss.Name() : Wakes(boss.Name()));

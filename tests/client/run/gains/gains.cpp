@@ -408,7 +408,7 @@ TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
     player.Tap("spin");
     player.Until("What a spin!");
     if (taps) player.Tap(Vector2{540, 960});
-    player.Wait(0.9f);
+    player.Wait(0.7f);
     EXPECT_EQ(player.IsOpen("Picker"), taps);
   }
 }
