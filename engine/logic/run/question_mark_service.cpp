@@ -68,9 +68,20 @@ bool WouldTakeTheLastSpin(const IGameContext& context, const QuestionMarkMetadat
          std::ranges::any_of(context.Game()->ActiveModifiers.GetAll<TemporalStageGameModifier>(), TakesSpins);
 }
 
+// A short stage may have no spins to give, or no more than are to be left, which makes a gift of that price.
+bool IsNextStageTooShort(const IGameContext& context, const QuestionMarkMetadata& event) {
+  const auto next = GetStageMetadata(context, 1);
+  if (!next) return false;
+  const auto spins = static_cast<float>(next->GetModifiedSpinAmount(context));
+  return platform::Holds<NumericValueGameModifier>(event, [&](const NumericValueGameModifier& change) {
+    if (change.Type == NumericParameterType::StageSpinAmount) return change.ToAdd < 0 && spins + change.ToAdd < 1;
+    return change.Type == NumericParameterType::CurrentStageAbsoluteSpinAmount && change.ToAdd >= spins;
+  });
+}
+
 // Whoever would give what the run has forsworn could give nothing that comes with it either.
 bool HasNoBusinessHere(const IGameContext& context, const QuestionMarkMetadata& event) {
-  return IsInForce(context, event) || WouldTakeTheLastSpin(context, event) ||
+  return IsInForce(context, event) || WouldTakeTheLastSpin(context, event) || IsNextStageTooShort(context, event) ||
          OffersInVain<AddRerollTokens>(context, event) || OffersInVain<AddRemoveTokensAction>(context, event);
 }
 

@@ -1,5 +1,7 @@
 #include "engine/logic/run/question_mark_service.h"
 
+#include <set>
+
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
@@ -169,22 +171,37 @@ TEST_F(QuestionMarks, WhatHoldsForTheRestOfARunIsAgreedOnlyOnce) {
   for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
 }
 
+platform::Ref<TemporalStageGameModifier> FewerSpins(NumericParameterType type, float toAdd) {
+  const auto change = Make<NumericValueGameModifier>();
+  change->Type = type;
+  change->ToAdd = toAdd;
+  const auto rule = Make<TemporalStageGameModifier>();
+  rule->Id = Guid::New();
+  rule->Modifiers = {change};
+  return rule;
+}
+
 TEST_F(QuestionMarks, NobodyTakesSpinsOfAStageThatOwesSomeAlready) {
-  const auto fewer = [] {
-    const auto change = Make<NumericValueGameModifier>();
-    change->Type = NumericParameterType::StageSpinAmount;
-    change->ToAdd = -2;
-    const auto rule = Make<TemporalStageGameModifier>();
-    rule->Id = Guid::New();
-    rule->Modifiers = {change};
-    return rule;
-  };
   QuestionMarkMetadata& shortCut = Define("");
-  shortCut.Options = {OptionToAgreeTo(fewer())};
+  shortCut.Options = {OptionToAgreeTo(FewerSpins(NumericParameterType::StageSpinAmount, -2))};
   EXPECT_EQ(Draw().QuestionMarkMetadataId, shortCut.Id);
 
   const Guid other = Define("a").Id;
-  Game->ActiveModifiers.RegisterModifier(Context(), fewer());
+  Game->ActiveModifiers.RegisterModifier(Context(), FewerSpins(NumericParameterType::StageSpinAmount, -2));
+  for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
+}
+
+TEST_F(QuestionMarks, NobodyAsksForSpinsThatTheNextStageDoesNotHave) {
+  QuestionMarkMetadata& shortCut = Define("");
+  shortCut.Options = {OptionToAgreeTo(FewerSpins(NumericParameterType::StageSpinAmount, -1))};
+  QuestionMarkMetadata& closingGate = Define("");
+  closingGate.Options = {OptionToAgreeTo(FewerSpins(NumericParameterType::CurrentStageAbsoluteSpinAmount, 1))};
+  std::set<Guid> drawn;
+  for (int encounter = 0; encounter < 16; ++encounter) drawn.insert(Draw().QuestionMarkMetadataId);
+  EXPECT_EQ(drawn.size(), 2);
+
+  const Guid other = Define("a").Id;
+  Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::MaxSpinAmount, 1);
   for (int encounter = 0; encounter < 8; ++encounter) EXPECT_EQ(Draw().QuestionMarkMetadataId, other);
 }
 
