@@ -914,7 +914,7 @@ const Story Stories[] = {
     {"Pearl, Leviathan, Reed", {23, 32}, "Leviathan, Pearl"},
     {"Leviathan^, Bailiff", {16}, "Bailiff, Leviathan"},
     // Else his loot would be lost without a word.
-    {"Leviathan^, Bog Imp", {16}, "Bog Imp, Leviathan"},
+    {"Leviathan^, Bog Imp", {32}, "Bog Imp, Leviathan"},
     {"Punt^, Bog Imp", {12}, "Bog Imp, Punt"},
     {"Rooster, Ballad", {27, 15}, "Ballad, Rooster"},
     {"Rooster^, Ballad", {39, 15}, "Ballad, Rooster"},
