@@ -1,10 +1,8 @@
 #include "client/screens/login_streak/streak_effect.h"
 
 #include "client/contracts/screens/consecutive_login.h"
+#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/data/player_pref_field.h"
-#include "platform/async/application.h"
-#include "platform/async/lifetime.h"
-#include "platform/async/time_limit.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -36,13 +34,11 @@ platform::Task<> ConsecutiveLoginEffectScreen::ShowIfDue(ConsecutiveLoginEffectT
   PlayerPrefUtil::SetBoolean(OfPlayer(DueKey(effect)), false);
 
   for (const auto& [explained, explanation] : _explanations) explanation->SetActive(explained == effect);
-  _screen->SetActive(true);
-  const platform::Hold shown([screen = _screen] {
-    if (screen) screen->SetActive(false);
-  });
-  co_await platform::Application::Loop().Delay(platform::ToDuration(platform::TimeSpan::FromSeconds(_seconds)),
-                                               platform::Clock::Real, platform::FramePhase::Update,
-                                               platform::Lifetime::Current()->Token());
+  const platform::Weak<platform::Node> screen = _screen;
+  screen->SetActive(true);
+  co_await PauseUnlessTapped(_seconds);
+  if (screen) screen->SetActive(false);
+  RefuseLateTaps().Forget();
 }
 
 bool IsConsecutiveLoginEffectDue(ConsecutiveLoginEffectType effect) {
