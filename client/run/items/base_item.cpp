@@ -44,12 +44,13 @@ Task<> BaseItem::BindCounter() {
 }
 
 void BaseItem::SetCounter(std::int32_t counter) {
-  const std::int32_t value = NumberShownFor(counter);
+  const std::int32_t value = std::max(0, NumberShownFor(counter));
+  const bool isNews = std::exchange(_counter, value) != value || value != counter;  // the model has the plain counter
   const EntityVisualData& visualData = _instance->BaseAsset.VisualData();
   _counterModel.OverrideColor = visualData.CounterColor;
   if (visualData.ForceHideCounter) {
     _counterModel.IsHidden = true;
-  } else if (std::exchange(_counter, std::max(0, value)) != std::max(0, value)) {
+  } else if (isNews) {
     _counterModel.IsHidden = value < 1;
     if (value >= 1) _counterModel.CounterValue = value;
   }

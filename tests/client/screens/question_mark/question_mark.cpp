@@ -283,6 +283,7 @@ TEST(QuestionMark, KeepsSilentAboutWhomAnEarlierBargainBrings) {
   Save save;
   const platform::Guid weasel = save.IdOf("Weasel");
   save.WithTheStagePaid().Game().StageData.WasAwarded = true;
+  save.Game().GameSessionData.StagesCompleted = 1;
   save.Game().ActiveModifiers.RegisterModifier(
       save.Context(), platform::Make<engine::TemporalSymbolsGameModifier>(
                           platform::Guid::New(), engine::SourceType::StageEndEvent, std::vector{weasel}));
