@@ -77,6 +77,17 @@ std::vector<std::string> TellOfTolls(std::int32_t next, const SpecialStageContex
   return tolls;
 }
 
+// Which end it has taken is told by the symbol that has come. Relics may bring others on the same occasion.
+void TellOutcome(const QuestionMarkOptionMetadataClient& option, QuestionMarkResult& result) {
+  for (const SymbolTransitionAnimationModel& one : result.Transitions) {
+    const std::string symbol = one.SymbolInstance->Asset.NonLocalizedName();
+    const std::vector<std::int32_t> dice = option.DiceFor(symbol);
+    if (dice.empty()) continue;
+    result.Response = option.OptionsResponseText(symbol);
+    result.Dice = dice;
+  }
+}
+
 }  // namespace
 
 Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
@@ -209,15 +220,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
     co_return next;
   }
   QuestionMarkResult result = ResultOf(choice, rewards, transitions);
-  if (option && option->IsDecidedByChance()) {
-    // Relics may bring symbols of their own on the same occasion.
-    for (const SymbolTransitionAnimationModel& one : result.Transitions) {
-      const std::string symbol = one.SymbolInstance->Asset.NonLocalizedName();
-      if (option->DiceFor(symbol).empty()) continue;
-      result.Response = option->OptionsResponseText(symbol);
-      result.Dice = option->DiceFor(symbol);
-    }
-  }
+  if (option && option->IsDecidedByChance()) TellOutcome(*option, result);
   co_await screen->ShowResultScreen(std::move(result));
   co_return next;
 }

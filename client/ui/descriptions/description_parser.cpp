@@ -230,8 +230,12 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
     facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);
   // What becomes of those that are named by then has been told.
-  const std::string rest = std::regex_replace(text, std::regex(AnUpgradedOne("<#[^>]+>")), "");
-  const auto isUsed = [&rest](const Word& word) { return std::regex_search(rest, std::regex(word.Forms())); };
+  AddWhatWordsMeanIn(std::regex_replace(text, std::regex(AnUpgradedOne("<#[^>]+>")), ""), facts);
+  return facts;
+}
+
+void DescriptionParser::AddWhatWordsMeanIn(const std::string& description, std::vector<Fact>& facts) {
+  const auto isUsed = [&](const Word& word) { return std::regex_search(description, std::regex(word.Forms())); };
   const auto namesAGroup = [](const Word& word) { return word.Meaning().find('@') != std::string::npos; };
   const auto groups = std::ranges::count_if(Words, [&](const Word& word) { return namesAGroup(word) && isUsed(word); });
   constexpr std::ptrdiff_t MostGroups = 2;  // the members of more would be nearly all symbols
@@ -244,7 +248,6 @@ std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool 
     areAnyInTheShade |= DescriptionMarkup::HasShadedPictures(facts.back().Text);
   }
   if (areAnyInTheShade) facts.push_back({.Text = StillLocked(), .IsNote = true});
-  return facts;
 }
 
 void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts) {

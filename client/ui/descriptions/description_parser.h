@@ -72,6 +72,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string NameUncopied(std::string text) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
+  void AddWhatWordsMeanIn(const std::string& description, std::vector<Fact>& facts);
   std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, const std::string& description,
                          bool isUpgraded = false);
   std::string NamePictures(std::string description) const;
