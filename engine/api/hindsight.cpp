@@ -93,7 +93,22 @@ struct LostStage {
   bool IsStandardGame;
 
   Hindsight LookBack() const;
+  // Of all curses, and what it has cost.
+  std::pair<Guid, std::int64_t> CostliestCurse() const;
 };
+
+// On the very boards that the player has seen, so that the loss can be found there.
+std::pair<Guid, std::int64_t> LostStage::CostliestCurse() const {
+  const std::int64_t brought = Memory.PlayAgainWithout(Guid(), *Player);
+  std::pair<Guid, std::int64_t> costliest;
+  for (const Guid& curse : CursesIn(Memory, IsCurse)) {
+    // Where each spin has told what was taken, players have added that up.
+    const std::int64_t taken = Memory.TakenBy(curse);
+    const std::int64_t cost = taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought;
+    if (cost > costliest.second) costliest = {curse, cost};
+  }
+  return costliest;
+}
 
 Hindsight LostStage::LookBack() const {
   const std::int64_t usual = UsualOf(Memory.PlayAnew(*Player));
@@ -110,30 +125,20 @@ Hindsight LostStage::LookBack() const {
   const auto paid = std::ranges::count_if(lastSpins, [&](std::int64_t coins) { return before + coins >= Toll; });
   hindsight.TimesInTen = static_cast<std::int32_t>(paid * 10 / std::ssize(lastSpins));
   const auto blame = [&hindsight](Setback setback, std::int64_t cost) {
-    if (cost <= hindsight.Cost) return false;
+    if (cost <= hindsight.Cost) return;
     hindsight.Greatest = setback;
     hindsight.Cost = cost;
-    return true;
   };
   // Only the last spin is called so: whoever was told before it that it was unlikely to pay wouldn't believe in luck.
   if (hindsight.TimesInTen >= 5) {
     hindsight.Greatest = Setback::BadLuck;
     blame(Setback::BadLuck, before + UsualOf(lastSpins) - Balance);
   }
-  // On the very boards that the player has seen, so that the loss can be found there. In a race, dice go on from one
-  // spin to the next, and none can be dealt again.
+  // In a race, dice go on from one spin to the next, and none can be dealt again.
   if (IsStandardGame) {
-    const std::int64_t brought = Memory.PlayAgainWithout(Guid(), *Player);
-    std::int64_t most = 0;
-    for (const Guid& curse : CursesIn(Memory, IsCurse)) {
-      // Where each spin has told what was taken, players have added that up.
-      const std::int64_t taken = Memory.TakenBy(curse);
-      const std::int64_t cost = taken > 0 ? taken : Memory.PlayAgainWithout(curse, *Player) - brought;
-      if (cost <= most) continue;
-      most = cost;
-      hindsight.Curse = curse;
-    }
-    blame(Setback::Curse, most);
+    const auto [curse, cost] = CostliestCurse();
+    hindsight.Curse = curse;
+    blame(Setback::Curse, cost);
   }
   if (hindsight.Surplus > 0) {
     const auto without = Memory.PlayAnew(*Player, [this](Game& spin) { LeaveOutTheSurplus(spin, Content, IsCurse); });
