@@ -44,22 +44,25 @@ PlayerLevelUpRewardsDTO ListLevelUpRewards(const IGameContext& context) {
   return levels;
 }
 
-Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
-  container.GetInstance<ClientServerSyncAgent>().StartService();
-  auto& store = container.GetInstance<IGameDataAccess>();
-  // Without the player, who may yet give way to the cloud's and would take a prize from the server along.
-  container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
-  if (!store.GetPlayerState()) CreatePlayer(container);
-  const auto response = platform::Make<LoginResponse>();
-  Ref<Player> player =
+// The device's own, brought up to date, or the one whom the server knows instead.
+platform::Task<Ref<Player>> FindPlayer(IGameContainer& container, LoginRequest request, Ref<LoginResponse> response) {
+  if (!container.GetInstance<IGameDataAccess>().GetPlayerState()) CreatePlayer(container);
+  const Ref<Player> player =
       container.GetInstance<PlayerMigrationController>().TryMigratePlayerData(response->Notifications());
   if (!player) throw platform::Exception("Failed to migrate player data.");
   const Ref<Player> synced = co_await container.GetInstance<RemoteAuthenticationService>().TryLogin(
       {request.DeviceId, request.PlatformId, request.FacebookId}, player);
-  if (synced && synced != player) {
-    player = synced;
-    co_await AdoptSave(container, player);
-  }
+  if (!synced || synced == player) co_return player;
+  co_await AdoptSave(container, synced);
+  co_return synced;
+}
+
+Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
+  container.GetInstance<ClientServerSyncAgent>().StartService();
+  // Without the player, who may yet give way to the cloud's and would take a prize from the server along.
+  container.GetInstance<NotificationService>().StartNotificationScope(nullptr);
+  const auto response = platform::Make<LoginResponse>();
+  const Ref<Player> player = co_await FindPlayer(container, std::move(request), response);
 
   const ITimeUtils& time = container.GetInstance<ITimeUtils>();
   const platform::DateTime now = time.GetCurrentUtcDateTime();
@@ -77,6 +80,7 @@ Reply<LoginResponse> LogIn(IGameContainer& container, LoginRequest request) {
   player->StartOfSessionUtc = now;
   if (!player->ServedGrants.Beginning) player->ServedGrants.Beginning = now;
   container.GetInstance<GameSignalController>().SendSignal(PlayerLoggedInSignal{context});
+  auto& store = container.GetInstance<IGameDataAccess>();
   for (const Ref<Game>& run : store.GetAllGames()) {
     EndFutureOfPast(*run, startOfFuture);
     repairs.ValidateMetadataReferencesInGameData(*run);
