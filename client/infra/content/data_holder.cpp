@@ -151,16 +151,12 @@ class AssetJoiner {
         return std::ranges::any_of(path, [&](const auto& part) { return part.Record->CppType() == kind; });
       };
       if (isWithin(typeid(engine::RandomEntityProvider))) return;
-      if (isWithin(typeid(engine::NotConditional))) {
-        if (type == typeid(engine::IsOfRarityConditional)) {
-          for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types)
-            spurned.Add(rarity);
-        }
-        return;
-      }
+      const bool isLeftOut = isWithin(typeid(engine::NotConditional));
       if (type == typeid(engine::IsOfRarityConditional)) {
-        for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types) meant.Add(rarity);
+        for (const auto rarity : static_cast<const engine::IsOfRarityConditional*>(record)->Types)
+          (isLeftOut ? spurned : meant).Add(rarity);
       }
+      if (isLeftOut) return;
       if (type == typeid(engine::EntityGroup)) addMembers(*static_cast<const engine::EntityGroup*>(record));
       if (type != typeid(engine::ConstantEntityGroupProvider)) return;
       const auto& provider = *static_cast<const engine::ConstantEntityGroupProvider*>(record);
