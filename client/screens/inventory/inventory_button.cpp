@@ -3,6 +3,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/room_on_board.h"
 #include "client/run/board/slot_machine.h"
+#include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -12,16 +13,22 @@
 namespace client {
 
 void InventoryButton::Inject(GameDataController& gameData, const RoomOnBoard& room, RemoveTokenController& removeTokens,
-                             const SlotMachine& slotMachine) {
+                             const SlotMachine& slotMachine, const IMainGameStateController& loop) {
   _gameData = gameData;
   _room = room;
   _removeTokens = removeTokens;
   _slotMachine = slotMachine;
+  _loop = loop;
 }
 
 void InventoryButton::Start() {
   MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory(), _gameData->BoardSize())
       .Subscribe([this] { Sync(); })
+      .AddTo(UntilDestroyed());
+  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _removeTokens->Tokens(), _gameData->Inventory())
+      .Subscribe([this] {
+        if (_loop->IsWaitingForSpinClick().Value()) TellSurplus();
+      })
       .AddTo(UntilDestroyed());
   // Whoever taps while the reels spin wants to hurry them.
   _slotMachine->IsMidSpin()
@@ -38,6 +45,15 @@ void InventoryButton::Sync() {
   const SymbolCountWarningModel room = _room->BesideOthers();
   const bool isWasteful =
       tokens.Amount > 0 && _room->IsCrowded() && JudgeSymbolCount(room) == SymbolCountVerdict::FarOver;
+  _caption->SetActive(!isWasteful);
+  _surplus->GetNode().SetActive(isWasteful);
+  _surplus->SetParams(room.Surplus());
+}
+
+void InventoryButton::TellSurplus() {
+  const SymbolCountWarningModel room = _room->BesideOthers();
+  const bool isWasteful = _removeTokens->Tokens().Value().Amount > 0 && _room->IsCrowded() &&
+                          JudgeSymbolCount(room) == SymbolCountVerdict::FarOver;
   _caption->SetActive(!isWasteful);
   _surplus->GetNode().SetActive(isWasteful);
   _surplus->SetParams(room.Surplus());

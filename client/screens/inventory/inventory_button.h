@@ -11,6 +11,7 @@ class TakesEarlyPresses;
 namespace client {
 
 class GameDataController;
+class IMainGameStateController;
 class RemoveTokenController;
 class RoomOnBoard;
 class SlotMachine;
@@ -22,13 +23,14 @@ class VxTextTemplate;
 class InventoryButton final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, const RoomOnBoard& room, RemoveTokenController& removeTokens,
-              const SlotMachine& slotMachine);
+              const SlotMachine& slotMachine, const IMainGameStateController& loop);
 
   static void Describe(platform::Description<InventoryButton>& type);
 
  private:
   void Start() override;
   void Sync();
+  void TellSurplus();
   void OnClickedButton() { ShowInventoryPanel(); }
   void OnClickedTokens() { ShowSymbolsToRemove(); }
 
@@ -36,6 +38,7 @@ class InventoryButton final : public platform::Component {
   platform::Ptr<const RoomOnBoard> _room;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Ptr<const SlotMachine> _slotMachine;
+  platform::Ptr<const IMainGameStateController> _loop;
   platform::Weak<platform::TakesEarlyPresses> _satchel;
   platform::Weak<platform::Node> _hasRemoveTokens;
   platform::Weak<platform::Node> _rewardVideoActive;
