@@ -41,13 +41,6 @@ void InventoryButton::Sync() {
   _hasRemoveTokens->SetActive(tokens.Amount > 0);
   _rewardVideoActive->SetActive(tokens.IsAdOffered() && _room->IsCrowded());
   _removeTokenAmountText->SetParams(tokens.Amount);
-
-  const SymbolCountWarningModel room = _room->BesideOthers();
-  const bool isWasteful =
-      tokens.Amount > 0 && _room->IsCrowded() && JudgeSymbolCount(room) == SymbolCountVerdict::FarOver;
-  _caption->SetActive(!isWasteful);
-  _surplus->GetNode().SetActive(isWasteful);
-  _surplus->SetParams(room.Surplus());
 }
 
 void InventoryButton::TellSurplus() {
