@@ -1,5 +1,4 @@
 #include "client/screens/stage_end/stage_clear_celebration.h"
-#include "client/state/chests/chest_stock.h"
 
 #include <algorithm>
 
@@ -15,6 +14,7 @@
 #include "client/run/stage/wayside_chests.h"
 #include "client/screens/picker/giver.h"
 #include "client/screens/stage_end/new_level.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
