@@ -31,7 +31,7 @@ using namespace platform;
 namespace {
 
 constexpr Term OtherRelics{"RunEnd/Other Relics"};
-constexpr Term OtherChests{"Chests/Others"};
+constexpr Term InAll{"Chests/In All"};
 
 constexpr std::size_t BlobsInARow = 3;
 constexpr float UpperRow = 140, LowerRow = -310;
@@ -89,7 +89,8 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   ClientRewards finds = opening->InBubbles();
   const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
   std::string besides = TextOf(opening->Besides());
-  if (others > 0) besides += "\n" + (opening->Chests > 1 ? OtherChests(opening->Chests - 1) : "") + OtherRelics(others);
+  const auto relics = static_cast<std::int32_t>(std::ssize(finds)) + others;
+  if (others > 0) besides += "\n" + (opening->Chests > 1 ? InAll(opening->Chests, relics) : OtherRelics(others));
   _besides->SetText(std::move(besides));
   co_await ShowChest(*opening, std::ssize(finds));
   // The tutorial's hasn't been tapped yet, and a treasure is worth it.

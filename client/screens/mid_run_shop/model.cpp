@@ -8,7 +8,6 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/next_stall.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/game_config.h"
@@ -86,7 +85,6 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   MidRunShopModel model;
   model.State = state;
   model.MidRunShopId = midRunShopId;
-  model.NextStall = client::NextStall(resourceProvider.GetWorld(gameData.WorldId()), gameData.StagesCompleted());
 
   const auto rarityOfSymbol = [&](const Guid& id) {
     const Ptr<const SymbolAsset> symbol = resourceProvider.GetSymbol(id);

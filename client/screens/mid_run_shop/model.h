@@ -43,7 +43,6 @@ struct MidRunShopModel {
   platform::Guid MidRunShopId;  // of the visit
   bool IsReopenFromMidRunShop = false;
   bool IsFirstTimeOpeningMidRunShop = false;
-  std::optional<std::int32_t> NextStall;  // the stage, counted from 0, after which it stands
 
   // The commonest first.
   std::vector<MidRunShopOfferModel> SymbolsOffer;

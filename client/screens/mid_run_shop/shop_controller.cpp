@@ -33,13 +33,12 @@ using namespace platform;
 namespace {
 
 constexpr Term Purse{"Market/Purse"};
-constexpr Term TakesMostMarks{"Market/Takes Most Marks"};
 
-// Marks are only for this run, so a tap on the price is enough, unless a slip would cost most of them, and another
-// stall is to come. And the choice of a symbol, which tells what it is for, can be left.
-bool NeedsNoQuestion(const MidRunShopOfferModel& item, std::int64_t marks, bool isLastStall) {
+// Marks are only for this run, so a tap on the price is enough. And the choice of a symbol, which tells what it is for,
+// can be left.
+bool NeedsNoQuestion(const MidRunShopOfferModel& item) {
   if (item.MidRunShopGemCost) return false;
-  if (item.IsDecided && (isLastStall || 2 * item.RemainingMidRunShopCurrency.value_or(0) <= marks)) return true;
+  if (item.IsDecided) return true;
   if (item.Entity) return false;
   return !item.BoosterPackAsset || item.BoosterPackAsset->Data().Type == engine::BoosterPackType::PlayerSelect;
 }
@@ -113,13 +112,11 @@ auto MidRunShopController::NextMove() -> Task<Move> {
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  if (!NeedsNoQuestion(item, Marks(), !_model.NextStall)) {
+  if (!NeedsNoQuestion(item)) {
     // Only the question covers the stall's own purse.
     const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-    ShopConfirmPopupModel question = CreateMidRunShopConfirmation(item, *_parser);
-    const bool isAskedForItsPrice = item.IsDecided && !item.MidRunShopGemCost;
-    if (isAskedForItsPrice) question.InfoBoxText += "\n<style=remark>" + TakesMostMarks() + "</style>";
-    if (!co_await _confirmationPopupController->ShowConfirmPopUp(std::move(question))) co_return nullptr;
+    if (!co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser)))
+      co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
   if (!item.BoosterPackAsset) co_return co_await UpgradeSymbols(item);
@@ -167,7 +164,7 @@ Task<InputState> MidRunShopController::UpgradeSymbols(MidRunShopOfferModel item)
     if (response->Result != engine::ResponseResultType::Ok) break;
     _upgraded.push_back(id);
     item = MidRunShopOfferModel::Upgrade(*next.As<const engine::InGameShopInputState>());
-  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item, Marks(), !_model.NextStall));
+  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item));
   co_await window->Close();
   co_return next;
 }

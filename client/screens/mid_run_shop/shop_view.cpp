@@ -2,8 +2,10 @@
 
 #include "client/contracts/client_reward_data.h"
 #include "client/contracts/screens/consecutive_login.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/run/special_stages/next_stall.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/price.h"
@@ -38,10 +40,11 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
                &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_nextStall, &Self::_takesGems>();
 }
 
-void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
-                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
-                            RemoveTokenController& removeTokens) {
+void MidRunShopView::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+                            PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
+                            ScenesController& scenes, TopBarRequestsQueueController& topBar,
+                            const CurrencyUses& currencyUses, RemoveTokenController& removeTokens) {
+  _resourceProvider = resourceProvider;
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
@@ -67,7 +70,9 @@ void MidRunShopView::HandleDataInternal() {
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
-  _nextStall->SetText(shop.NextStall ? NextStallIsAfter(*shop.NextStall + 1) : LastStall());
+  const std::int32_t stage = _gameData->StagesCompleted();
+  const std::optional<std::int32_t> next = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), stage);
+  _nextStall->SetText(next ? NextStallIsAfter(*next + 1) : LastStall());
 
   // The satchel can be opened over the shop, and takes away symbols that these two are for.
   const auto showWhatIsForSymbols = [this] {

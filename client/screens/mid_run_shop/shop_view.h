@@ -20,12 +20,14 @@ class RemoveTokenController;
 class ScenesController;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
+class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
-  void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
+              PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
+              TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
               RemoveTokenController& removeTokens);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
@@ -49,6 +51,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void ShowReroll(std::optional<std::int64_t> gems) const;
   platform::Task<> OpenMidRunShop();
 
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;

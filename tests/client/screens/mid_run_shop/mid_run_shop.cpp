@@ -140,22 +140,14 @@ TEST(MidRunShop, AHeldWareTellsOfItselfAndNotOfWhomItNames) {
   player.Until("Duck+");  // and not the Berry that it eats
 }
 
-TEST(MidRunShop, ATapOnAPriceInMarksIsEnoughUnlessItTakesMostOfThemAndAnotherStallIsToCome) {
-  for (const auto& [marks, stagesCleared, isAsked] : {std::tuple(200, 0, false), {40, 0, true}, {40, 9, false}}) {
-    ShopSave save(marks, 0);
-    save.Game().GameSessionData.StagesCompleted = stagesCleared;
-    GamePlayer player(save);
-    player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
-    EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
-    player.Wait(1);
-    player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
-    if (isAsked) {
-      player.Until("most of your marks");
-      player.Tap("confirmButton");
-    }
-    player.Until("Sold");
-    EXPECT_EQ(SymbolsOf(player).size(), 3);
-  }
+TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
+  GamePlayer player{ShopSave(40, 0)};
+  player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
+  EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
+  player.Wait(1);
+  player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
+  player.Until("Sold");
+  EXPECT_EQ(SymbolsOf(player).size(), 3);
 }
 
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
