@@ -140,8 +140,7 @@ std::span<const std::string> Detours() {
       // Enough for the shop's next level.
       openAChest + openAChest + openAChest + openAChest + openAChest,
       // Each return brings one free basket, however long it took. With the day's second, and no more left, the game
-      // asks
-      // whether to remind of the next.
+      // asks whether to remind of the next.
       aDayLater + aDayLater + "run errands",
       // An imp comes when he likes, but not on the next two days after his last visit.
       aDayLater + "play until GoblinScreens\ngo on",

@@ -25,6 +25,7 @@ void InventoryButton::Start() {
   MergeWithoutReturnValue(_removeTokens->Tokens(), _gameData->Inventory(), _gameData->BoardSize())
       .Subscribe([this] { Sync(); })
       .AddTo(UntilDestroyed());
+  // While the board waits, there surely is a next spin to have room in.
   MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _removeTokens->Tokens(), _gameData->Inventory())
       .Subscribe([this] {
         if (_loop->IsWaitingForSpinClick().Value()) TellSurplus();

@@ -49,8 +49,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
     std::vector<Relic> LeftOut;  // any one of which could have been paid first
   };
   // What the player can pay for. First comes what is in the present run, then what its hero can take along, and of that
-  // what the player has chosen most often, and then the rarest. While a hero's page is in view, their own come before all
-  // others, and another hero's not at all. What florins are left pay for further levels.
+  // what the player has chosen most often, and then the rarest. While a hero's page is in view, their own come before
+  // all others, and another hero's not at all. What florins are left pay for further levels.
   Plan PlanAll(Page inView = {}, const Wishes& wishes = {}) const;
   // Whether the engine has agreed.
   platform::Task<bool> LevelUp(Relic relic) const;

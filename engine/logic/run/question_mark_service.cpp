@@ -68,7 +68,7 @@ bool WouldTakeTheLastSpin(const IGameContext& context, const QuestionMarkMetadat
          std::ranges::any_of(context.Game()->ActiveModifiers.GetAll<TemporalStageGameModifier>(), TakesSpins);
 }
 
-// A short stage may have no spins to give, or no more than are to be left, which makes a gift of that price.
+// One without spins to give can't pay with them, and one that has no more than it would be left with would pay nothing.
 bool IsNextStageTooShort(const IGameContext& context, const QuestionMarkMetadata& event) {
   const auto next = GetStageMetadata(context, 1);
   if (!next) return false;
