@@ -1,5 +1,7 @@
 #include "client/screens/question_mark/state_handler.h"
 
+#include <algorithm>
+
 #include "client/analytics/events/run.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -47,12 +49,16 @@ bool AsksForSymbols(const InputState& state) {
          state.As<engine::BoostSymbolInstancesInputState>();
 }
 
-// Something else may come between an answer and the question that it leads to, even another choice of symbols.
+// Something else may come between an answer and the question that it leads to, even another choice of symbols. Or the
+// answer brings a symbol, too, which can be chosen as well by then.
 bool IsSameQuestion(const InputState& expected, const InputState& asked) {
   if (!expected || !AsksForSymbols(asked) || asked.As<engine::BoostSymbolInstancesInputState>()) return false;
   const SelectFromInventoryModel one = AskAsTheEngine(*expected), other = AskAsTheEngine(*asked);
+  const auto isStillThere = [&other](engine::InstanceId symbol) {
+    return std::ranges::count(other.Options, symbol) > 0;
+  };
   return one.ShowConfirmationType == other.ShowConfirmationType && one.SelectionAmount == other.SelectionAmount &&
-         one.Options == other.Options;
+         std::ranges::all_of(one.Options, isStillThere);
 }
 
 std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataController& run) {

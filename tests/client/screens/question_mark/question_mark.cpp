@@ -190,6 +190,15 @@ TEST(QuestionMark, WhoeverSeesWhatThereIsToCopyMayStillPreferAnotherAnswer) {
   EXPECT_EQ(Symbols(player), before + 1);
 }
 
+TEST(QuestionMark, AsksOnlyOnceWhomToCopyWhereChanceCopiesAnother) {
+  GamePlayer player(AtQuestion(Save(), "still_pool"));
+  player.Tap("Copy a symbol of your choice");
+  player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
+  TapTile(player, WordsOfShownTiles().front());
+  player.Tap("confirmButton");
+  player.Until("Onwards");
+}
+
 TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   GamePlayer player(AtQuestion(Save(), "will_o_the_wisp"));
   std::map<engine::InstanceId, std::string> lost;
