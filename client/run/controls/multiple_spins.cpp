@@ -65,7 +65,7 @@ void MultipleSpinsContext::Confirm() { _confirmedStage = _gameData.StagesComplet
 
 bool MultipleSpinsContext::CanTakeTheRest() {
   const std::int32_t most = _multipleSpinsOptions.Value().back();
-  return _hasStaked.Value() && most > 1 && most == _gameData.RemainingSpins().Value();
+  return _hasStaked.Value() && most > _currentSpinAmountNumber.Value() && most == _gameData.RemainingSpins().Value();
 }
 
 }  // namespace client

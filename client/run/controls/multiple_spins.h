@@ -44,7 +44,7 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   // next.
   bool IsToBeConfirmed() const;
   void Confirm();
-  // Whether the next spin can take all that are left, for a player who has staked before.
+  // Whether the next spin could take all that are left, but is yet to be told so, for a player who has staked before.
   bool CanTakeTheRest();
 
  private:

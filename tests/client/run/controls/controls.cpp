@@ -210,19 +210,25 @@ TEST(AutoSpin, TakesNoStakeIntoTheNextStageUnasked) {
   EXPECT_EQ(SpinsLeft(player), all);
 }
 
-TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereAllThatIsLeftCanBeStaked) {
-  for (const bool hasStaked : {false, true}) {
+TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereMoreCanBeStakedAndThatIsAllThatIsLeft) {
+  struct {
+    int Taps;  // on the stake: the second takes it back
+    int Spins, Left;
+  } const cases[] = {{0, 4, 1}, {2, 4, 2}, {1, 5, 0}};
+  for (const auto& [taps, spins, left] : cases) {
+    SCOPED_TRACE(taps);
     NearTheToll save;
     save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
-    save.AtLevel(7).Game().StageData.RemainingStageSpins = 4;
+    save.AtLevel(7).Game().StageData.RemainingStageSpins = spins;
+    save.Game().StageData.Balance = 0;
     GamePlayer player(save);
     player.Play(1);
-    for (int taps = 0; taps < (hasStaked ? 2 : 0); ++taps) player.Tap("stake");  // and back
+    for (int tap = 0; tap < taps; ++tap) player.Tap("stake");
     LetTheReelsSpin(player);
     player.Tap("skip");
     player.Wait(5);
-    EXPECT_EQ(SpinsLeft(player), hasStaked ? 2 : 1);
-    EXPECT_EQ(player.Sees("It waits for you"), hasStaked);
+    EXPECT_EQ(SpinsLeft(player), left);
+    EXPECT_EQ(player.Sees("It waits for you"), left == 2);
   }
 }
 
