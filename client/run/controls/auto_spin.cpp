@@ -116,6 +116,11 @@ void AutoSpinController::Start() {
   _mainGameStateController->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) { OfferOrResume(isWaiting); })
       .AddTo(UntilDestroyed());
+  _stake->CurrentSpinAmountNumber()
+      .Subscribe([this](std::int32_t) {
+        if (!_stake->CanTakeTheRest()) _pauseHint->SetActive(false);
+      })
+      .AddTo(UntilDestroyed());
   // What has been hoped for is to be seen.
   _reels->SpinEnded()
       .Subscribe([this] {
