@@ -122,10 +122,7 @@ bool RerollPickerController::TryRerollPicker(const IGameContext& context, Entity
   if (!(isRvReroll ? TryRerollForAdvert(context, state) : TryRerollForPrice(context, state))) return false;
 
   StatisticsTracker& seen = context.Player()->Progress.StatisticsTracker;
-  for (const auto& card : passedBy) {
-    const auto* const counted = seen.EntitiesStatistics.Find(card->EntityId());
-    if (!counted || counted->AppearedInPickerAmount == 0) seen.RerolledUncounted.Add(card->EntityId());
-  }
+  for (const auto& card : passedBy) seen.NoteMeeting(card->EntityId());
   state.HasRvReroll = false;
   state.RerollPrice = _prices.CalculateRerollPickerPrice(state.PickMetadata->EntityType(), ++state.RerollCounter);
   _signals.SendSignal(RerolledPickerSignal{context, state});

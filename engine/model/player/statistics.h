@@ -81,8 +81,10 @@ class StatisticsTracker {
   platform::OrderedMap<platform::Guid, QuestStatisticTracker> QuestStatistics;
   platform::OrderedMap<platform::Guid, EntityStatisticsTracker> EntitiesStatistics;
   platform::OrderedMap<platform::Guid, GroupStatisticsTracker> GroupsStatistics;
-  // Seen only in offers that were rerolled at once, of which AppearedInPickerAmount doesn't know.
-  platform::OrderedSet<platform::Guid> RerolledUncounted;
+  platform::OrderedSet<platform::Guid> MetUncounted;
+
+  // For whom the counts may miss: whoever is in an offer that is rerolled at once, or goes before its first spin ends.
+  void NoteMeeting(const platform::Guid& entity);
 
   // Looking at a kind of chest records it: from then on the save names it, with 0.
   std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type);

@@ -441,7 +441,7 @@ TEST(Picker, MarksAsNewWhatThePlayerHasNeverHad) {
     GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
       engine::StatisticsTracker& statistics = save.Player().Progress.StatisticsTracker;
       statistics.GamesPlayed = 10;
-      if (wasRerolled) statistics.RerolledUncounted.Add(save.IdOf(symbol));
+      if (wasRerolled) statistics.MetUncounted.Add(save.IdOf(symbol));
       symbol.empty() ? OfferRelics(save) : static_cast<void>(OfferSymbols(save, {symbol}));
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");

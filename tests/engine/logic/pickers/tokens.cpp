@@ -41,7 +41,7 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
 
   EXPECT_TRUE(reroll());
   EXPECT_NE(state->EntityMetadataReferencesList, firstOffer);
-  EXPECT_TRUE(bench.Player.Progress.StatisticsTracker.RerolledUncounted.Contains(firstOffer.front()->EntityId()));
+  EXPECT_TRUE(bench.Player.Progress.StatisticsTracker.MetUncounted.Contains(firstOffer.front()->EntityId()));
   bench.Game->GameSessionData.Features.ToggleStates[FeatureType::Reroll] = false;
   EXPECT_FALSE(reroll());
   bench.Game->GameSessionData.Features.ToggleStates[FeatureType::Reroll] = true;
