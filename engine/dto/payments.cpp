@@ -64,17 +64,6 @@ Guid KindOf(InstanceId id, const CellDTO& cell) {
   return last.value_or(now);
 }
 
-InstanceId EarnerOf(InstanceId holder, const CellHistory& history) {
-  InstanceId maker = holder;
-  bool wasGiven = false;
-  for (const HistoryRowDTO& row : history.History()) {
-    if (row.Type == RowType::BaseWorth && row.Actor == holder) return holder;
-    if (row.Type == RowType::Spawn && row.Target == holder) maker = row.Actor;
-    wasGiven = wasGiven || (row.Type == RowType::Adder && row.Actor == holder);
-  }
-  return wasGiven ? maker : holder;
-}
-
 // Whoever lay in the payer's cell before it, if the coins or the factor were theirs, or what it was itself when it
 // earned them. Their own boost may act only once they have gone.
 Guid FormerOf(const HistoryRowDTO& gain, const Doer& holder, const CellDTO& cell) {
@@ -246,8 +235,15 @@ void Payment::Describe(platform::Description<Payment>& type) {
 }
 
 Doer PayerOf(const CellDTO& cell) {
-  const InstanceId earner = EarnerOf(HolderOf(cell), *cell.History);
-  return {earner, KindOf(earner, cell)};
+  const InstanceId holder = HolderOf(cell);
+  const Doer itself{holder, KindOf(holder, cell)};
+  Doer payer = itself;
+  for (const HistoryRowDTO& row : cell.History->History()) {
+    if (row.Actor != holder || (row.Type != RowType::BaseWorth && row.Type != RowType::Adder)) continue;
+    if (row.Deviser == InstanceId::EmptyId) return itself;
+    payer = {row.Deviser, row.DeviserKind};
+  }
+  return payer;
 }
 
 Payment PaymentOf(const CellDTO& place, std::int32_t stake) {

@@ -20,8 +20,8 @@ struct Doer {
   platform::Guid Kind = {};             // as it was then
 };
 
-// Whose the coins in a place are. Those of an empty cell are whoever's lay there last, and what comes along with a
-// symbol too late to earn anything is the pay of whoever made it.
+// Whose the coins in a place are. Those of an empty cell are whoever's lay there last, and what only another's card has
+// laid with a symbol is the pay of that one.
 Doer PayerOf(const CellDTO& cell);
 
 // What was paid in one place. It can be kept, since it names kinds of symbols and relics.
