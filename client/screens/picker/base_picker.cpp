@@ -8,6 +8,7 @@
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/infra/content/assets/entity_assets.h"
+#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
@@ -18,11 +19,13 @@
 #include "client/screens/picker/option_button.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
+#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -43,6 +46,7 @@ using engine::PickActionType;
 
 namespace {
 
+constexpr Term RunOf{"Picker/Run Of"};
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
 
@@ -58,7 +62,8 @@ void BasePicker::Describe(Description<BasePicker>& type) {
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
                         TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-                        const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens) {
+                        const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens,
+                        const HeroesData& heroes) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -69,6 +74,7 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _run = run;
   _equipmentContext = equipmentContext;
   _removeTokens = removeTokens;
+  _heroes = heroes;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -117,11 +123,18 @@ Hold BasePicker::RequestTopBar() const {
 }
 
 void BasePicker::ShowStage() const {
-  const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
   const std::int64_t balance = _gameData->StageCurrency().Data().Value(), cost = _gameData->StageCost().Data().Value();
   // Once a stage is paid, nobody asks any longer how it stood.
   _stageNumberText->GetNode().Parent()->SetActive(!_gameData->IsBetweenStages() && balance < cost);
-  _stageNumberText->SetParams(present + 1, balance, cost, _gameData->RemainingSpins().Value());
+  _stageNumberText->SetParams(WhoseRun(), balance, cost, _gameData->RemainingSpins().Value());
+}
+
+// A run can begin by itself, long after its hero was chosen.
+std::string BasePicker::WhoseRun() const {
+  const bool hasBegun = _gameData->StagesCompleted() > 0 || !_gameData->IsBeforeAStagesFirstSpin();
+  const auto world = _gameData->WorldIndex();
+  if (hasBegun || !world || _playerData->IsNewcomer()) return "";
+  return RunOf(_heroes->GetCurrentHeroVisualModel().HeroAsset.Sprite(), *world + 1);
 }
 
 void BasePicker::InitializePickerOptions() const {

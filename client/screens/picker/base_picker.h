@@ -25,6 +25,7 @@ namespace client {
 
 class AdsManager;
 class AnalyticsManager;
+class HeroesData;
 class IEquipmentContext;
 class ItemPickerButton;
 class PickerModifierController;
@@ -40,7 +41,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
               TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-              const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens);
+              const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens, const HeroesData& heroes);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -86,6 +87,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  private:
   platform::Hold RequestTopBar() const;
   void ShowStage() const;
+  std::string WhoseRun() const;
   void CompareAnew() const;
   float SecondsToMarvel() const;
   bool IsNew(const platform::Guid& item) const;
@@ -97,6 +99,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<ScenesController> _scenes;
   platform::Ptr<RemoveTokenController> _removeTokens;
+  platform::Ptr<const HeroesData> _heroes;
 
   platform::Weak<platform::Animator> _animator;
   platform::Weak<UiFader> _fader;
