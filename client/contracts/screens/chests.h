@@ -10,6 +10,10 @@
 #include "platform/async/task.h"
 #include "platform/core/guid.h"
 
+namespace platform {
+class DisposalList;
+}
+
 namespace client {
 
 class ScenesController;
@@ -19,8 +23,8 @@ platform::Task<bool> ShowGatchaScene(ScenesController& scenes, platform::Guid ch
                                      bool isHeroUnlockedGiftChest = false);
 
 // What else the player is given, the first of which leads the list. That is asked for once the chests are open, since
-// opening them may earn a prize.
-using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>()>;
+// opening them may earn a prize. What it adds to the list lasts until all is in view.
+using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>(platform::DisposalList& untilSeen)>;
 // These, which the player has, at once. The title, a term, tells why; without one, it names the chests.
 platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests, Gifts gifts = nullptr,
                                     std::string title = "");

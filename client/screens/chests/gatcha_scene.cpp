@@ -169,7 +169,8 @@ Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gi
   const bool areListed =
       co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests, gifts, title); });
   if (areListed || !gifts) co_return;
-  if (ClientRewards given = co_await gifts(); !given.empty())
+  DisposalList untilSeen;
+  if (ClientRewards given = co_await gifts(untilSeen); !given.empty())
     co_await ShowGenericRewardDisplayPopup(scenes, std::move(given), title);
 }
 

@@ -130,7 +130,10 @@ Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts
   if (!all) co_return nullptr;
   all->Title = std::move(title);
   all->IsTreasure = all->ChestData->Id() == treasure;
-  const ClientRewards given = gifts ? co_await gifts() : ClientRewards();
+  DisposalList untilSeen;
+  const ClientRewards given = gifts ? co_await gifts(untilSeen) : ClientRewards();
+  untilSeen.Add(std::move(all->Coins));
+  all->Coins = std::move(untilSeen).AsSubscription();
   all->IsHandedOver = static_cast<bool>(gifts);
   const auto relic = std::ranges::find_if(given, [](const ClientRewardData& gift) { return gift.TypeId.has_value(); });
   all->HasGifts = relic != given.end();

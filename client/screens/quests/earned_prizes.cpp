@@ -35,7 +35,7 @@ template <class TResponse>
 ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counters, OnRefusal onRefusal) const {
   if (!IsValidResponse(response->Result, onRefusal)) return {};
   const ClientRewards rewards = Aggregate(ToClientRewards(GivenBy(*response), _content));
-  std::ranges::move(HoldCurrencies(rewards, _playerData), std::back_inserter(counters));
+  for (platform::Hold& counter : HoldCurrencies(rewards, _playerData)) counters.Add(std::move(counter));
   _playerData.SetNewPlayerData(response->Player, true);
   return rewards;
 }

@@ -20,7 +20,7 @@ class SeasonPassContext;
 class EarnedPrizes {
  public:
   // For as long as these last, the counters show what there was before the claim.
-  using HeldCounters = std::vector<platform::Hold>;
+  using HeldCounters = platform::DisposalList;
 
   EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
                const QuestsContentController& quests, const AchievementContext& achievements,

@@ -28,15 +28,14 @@ Task<ClientRewards> Harvest::Collect(bool isListed) const {
     if (hasPage) co_await UnlessClosed(ShowGenericRewardDisplayPopup(_scenes, all, title));
     co_return all;
   }
-  counters.clear();  // what is opened lists relics, for which the player may spend florins there
   const platform::Subscription opening =
       EventBus::Subscribe<ChestPurchasedEvent>([this, &all](const ChestPurchasedEvent& chest) {
         std::ranges::copy(ToClientRewards(chest.Rewards, _content), std::back_inserter(all));
       });
   ClientRewards given = all;
-  const Gifts gifts = [this, &all, &given]() -> Task<ClientRewards> {
-    EarnedPrizes::HeldCounters counted;
-    const ClientRewards earned = co_await Claim(counted);
+  const Gifts gifts = [this, &all, &given, &counters](platform::DisposalList& untilSeen) -> Task<ClientRewards> {
+    untilSeen.Add(std::move(counters).AsSubscription());
+    const ClientRewards earned = co_await Claim(untilSeen);
     for (ClientRewards* const list : {&all, &given}) list->insert(list->end(), earned.begin(), earned.end());
     co_return given;
   };

@@ -156,7 +156,7 @@ TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
     const ChestStock stock = ChestsInStock(player.Data(), player.Get<ShopContext>());
     const platform::Task<> opened = OpenChestsTogether(
         player.Get<ScenesController>(), {stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce},
-        []() -> platform::Task<ClientRewards> { co_return {}; });
+        [](platform::DisposalList&) -> platform::Task<ClientRewards> { co_return {}; });
     player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
     std::set<std::string> ofLegendary, ofOthers;  // some say the same
     for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())
@@ -195,6 +195,22 @@ TEST(Chests, OpenedTogetherTheyBringThePrizeThatOpeningThemHasEarned) {
   const platform::Task<ClientRewards> collected = harvest.Collect();
   robot::Autoplay(player).Until([&] { return collected.IsCompleted(); });
   EXPECT_EQ(harvest.Count(), 0);
+}
+
+TEST(Chests, CountWhatComesAlongOnceItIsSeen) {
+  Save save;
+  const platform::Guid ofChests = *platform::Guid::Parse("0677f7d6-8ef0-5a5e-aafa-fefee823ac03");
+  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(ofChests) = {.Id = ofChests, .CurrentLevel = 1};
+  save.Player().PremiumShopData.ChestAmountByType.Set(RelicShop(save).Chests.front().ChestId, 3);
+  ChestPlayer player(save);
+  const auto& gems = player.Data().HardCurrency();
+  const std::int64_t before = gems.Visual().Value();
+  const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
+  player.Until([&] { return player.CanTap("screenButton"); }, "the chests are shown");
+  EXPECT_GT(gems.Data().Value(), before);
+  EXPECT_EQ(gems.Visual().Value(), before);
+  robot::Autoplay(player).Until([&] { return collected.IsCompleted(); });
+  EXPECT_EQ(gems.Visual().Value(), gems.Data().Value());
 }
 
 TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
