@@ -135,7 +135,13 @@ void GameModifiersController::Inject(const VarnholdResourceProvider& resourcePro
 
 void GameModifiersController::Awake() {
   GetNode().Get<Button>()->Clicked.Add([this] { OnShowModifierButton(); }).AddTo(UntilDestroyed());
-  GetNode().SetActive(_hasModifiers);
+  // The player's level takes its place on the map, and comes with it.
+  const auto& open = _scenesController->OpenedScenesIndex();
+  const auto giveWay = [this, &open](auto&&...) {
+    GetNode().SetActive(_hasModifiers && !open.Contains("StageEndMap"));
+  };
+  open.ObserveAnyChange().Subscribe(giveWay).AddTo(UntilDestroyed());
+  giveWay();
   if (_hasModifiers && _showGameModifiersContext->ShouldShowGameModifiers()) OnShowModifierButton();
 }
 
