@@ -14,6 +14,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/run/panels/voyage.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
@@ -47,6 +48,7 @@ using engine::PickActionType;
 namespace {
 
 constexpr Term RunOf{"Picker/Run Of"};
+constexpr Term RunAt{"Picker/Run At"};
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
 
@@ -63,7 +65,7 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
                         TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
                         const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens,
-                        const HeroesData& heroes) {
+                        const HeroesData& heroes, const Voyage& voyage) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -75,6 +77,7 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _equipmentContext = equipmentContext;
   _removeTokens = removeTokens;
   _heroes = heroes;
+  _voyage = voyage;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -129,12 +132,13 @@ void BasePicker::ShowStage() const {
   _stageNumberText->SetParams(WhoseRun(), balance, cost, _gameData->RemainingSpins().Value());
 }
 
-// A run can begin by itself, long after its hero was chosen.
+// Runs begin by themselves, and go on from where they were left, perhaps long ago.
 std::string BasePicker::WhoseRun() const {
-  const bool hasBegun = _gameData->StagesCompleted() > 0 || !_gameData->IsBeforeAStagesFirstSpin();
-  const auto world = _gameData->WorldIndex();
-  if (hasBegun || !world || _playerData->IsNewcomer()) return "";
-  return RunOf(_heroes->GetCurrentHeroVisualModel().HeroAsset.Sprite(), *world + 1);
+  const std::int32_t world = _gameData->WorldIndex().value_or(-1);
+  const bool begins = _gameData->TotalSpinAmountInGame().Value() == 0;
+  if (world < 0 || _voyage->IsUnderWay().Value() || (begins && _playerData->IsNewcomer())) return "";
+  const std::string& hero = _heroes->GetCurrentHeroVisualModel().HeroAsset.Sprite();
+  return begins ? RunOf(hero, world + 1) : RunAt(hero, _gameData->StagesCompleted() + 1);
 }
 
 void BasePicker::InitializePickerOptions() const {

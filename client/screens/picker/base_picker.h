@@ -34,6 +34,7 @@ class ScenesController;
 class SpinContext;
 class TopBarRequestsQueueController;
 class UiFader;
+class Voyage;
 class VxTextTemplate;
 
 class BasePicker : public platform::Component, public IEventReceiver<GameFeatureSetEvent> {
@@ -41,7 +42,8 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
               TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-              const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens, const HeroesData& heroes);
+              const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens, const HeroesData& heroes,
+              const Voyage& voyage);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -100,6 +102,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Ptr<ScenesController> _scenes;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Ptr<const HeroesData> _heroes;
+  platform::Ptr<const Voyage> _voyage;
 
   platform::Weak<platform::Animator> _animator;
   platform::Weak<UiFader> _fader;
