@@ -97,8 +97,10 @@ void TellButton(const LinkedPictures& pictures, FunctionRef<void(IPointerHandler
 
 }  // namespace
 
+void HearLongPresses(Node& button) { button.GetOrAdd<LongPress>(); }
+
 void LinkedPictures::Start() {
-  if (const Ptr<Widget> button = ButtonUnder(*this)) button->GetNode().GetOrAdd<LongPress>();
+  if (const Ptr<Widget> button = ButtonUnder(*this)) HearLongPresses(button->GetNode());
 }
 
 void LinkedPictures::OnPointerDown(const PointerEvent& event) {

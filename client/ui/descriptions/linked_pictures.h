@@ -28,7 +28,7 @@ class LinkedPictures : public platform::Component, public platform::IPointerHand
   void OnPointerClick(const platform::PointerEvent& event) override;
 };
 
-// Is implemented beside a button with such pictures, or by whatever that is a part of.
+// Is implemented beside a button that hears long presses, or by whatever that is a part of.
 class ITellsWhenHeld {
  public:
   virtual platform::Task<> TellWhatItOffers() = 0;
@@ -36,5 +36,8 @@ class ITellsWhenHeld {
  protected:
   virtual ~ITellsWhenHeld() = default;
 };
+
+// For a button without such pictures. One that holds some does so by itself.
+void HearLongPresses(platform::Node& button);
 
 }  // namespace client

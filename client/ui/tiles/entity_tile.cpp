@@ -121,12 +121,13 @@ void EntityUIOptionController::Inject(ShowEntityInformationModelFactory& showEnt
 void EntityUIOptionController::Awake() {
   const auto click = [this] {
     _onClick->OnNext(this);
-    if (Data().ShowInformationWhenClicked) ShowEntityInformation().Forget();
+    if (Data().ShowInformationWhenClicked) TellWhatItOffers().Forget();
   };
   GetView().OnClicked().Add(click).AddTo(UntilDestroyed());
+  HearLongPresses(GetNode());
 }
 
-Task<> EntityUIOptionController::ShowEntityInformation() {
+Task<> EntityUIOptionController::TellWhatItOffers() {
   co_await ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(Data()));
 }
 

@@ -1,11 +1,12 @@
 // A symbol or a relic in its frame, as lists and rewards show it: templates/tiles/entity_tile.yaml. Tapping it opens
-// its information, unless its model says otherwise.
+// its information, unless its model says otherwise; holding it always does.
 //
 //   EntityUIOptionController::Pool::Register(scope, _tileTemplate);
 //   co_await pool.Spawn(EntityUIOptionModel{OptionalEntityInstance(asset)}, *_list).Activate();
 #pragma once
 
 #include "client/ui/controllers/poolable.h"
+#include "client/ui/descriptions/linked_pictures.h"
 #include "client/ui/tiles/tile_model.h"
 #include "platform/drawing/color.h"
 #include "platform/reactive/subject.h"
@@ -57,14 +58,15 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
 };
 
 class EntityUIOptionController final
-    : public PoolableMonoController<EntityUIOptionModel, EntityUIOptionView, EntityUIOptionController> {
+    : public PoolableMonoController<EntityUIOptionModel, EntityUIOptionView, EntityUIOptionController>,
+      public ITellsWhenHeld {
  public:
   void Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory, ScenesController& scenesController);
 
   const EntityUIOptionModel& GetData() const { return Data(); }
   // Forgets its listeners when the tile is spawned anew.
   const platform::Observable<platform::Ptr<EntityUIOptionController>>& OnClick() const { return *_onClick; }
-  platform::Task<> ShowEntityInformation();
+  platform::Task<> TellWhatItOffers() override;
 
   static void Describe(platform::Description<EntityUIOptionController>& type);
 

@@ -27,8 +27,8 @@ inline std::vector<std::string> WordsOfShownTiles() {
   return words;
 }
 
-// The last that shows it, which is the topmost.
-inline void TapTile(GamePlayer& player, std::string_view words) {
+// Of the last that shows it, which is the topmost.
+inline platform::Vector2 PlaceOfTile(GamePlayer& player, std::string_view words) {
   player.Wait(0.5f);
   platform::Vector2 place;
   const auto isInReach = [&] {
@@ -42,7 +42,11 @@ inline void TapTile(GamePlayer& player, std::string_view words) {
     return target && target->IsWithin(found->GetNode());
   };
   player.Until(isInReach, "the tile can be tapped");
-  player.Tap(place);
+  return place;
+}
+
+inline void TapTile(GamePlayer& player, std::string_view words) {
+  player.Tap(PlaceOfTile(player, words));
   player.Wait(0.5f);
 }
 

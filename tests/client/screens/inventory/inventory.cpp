@@ -281,6 +281,19 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   player.Until("Frog has a charm already");
 }
 
+TEST(SymbolSelection, WhoeverHoldsASymbolReadsAboutItAndHasntChosenIt) {
+  SatchelSave save;
+  save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
+  GamePlayer player(save);
+  player.Hold(PlaceOfTile(player, "Heron"));
+  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "it is told of");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+  TapTile(player, "Pebble");
+  player.Tap("confirmButton");
+  EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×3", "Pebble+", "Heron"));
+}
+
 TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
