@@ -46,6 +46,7 @@ constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
+constexpr Term ChooseToCopy{"Items/Choose To Copy"};
 constexpr Term BoostedAlready{"Items/Boosted Already"};
 constexpr Term UpgradedAlready{"Items/Upgraded Already"};
 constexpr Term NeverUpgraded{"Items/Never Upgraded"};
@@ -215,6 +216,7 @@ Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
 std::string Selection::Question() const {
   if (!_model.Description.empty()) return _parser->ParseDescription(_model.Description);
   if (_model.ShowConfirmationType == ShowConfirmationType::Boost) return ChooseToBoost();
+  if (_model.ShowConfirmationType == ShowConfirmationType::Duplicate) return ChooseToCopy();
   return ScriptLocalization::Code::Selection_Description_Template(TitleOf(_model.ShowConfirmationType));
 }
 

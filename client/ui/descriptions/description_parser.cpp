@@ -17,6 +17,7 @@
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
+#include "engine/api/forecast.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -195,7 +196,17 @@ std::string DescriptionParser::ReadOut(std::string_view description) {
 
 std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool upgradedSymbol,
                                                   bool showRelicUpgradeNumbers) {
-  return ParseDescription(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
+  return Markup().ParseWithGuidEntitiesToName(WorkOut(id, TextOf(id, upgradedSymbol, showRelicUpgradeNumbers)));
+}
+
+// A villain who is still ahead will meet another toll than this stage's.
+std::string DescriptionParser::WorkOut(const platform::Guid& id, const std::string& text) const {
+  const auto symbol = platform::As<const SymbolAsset>(_resourceProvider.GetEntity(id));
+  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
+  const auto isIt = [&id](const engine::Symbol& held) { return held.TypeId() == id; };
+  const bool isAhead = symbol && symbol->IsCurse() && context.Game() && !engine::IsWorldsLastStage(context) &&
+                       std::ranges::none_of(context.Game()->Inventory.GetSymbols(), isIt);
+  return isAhead ? text : _growingNumbers->WorkOut(text);
 }
 
 std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
@@ -220,7 +231,7 @@ std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
   const std::string formula = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
-  const std::string text = _growingNumbers->WorkOut(formula);
+  const std::string text = WorkOut(id, formula);
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
   const auto item = _resourceProvider.GetEntity(id);

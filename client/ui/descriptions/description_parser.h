@@ -69,6 +69,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
+  std::string WorkOut(const platform::Guid& id, const std::string& text) const;
   std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
   std::string NameUncopied(std::string text) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);

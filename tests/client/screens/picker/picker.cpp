@@ -700,7 +700,7 @@ TEST(Picker, NamesWhatOfTheSatchelCannotBeCopied) {
     save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Beacon")));
     OfferSymbols(save, {"Old Sampler"});
   }));
-  player.Until("copies of your 3 rarest symbols (but no");
+  player.Until("copies of your 3 rarest symbols, but no");
 }
 
 // A newcomer hears nothing of relic luck.

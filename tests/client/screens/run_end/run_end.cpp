@@ -345,7 +345,7 @@ TEST(Defeat, CelebratesOnlyAStageThatTheHeroHadNotReachedInThisWorld) {
     player.Until("Stage 2");
     for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
     player.Until("Stage 2 of 10");
-    EXPECT_EQ(player.Sees("New best!"), isNew);
+    EXPECT_EQ(player.Sees("Your best here!"), isNew);
   }
 }
 
