@@ -41,8 +41,10 @@ std::vector<SlotHistoryRowModel> SlotHistoryRowModel::Of(const engine::CellDTO& 
     sawSeveral = std::ranges::count(steps, RowType::BaseWorth, &engine::HistoryRowDTO::Type) > 1;
     float factor = 1;
     for (const engine::HistoryRowDTO& step : steps) {
-      if (step.Type == RowType::Multiplier) factor *= step.Value;
-      rows.push_back({.HistoryRowDto = step, .SawSeveral = sawSeveral, .Kept = factor});
+      // Whoever copies is multiplied by nothing, and yet is paid.
+      const bool lifts = step.Type == RowType::Multiplier && step.Value == 0 && cell.Gains.Multipliers > 0;
+      if (step.Type == RowType::Multiplier) factor = lifts ? 1 : factor * step.Value;
+      rows.push_back({.HistoryRowDto = step, .SawSeveral = sawSeveral, .Kept = factor, .LiftsFactors = lifts});
     }
   }
   const std::int32_t stake = spinAmountUsed.value_or(1);
@@ -74,7 +76,7 @@ void SlotHistoryRow::SetData(const SlotHistoryRowModel& model) const {
     case RowType::BaseWorth:
       return ShowWords("Worth", coins);
     case RowType::Multiplier:
-      return ShowWords("Multiplies", factor);
+      return model.LiftsFactors ? ShowWords("Lifts Factors", {}) : ShowWords("Multiplies", factor);
     case RowType::Adder:
       return ShowWords("Adds", row.Value < 0 ? coins : "+" + coins);
     case RowType::Destroy:

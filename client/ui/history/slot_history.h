@@ -27,6 +27,7 @@ struct SlotHistoryRowModel {
   bool SawSeveral = false;    // whether its cell did, so that a row has to say whom it is about
   bool IsRounded = false;     // so that its sum is more than the rows above make
   float Kept = 1;             // what multiplies the place of whoever comes to it
+  bool LiftsFactors = false;  // that were there before it
 
   static std::vector<SlotHistoryRowModel> Of(const engine::CellDTO& cell, std::optional<std::int32_t> spinAmountUsed);
 };

@@ -23,6 +23,7 @@
 #include "platform/ui/label.h"
 #include "robot/legibility.h"
 #include "robot/sight.h"
+#include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -179,6 +180,13 @@ TEST(ItemInformation, ASymbolOnTheBoardTellsHowItCameByItsCoins) {
     player.Tap("close");
     player.Wait(1);
   }
+}
+
+TEST(ItemInformation, ACopycatIgnoresWhatMultipliesIt) {
+  GamePlayer player(BoardSave({"Forger", "Pebble", "Maypole", "Moneylender"}, {2, 2}));
+  player.Play(1);
+  player.Tap("SlotItem: Forger");
+  player.Until("ignores multipliers");
 }
 
 // Its card tells of the stage ahead, in which it pays more.
