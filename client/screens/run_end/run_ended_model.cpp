@@ -139,7 +139,7 @@ WaitingAtHome RunEndedModelFactory::Waiting() const {
   if (_gameData.IsInTutorial().Value()) return {};
   const bool knowsRelics =
       _equipmentContext.IsFeatureUnlocked().Value() && FindTab(_tabs, NavigationButtonType::Equipment);
-  return {.RelicsToUpgrade = knowsRelics && !_dueUpgrades.ByPage().Value().empty(), .Prizes = _harvest.Count()};
+  return {.RelicsToUpgrade = knowsRelics && _dueUpgrades.Count().Value() > 0, .Prizes = _harvest.Count()};
 }
 
 void RunEndedModelFactory::AddDeeds(RunEndedModel& model) const {

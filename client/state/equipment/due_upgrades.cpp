@@ -25,7 +25,12 @@ std::int64_t PriceOf(const DueUpgrades::Relic& relic) { return relic->LevelUpCos
 }  // namespace
 
 void DueUpgrades::Initialize() {
-  _changes = Changed().Subscribe([this] { _byPage.Set(CountNow()); });
+  _changes = platform::MergeWithoutReturnValue(Changed(), _playerData.SelectedHero()).Subscribe([this] {
+    const Counts counts = CountNow();
+    const auto on = [&counts](Page page) { return counts.contains(page) ? counts.at(page) : 0; };
+    _count.Set(on({}) + on(_playerData.SelectedHero().Value()));
+    _byPage.Set(counts);
+  });
 }
 
 platform::Observable<platform::Unit> DueUpgrades::Changed() const {
@@ -103,14 +108,6 @@ DueUpgrades::Counts DueUpgrades::CountNow() const {
   Counts counts;
   for (const auto& [relic, levels] : PlanAll().Levels) ++counts[relic->BelongToHero()];
   return counts;
-}
-
-platform::Observable<std::int32_t> DueUpgrades::Count() const {
-  return _byPage.Select([](const Counts& counts) {
-    std::int32_t total = 0;
-    for (const auto& [page, count] : counts) total += count;
-    return total;
-  });
 }
 
 DueUpgrades::Page DueUpgrades::PageToOpen(Page usual) const {

@@ -58,7 +58,8 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   platform::ReadOnlyReactiveProperty<Counts> ByPage() const { return _byPage; }
   // Whatever may be due, or its price, is another; also where the counts are the same.
   platform::Observable<platform::Unit> Changed() const;
-  platform::Observable<std::int32_t> Count() const;
+  // Of the chosen hero's and those of all heroes. Whoever is drawn to another's finds nothing of use there.
+  const platform::ReadOnlyReactiveProperty<std::int32_t>& Count() const { return _count; }
   // `usual`, or that of all heroes if only they have any. Nobody wants another hero's.
   Page PageToOpen(Page usual) const;
 
@@ -72,6 +73,7 @@ class DueUpgrades final : public platform::IInitializable, public platform::IDis
   AnalyticsHandlers& _analytics;
   const engine::GameContextProvider& _contexts;
   platform::ReactiveProperty<Counts> _byPage;
+  platform::ReactiveProperty<std::int32_t> _count;
   platform::Subscription _changes;
 };
 

@@ -64,6 +64,7 @@ TEST(OwnedRelics, FollowEachAnswerAndAreCountedForTheirHero) {
   EXPECT_EQ(due.PageToOpen(HeroType::StartingHero), HeroType::StartingHero);
   mirror.SoftCurrency().SetData(1000);
   EXPECT_THAT(due.ByPage().Value(), testing::ElementsAre(testing::Pair(HeroType::Knight, 1)));
+  EXPECT_EQ(due.Count().Value(), 0) << "another hero's draws nobody ashore";
   EXPECT_EQ(due.PageToOpen(HeroType::StartingHero), HeroType::StartingHero);
 
   const auto& models = player.Get<HeroesData>().HeroVisualModels();
