@@ -89,8 +89,7 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   ClientRewards finds = opening->InBubbles();
   const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
   std::string besides = TextOf(opening->Besides());
-  const auto relics = static_cast<std::int32_t>(std::ssize(finds)) + others;
-  if (others > 0) besides += "\n" + (opening->Chests > 1 ? InAll(opening->Chests, relics) : OtherRelics(others));
+  if (others > 0) besides += "\n" + (opening->Chests > 1 ? InAll(opening->Chests, others) : OtherRelics(others));
   _besides->SetText(std::move(besides));
   co_await ShowChest(*opening, std::ssize(finds));
   // The tutorial's hasn't been tapped yet, and a treasure is worth it.
