@@ -180,12 +180,12 @@ TEST(QuestionMark, AnAnswerThatIsHeldIsNotGivenEvenIfItHasNothingToTell) {
 TEST(QuestionMark, WhoeverSeesWhatThereIsToCopyMayStillPreferAnotherAnswer) {
   GamePlayer player(AtQuestion(Save(), "short_cut"));
   player.Tap("Copy 1 symbol");
-  player.Until("Choose");
+  player.Until("Whom to copy?");
   player.Tap("close");
   player.Until("Take the long way round");
   const std::ptrdiff_t before = Symbols(player);
   player.Tap("Copy 1 symbol");
-  player.Until("Choose");
+  player.Until("Whom to copy?");
   player.Play(0);
   EXPECT_EQ(Symbols(player), before + 1);
 }
