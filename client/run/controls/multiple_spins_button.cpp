@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tiles/worth.h"
 #include "engine/config/game_config.h"
 #include "engine/config/run/spin_investment_config.h"
 #include "platform/motion/animator.h"
@@ -82,13 +83,17 @@ void StakeReminder::Awake() {
       .Subscribe([this](std::int32_t amount) {
         _question->SetParams(amount);
         Ask(false);
+        _appraiser->Forget(*this);
+        _isOneEnough = false;  // the player has just decided
       })
       .AddTo(UntilDestroyed());
   _loop->IsWaitingForSpinClick()
       .Subscribe([this](bool isWaiting) {
         Ask(false);
         _firstPress.Dispose();
-        if (!isWaiting || !_multipleSpinContext->IsToBeConfirmed()) return;
+        _isOneEnough = false;
+        if (!isWaiting || _multipleSpinContext->CurrentSpinAmountNumber().Value() == 1) return;
+        FindOutWhetherOneIsEnough().Forget();
         _firstPress = _signals->SetFilter([this](const std::type_info& signal) {
           return signal == typeid(SpinButtonClickedSignal) && !IsDestroyed() && DropPress();
         });
@@ -96,8 +101,15 @@ void StakeReminder::Awake() {
       .AddTo(UntilDestroyed());
 }
 
+// Spins that are left over bring a prize.
+Task<> StakeReminder::FindOutWhetherOneIsEnough() {
+  constexpr double NearlySure = 0.95;
+  if (_appraiser->KnowsNextSpin()) _isOneEnough = co_await _appraiser->ChanceToPay(*this) >= NearlySure;
+}
+
 bool StakeReminder::DropPress() {
-  const bool isFirst = _multipleSpinContext->IsToBeConfirmed() && !_question->GetNode().IsActiveSelf();
+  const bool isDoubtful = _isOneEnough || _multipleSpinContext->IsToBeConfirmed();
+  const bool isFirst = isDoubtful && !_question->GetNode().IsActiveSelf();
   Ask(isFirst);
   if (!isFirst) _multipleSpinContext->Confirm();
   return isFirst;

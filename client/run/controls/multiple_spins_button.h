@@ -16,6 +16,7 @@ class SignalBus;
 
 namespace client {
 
+class Appraiser;
 class GameDataController;
 class IMainGameStateController;
 class VarnholdResourceProvider;
@@ -80,18 +81,22 @@ class MultiSpinMachineScreenController final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
 };
 
-// While the stake is to be confirmed, a first press on the spin button only says how many spins it takes.
+// While the stake is to be confirmed, or a single spin would do, a first press on the spin button only says how many
+// spins it takes.
 class StakeReminder final : public platform::Component {
  public:
-  void Inject(MultipleSpinsContext& context, IMainGameStateController& loop, platform::SignalBus& signals) {
+  void Inject(MultipleSpinsContext& context, IMainGameStateController& loop, platform::SignalBus& signals,
+              Appraiser& appraiser) {
     _multipleSpinContext = context;
     _loop = loop;
     _signals = signals;
+    _appraiser = appraiser;
   }
   static void Describe(platform::Description<StakeReminder>& type);
 
  private:
   void Awake() override;
+  platform::Task<> FindOutWhetherOneIsEnough();
   bool DropPress();
   void Ask(bool isAsking);
 
@@ -100,7 +105,9 @@ class StakeReminder final : public platform::Component {
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
   platform::Ptr<IMainGameStateController> _loop;
   platform::Ptr<platform::SignalBus> _signals;
+  platform::Ptr<Appraiser> _appraiser;
   platform::Hold _firstPress;
+  bool _isOneEnough = false;
 };
 
 // Below the stake: why none can be chosen, in a stage that has too few spins for one, and what is won by staking all

@@ -1,5 +1,7 @@
 #include "client/run/controls/spin_caption.h"
 
+#include <utility>
+
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
@@ -33,6 +35,12 @@ void SpinCaption::OnEnable() {
       .Subscribe([this] { Tell().Forget(); })
       .AddTo(UntilDisabled());
   TheLocalization().Localized.Add([this] { Tell().Forget(); }).AddTo(UntilDisabled());
+  // A second chance begins with an offer, and what stood here was said of the spin before.
+  _run->RemainingSpins()
+      .Subscribe([this, before = _run->RemainingSpins().Value()](std::int64_t spins) mutable {
+        if (std::exchange(before, spins) == 0 && spins > 0) _caption->SetText("");
+      })
+      .AddTo(UntilDisabled());
 }
 
 Task<> SpinCaption::Tell() {

@@ -83,6 +83,19 @@ TEST(Stake, IsTakenIntoTheNextStageOnlyByASecondTap) {
   player.Until([&] { return SpinsLeft(player) == all - 2; }, "the staked spin");
 }
 
+TEST(Stake, IsConfirmedWhereASingleSpinWouldDo) {
+  BoardSave save(std::vector<std::string>(9, "Pebble"), {3, 3});
+  save.AtLevel(7).Game().StageData.Balance = 46 - (1 + 2) * 9 - 2;
+  GamePlayer player(save);
+  for (const char* const button : {"spin", "Skip", "stake", "spin", "Skip"}) player.Tap(button);
+  player.Until("2 spins for");
+  player.Wait(1);
+  const std::int64_t left = SpinsLeft(player);
+  player.Tap("spin");
+  player.Until("Takes 2 spins: tap again");
+  EXPECT_EQ(SpinsLeft(player), left);
+}
+
 TEST(SpinButton, TellsWhatTheSpinBringsWithTheSatchelAsItIs) {
   BoardSave save({"Pebble", "Pebble"}, {3, 3});
   save.Game().Inventory.RemoveTokens = 1;
