@@ -251,6 +251,12 @@ bool AutoSpinController::DecidesAStage() const {
 }
 
 Task<> AutoSpinController::Begin() {
+  // While it waits for the player, its tick says that it is on.
+  if (_isWanted.Value()) {
+    _isWanted.Set(false);
+    _pauseHint->SetActive(false);
+    co_return;
+  }
   if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
   _isLearnt.Set(true);
   _newSeal->SetActive(false);

@@ -217,10 +217,15 @@ TEST(AutoSpin, TakesNoStakeIntoTheNextStageUnasked) {
   const std::int64_t all = SpinsLeft(player);
   player.Wait(3);
   EXPECT_EQ(SpinsLeft(player), all);
-  player.Tap("Auto");
+  player.Tap("spin");
   player.Until("Takes 2 spins: tap again");
   player.Wait(3);
   EXPECT_EQ(SpinsLeft(player), all);
+  player.Tap("Auto");
+  player.Tap("spin");
+  robot::Autoplay(player).Until([&] { return player.CanTap("spin"); });
+  player.Wait(3);
+  EXPECT_EQ(SpinsLeft(player), all - 2) << "it was on, and the tap has ended it";
 }
 
 TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereMoreCanBeStakedAndThatIsAllThatIsLeft) {
@@ -293,6 +298,7 @@ TEST(AutoSpin, IsThereInEveryStageOnceItHasBeenSeenAndAsksOnlyTheFirstTime) {
   player.Restart();
   player.Play(0);
   LetTheReelsSpin(player);
+  player.Until([&] { return platform::Node::World().Find("stop")->IsActive(); }, "they spin");
   player.Tap(platform::Node::World().Find("stop")->Position());
   player.Play(0);
   const std::int64_t left = SpinsLeft(player);
