@@ -34,6 +34,7 @@ struct SelectFromInventoryModel {
   std::string Title = {};
   // In content's notation, in place of the usual sentence.
   std::string Description = {};
+  std::vector<std::string> Lost = {};  // the names of those who have just left
   // Chance puts another in each one's place, a step rarer.
   bool MakeWayForRarer = false;
   // On the button, and above it.

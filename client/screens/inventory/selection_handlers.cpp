@@ -69,6 +69,7 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
     model.Title = story.Name();
     model.Description = story.QuestionMarkDescription();
   }
+  if (_questionMarks) model.Lost = _questionMarks->Lost();
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   const auto response = co_await AnswerTheEngine(_engineBridge, *state, *chosen);
   if (!IsValidResponse(response->Result)) co_return nullptr;

@@ -1,5 +1,7 @@
 #include "client/screens/inventory/symbol_selection.h"
 
+#include <fmt/ranges.h>
+
 #include <algorithm>
 #include <map>
 
@@ -45,6 +47,7 @@ constexpr float SecondsOfJoy = 0.8f;
 constexpr std::size_t MostLargeTiles = 20;  // more would not be seen at once
 constexpr Term Chosen{"Items/Chosen"};
 constexpr Term MakesWay{"Items/Makes Way"};
+constexpr Term Lost{"Items/Lost"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
 constexpr Term ChooseToCopy{"Items/Choose To Copy"};
 constexpr Term BoostedAlready{"Items/Boosted Already"};
@@ -214,10 +217,11 @@ Ptr<const EntityBoosterAsset> Selection::BoosterOf(std::size_t choice) const {
 }
 
 std::string Selection::Question() const {
-  if (!_model.Description.empty()) return _parser->ParseDescription(_model.Description);
-  if (_model.ShowConfirmationType == ShowConfirmationType::Boost) return ChooseToBoost();
-  if (_model.ShowConfirmationType == ShowConfirmationType::Duplicate) return ChooseToCopy();
-  return ScriptLocalization::Code::Selection_Description_Template(TitleOf(_model.ShowConfirmationType));
+  const std::string lost = _model.Lost.empty() ? "" : Lost(fmt::format("{}", fmt::join(_model.Lost, ", "))) + "\n";
+  if (!_model.Description.empty()) return lost + _parser->ParseDescription(_model.Description);
+  if (_model.ShowConfirmationType == ShowConfirmationType::Boost) return lost + ChooseToBoost();
+  if (_model.ShowConfirmationType == ShowConfirmationType::Duplicate) return lost + ChooseToCopy();
+  return lost + ScriptLocalization::Code::Selection_Description_Template(TitleOf(_model.ShowConfirmationType));
 }
 
 std::string Selection::WhatTheLastBecomes() const {

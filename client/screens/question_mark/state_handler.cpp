@@ -108,6 +108,16 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   co_return next;
 }
 
+std::vector<std::string> QuestionMarkInputStateHandler::Lost() const {
+  std::vector<std::string> lost;
+  if (!_questionMarkDelayedData) return lost;
+  for (const SymbolTransitionAnimationModel& one : _questionMarkDelayedData->Transitions) {
+    if (one.AnimationType == SymbolTransitionAnimationType::RemovedFromInventory)
+      lost.push_back(one.SymbolInstance->Asset.Name());
+  }
+  return lost;
+}
+
 Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) {
   const std::optional<QuestionMarkDelayedData> choice = std::exchange(_questionMarkDelayedData, std::nullopt);
   if (!choice || !choice->Screen) co_return;

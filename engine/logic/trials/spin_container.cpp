@@ -1,6 +1,7 @@
 #include "engine/logic/trials/spin_container.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <iterator>
 #include <utility>
 
@@ -50,6 +51,20 @@ std::int32_t MoreOfEachMeal(IEntityDecorator& entity) {
 // What somebody has added to it, and by how much they have multiplied it.
 std::pair<std::int64_t, float> ShareOf(const CellGains& with, const CellGains& without) {
   return {with.BaseValue - without.BaseValue, with.Multipliers / without.Multipliers};
+}
+
+// A corner, and what else is out of the middle's reach. With so many of its like there, whoever picks out the best may
+// pass it over.
+std::vector<SimpleVector2Int> PlacesOfCompany(SimpleVector2Int size, SimpleVector2Int middle) {
+  constexpr std::size_t Most = 8;
+  std::vector<SimpleVector2Int> places{{0, 0}};
+  for (std::int32_t y = 0; y < size.y; ++y) {
+    for (std::int32_t x = y == 0 ? 1 : 0; x < size.x && places.size() < Most; ++x) {
+      const std::int32_t across = std::abs(x - middle.x), along = std::abs(y - middle.y);
+      if (across > 0 && along > 0 && across + along > 2) places.push_back({x, y});
+    }
+  }
+  return places;
 }
 
 // Who has come and who has gone by a change, so that later boards can be compared, too.
@@ -184,15 +199,15 @@ std::int32_t LightWeightSpinContainer::CountComers(std::int32_t seed, const Play
 auto LightWeightSpinContainer::TryInTheMiddle(const Symbol& symbol, bool hasCompany, IsCarried isCarried,
                                               const Player& player, const Game& game) -> Outcome {
   const Ref<Game> run = game.CloneWithItsPast(_stock);
-  const SimpleVector2Int size = run->BoardSize, middle{size.x / 2, size.y / 2}, corner{0, 0};
+  const SimpleVector2Int size = run->BoardSize, middle{size.x / 2, size.y / 2};
+  std::vector<SimpleVector2Int> places{middle};
+  if (hasCompany) std::ranges::copy(PlacesOfCompany(size, middle), std::back_inserter(places));
   auto& symbols = run->Inventory.Symbols();
   symbols.assign(static_cast<std::size_t>(size.x * size.y), nullptr);
-  const auto own = [&](Ref<Symbol>& slot) {
-    slot = platform::Make<Symbol>(symbol);
-    slot->InstanceId = run->Inventory.GenerateNextInstanceId();
-  };
-  own(symbols.front());
-  if (hasCompany) own(symbols.back());
+  for (std::size_t i = 0; i < places.size(); ++i) {
+    symbols[i] = platform::Make<Symbol>(symbol);
+    symbols[i]->InstanceId = run->Inventory.GenerateNextInstanceId();
+  }
   std::erase_if(run->Inventory.Relics(), [&](const Ref<Relic>& relic) { return !isCarried(*relic); });
 
   const auto lay = [&](const IGameContext&) {
@@ -200,8 +215,7 @@ auto LightWeightSpinContainer::TryInTheMiddle(const Symbol& symbol, bool hasComp
       return platform::Make<EntityLogicDecorator>(entity, GetInstance<IGameMetadataController>());
     };
     auto board = std::make_unique<Board>(size, 1);
-    board->SetEntityInCell(decorate(*symbols.front()), (*board)[middle]);
-    if (hasCompany) board->SetEntityInCell(decorate(*symbols.back()), (*board)[corner]);
+    for (std::size_t i = 0; i < places.size(); ++i) board->SetEntityInCell(decorate(*symbols[i]), (*board)[places[i]]);
     for (const Ref<Relic>& relic : run->Inventory.Relics()) board->AddEquipment(decorate(*relic));
     return board;
   };

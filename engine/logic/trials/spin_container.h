@@ -70,7 +70,7 @@ class LightWeightSpinContainer final : public IGameContainer {
                        const Player& player, const Game& game);
 
  private:
-  // What becomes of a symbol in the middle of an otherwise empty board, or with its like in a corner.
+  // What becomes of a symbol in the middle of an otherwise empty board, or with its like around.
   struct Outcome {
     CellGains Gains;
     std::int32_t MoreOfEachMeal;

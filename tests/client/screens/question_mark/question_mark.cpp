@@ -208,6 +208,9 @@ TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   TapTile(player, WordsOfShownTiles().front());
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost.erase(id);
   ASSERT_EQ(lost.size(), 1u);
+  TapTile(player, WordsOfShownTiles().front());
+  EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "while the player chooses";
+  TapTile(player, WordsOfShownTiles().front());
   player.Tap("confirmButton");
   player.Until("two lights home");
   player.Wait(5);
