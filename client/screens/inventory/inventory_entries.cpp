@@ -20,6 +20,7 @@ namespace {
 
 constexpr Term NameAndDescription{"Items/What It Does"};
 constexpr Term WorthGrows{"Items/Worth Grows"};
+constexpr Term OthersHelpGrows{"Items/Others Help Grows"};
 
 struct Likeness {
   platform::Ref<const SymbolInstance> First;
@@ -116,7 +117,7 @@ std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionM
   const bool doesWorthGrow = before && after && before->Coins != after->Coins;
   // It multiplies also what the description tells of.
   if (doesWorthGrow && outcome.BoosterId() != tile.BoosterId())
-    return NameAndDescription(NameOf(outcome), WorthGrows(before->Coins, after->Coins));
+    return NameAndDescription(NameOf(outcome), WorthGrows(before->Coins, after->Coins) + OthersHelpGrows());
   const bool isUpgrade = outcome.IsUpgraded() && !tile.IsUpgraded();
   const platform::Guid& symbol = outcome.Asset().Id();
   return NameAndDescription(
