@@ -32,6 +32,7 @@ namespace {
 
 constexpr Term OtherRelics{"RunEnd/Other Relics"};
 constexpr Term InAll{"Chests/In All"};
+constexpr Term FromSeveral{"Chests/From Chests"};
 
 constexpr std::size_t BlobsInARow = 3;
 constexpr float UpperRow = 140, LowerRow = -310;
@@ -89,7 +90,13 @@ Task<bool> GatchaReveal::ShowGachaOpenSequence(Ref<const GatchaOpenModel> openin
   ClientRewards finds = opening->InBubbles();
   const std::int32_t others = opening->IsTreasure ? LeaveTheBest(finds) : 0;
   std::string besides = TextOf(opening->Besides());
-  if (others > 0) besides += "\n" + (opening->Chests > 1 ? InAll(opening->Chests, others) : OtherRelics(others));
+  // A treasure's page has only its own name.
+  const bool areMore = opening->IsTreasure && opening->Chests > 1;
+  if (others > 0) {
+    besides += "\n" + (areMore ? InAll(opening->Chests, others) : OtherRelics(others));
+  } else if (areMore) {
+    besides += "\n" + FromSeveral(opening->Chests);
+  }
   _besides->SetText(std::move(besides));
   co_await ShowChest(*opening, std::ssize(finds));
   // The tutorial's hasn't been tapped yet, and a treasure is worth it.
