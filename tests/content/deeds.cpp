@@ -715,6 +715,8 @@ TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
 
 TEST_F(CardsOfWorth, PromiseNothingThatDependsOnCompany) {
   Carry("Herbarium", /*level=*/0, "");
+  Carry("Victors' Stand", /*level=*/0, "");  // for the best of a full board
+  Game().BoardSize = {6, 6};
   const auto reed =
       platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Reed")));
   const Worth told = WorthInNextSpin(Context(), *reed, false, {});
