@@ -152,7 +152,9 @@ void AutoSpinController::OfferOrResume(bool isWaitingForSpin) {
   KeepItsCornerFree();
   if (isWaitingForSpin && IsToBePrepared()) _waitsForATap = true;
   _pauseHint->SetActive(isOffered && _isWanted && _waitsForATap && _stake->CanTakeTheRest());
-  if (_isWanted && !_waitsForATap && isOffered) _isInAutoSpin.Set(true);
+  if (!_isWanted || _waitsForATap || !isOffered) return;
+  _stake->AskAgain();
+  _isInAutoSpin.Set(true);
 }
 
 void AutoSpinController::Update() {

@@ -41,9 +41,10 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   void AdvanceSpinAmount();
 
   // A stake outlasts the stage it was chosen in, and ate spins unasked there: so the player is to confirm it in the
-  // next.
+  // next, and wherever it isn't them who spins.
   bool IsToBeConfirmed() const;
   void Confirm();
+  void AskAgain() { _confirmedStage = NoStage; }
   // Whether the next spin could take all that are left, but is yet to be told so, for a player who has staked before.
   bool CanTakeTheRest();
 
@@ -59,6 +60,7 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   platform::ReactiveProperty<Options> _multipleSpinsOptions{Options{1}};
   platform::ReactiveProperty<std::int32_t> _currentSpinAmountNumber{1};
   std::int32_t _lastPlayerSelectedSpinAmount = 1;
+  static constexpr std::int32_t NoStage = -1;
   std::int32_t _confirmedStage = 0;
   BooleanPlayerPrefField _hasStaked{OfPlayer("HasStaked")};
   platform::ReactiveProperty<bool> _featureUnlocked{false};

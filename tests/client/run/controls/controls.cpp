@@ -232,8 +232,9 @@ TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereMoreCanBeStakedAndThatIsAllThatIsL
   struct {
     int Taps;  // on the stake: the second takes it back
     int Spins, Left;
-  } const cases[] = {{0, 4, 1}, {2, 4, 2}, {1, 5, 0}};
-  for (const auto& [taps, spins, left] : cases) {
+    const char* Asks;
+  } const cases[] = {{0, 4, 1, ""}, {2, 4, 2, "It waits for you"}, {1, 5, 2, "Takes 2 spins: tap again"}};
+  for (const auto& [taps, spins, left, asks] : cases) {
     SCOPED_TRACE(taps);
     NearTheToll save;
     save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 7;
@@ -246,7 +247,8 @@ TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereMoreCanBeStakedAndThatIsAllThatIsL
     player.Tap("skip");
     player.Wait(5);
     EXPECT_EQ(SpinsLeft(player), left);
-    EXPECT_EQ(player.Sees("It waits for you"), left == 2);
+    for (const char* const question : {"It waits for you", "Takes 2 spins: tap again"})
+      EXPECT_EQ(player.Sees(question), question == std::string_view(asks)) << question;
   }
 }
 
