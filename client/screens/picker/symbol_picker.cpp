@@ -121,7 +121,8 @@ bool SymbolPicker::AreAllPrecious() const {
 
 void SymbolPicker::ShowLuck() const {
   const auto isUncommon = [](engine::RarityType rarity) { return rarity > engine::RarityType::Common; };
-  const std::vector<std::string> odds = Odds();
+  constexpr int LeastPercent = 10;  // or it looks like bad luck
+  const std::vector<std::string> odds = Odds(LeastPercent);
   // The scripted runs say nothing of it, and nobody asks for more.
   _pickLuck->SetActive(!_gameData->IsInTutorial().Value() && _pickerData.LuckModifier >= LeastLuckToNotice &&
                        !odds.empty() && !AreAllPrecious());
@@ -130,8 +131,8 @@ void SymbolPicker::ShowLuck() const {
   _luckHelped->SetActive(_pickerData.LuckModifier > 1 && std::ranges::any_of(RaritiesOnOffer(), isUncommon));
 }
 
-std::vector<std::string> SymbolPicker::Odds() const {
-  return TellOdds(_contexts->GetGameContext(nullptr, nullptr), _pickerData.Rules());
+std::vector<std::string> SymbolPicker::Odds(int leastPercent) const {
+  return TellOdds(_contexts->GetGameContext(nullptr, nullptr), _pickerData.Rules(), leastPercent);
 }
 
 void SymbolPicker::ShowSymbolCount() const {

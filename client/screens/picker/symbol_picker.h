@@ -34,7 +34,7 @@ class SymbolPicker final : public BasePicker {
   std::string Heading() const;
   bool AreAllPrecious() const;
   void ShowLuck() const;
-  std::vector<std::string> Odds() const;
+  std::vector<std::string> Odds(int leastPercent = 1) const;
   void ShowSymbolCount() const;
   platform::Task<> ShowNextSpin();
   void OnSkipClick();

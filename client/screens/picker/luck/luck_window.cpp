@@ -66,7 +66,8 @@ std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncrea
   return rows;
 }
 
-std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine::EntityPickEventMetadata& pick) {
+std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine::EntityPickEventMetadata& pick,
+                                  int leastPercent) {
   std::vector<std::string> odds;
   const auto symbols = As<const engine::SymbolPickEventMetadata>(pick);
   const auto settled = std::max(std::ssize(pick.ForceRarities), std::ssize(pick.PredeterminedEntityIds));
@@ -74,7 +75,7 @@ std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine:
   for (const engine::RarityType rarity :
        {engine::RarityType::Rare, engine::RarityType::Epic, engine::RarityType::Legendary}) {
     const auto percent = std::lround(100 * engine::ChanceOfRarity(run, *symbols, rarity));
-    if (percent == 0 || percent == 100) continue;
+    if (percent < leastPercent || percent == 100) continue;
     const Term& sentence = rarity == engine::RarityType::Legendary ? Chance : OrBetter;
     odds.push_back(sentence(EnumLocalization::GetText(rarity), percent));
   }

@@ -37,8 +37,9 @@ std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncrea
                                                     const engine::PickerLuckData& luck);
 
 // How likely rarer cards are, from the least rare that isn't certain: its multiplier alone tells nobody. Empty where no
-// card is left to luck.
-std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine::EntityPickEventMetadata& pick);
+// card is left to luck, or less than so many of a hundred are.
+std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine::EntityPickEventMetadata& pick,
+                                  int leastPercent = 1);
 
 class LuckModifierUI final : public TaskWindow {
  public:
