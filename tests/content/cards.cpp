@@ -743,7 +743,7 @@ const Story Stories[] = {
     // It copies what its neighbour earns after the spin, from either side.
     {"Forger, Duck, Berry", {14}, "Duck, Forger"},
     {"Berry, Duck, Forger", {14}, "Duck, Forger"},
-    {"Reflection, Ballad", {24}, "Ballad, Reflection"},
+    {"Reflection, Ballad", {30}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
     {"Moneylender, -, Ballad", {24, 8, 12}, "Ballad"},
     {"Moon, Rushlight", {20}, "Moon, Rushlight"},
@@ -760,7 +760,7 @@ const Story Stories[] = {
     {"Marsh Gas, Duck, Berry", {17}, ""},
     {"Berry, Duck, Marsh Gas", {17}, ""},
     // What is copied has been multiplied already, and isn't multiplied again.
-    {"Marsh Gas, Reflection, Ballad", {27}, "Ballad"},
+    {"Marsh Gas, Reflection, Ballad", {33}, "Ballad"},
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
     {"Inkblot, -, Inkblot", {11}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
@@ -874,7 +874,7 @@ const Story Stories[] = {
     // They leave each other out, or they would pay each other ever more.
     {"Wishing Well, Wishing Well, Ballad", {34}, "Ballad, Wishing Well, Wishing Well", "", 1, true},
     {"Ballad, Forger, Forger", {36}, "Ballad, Forger, Forger"},
-    {"Ballad, Wishing Well, Reflection", {46}, "Ballad, Reflection, Wishing Well", "", 1, true},
+    {"Ballad, Wishing Well, Reflection", {55}, "Ballad, Reflection, Wishing Well", "", 1, true},
     {"Compass Rose, Pebble, Ballad^", {48}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
     {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
@@ -950,7 +950,7 @@ const Story Stories[] = {
     {"Otter^, Minnow", {10}, "Otter"},
     {"Puffball^", {6, 6, 6, 6, 10}, ""},
     {"Quill^, Tally Stick", {6}, "Quill, Tally Stick"},
-    {"Reflection^, Ballad", {36}, "Ballad, Reflection"},
+    {"Reflection^, Ballad", {42}, "Ballad, Reflection"},
     {"Signpost^, Lodestone", {5}, "Lodestone, Signpost"},
     {"Sloe Gin^, Ballad", {24}, "Ballad"},
     {"Tax Clerk^, Quill, Tally Stick", {12}, "Quill, Tally Stick, Tax Clerk"},

@@ -9,7 +9,9 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/controls/multiple_spins.h"
+#include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
@@ -79,7 +81,8 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
                                 const Foes& foes, const PlayerDataController& playerData,
-                                const TutorialGlobalEvents& reels, Ptr<const IJackpotController> jackpot) {
+                                const TutorialGlobalEvents& reels, const SpinContext& run,
+                                Ptr<const IJackpotController> jackpot) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -90,6 +93,7 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _foes = foes;
   _playerData = playerData;
   _reels = reels;
+  _run = run;
   _jackpot = jackpot;
 }
 
@@ -242,9 +246,12 @@ bool AutoSpinController::IsToBeExplained() {
   return !_isLearnt.Value() && SpinsMade() >= Many && SpinsMade() < Many + WhileItIsRead;
 }
 
-// A new stage's toll and villains are to be looked at, and whoever has staked may want to do so with all that is left.
+// A new stage's toll and villains are to be looked at. Whoever has staked may want to do so with all that is left, and
+// whoever has saved a relic, to use it where it counts.
 bool AutoSpinController::IsToBePrepared() {
-  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 || _stake->CanTakeTheRest();
+  const auto awaitsUse = [this](const auto& relic) { return AwaitsUse(*relic.second, *_run); };
+  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 || _stake->CanTakeTheRest() ||
+         (DecidesAStage() && std::ranges::any_of(_run->Equipments(), awaitsUse));
 }
 
 bool AutoSpinController::DecidesAStage() const {

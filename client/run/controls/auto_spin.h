@@ -33,6 +33,7 @@ class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
 class PlayerDataController;
+class SpinContext;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 
@@ -51,7 +52,7 @@ class AutoSpinController final : public platform::Component {
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
               engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes,
-              const PlayerDataController& playerData, const TutorialGlobalEvents& reels,
+              const PlayerDataController& playerData, const TutorialGlobalEvents& reels, const SpinContext& run,
               platform::Ptr<const IJackpotController> jackpot);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
@@ -104,6 +105,7 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<const Foes> _foes;
   platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const TutorialGlobalEvents> _reels;
+  platform::Ptr<const SpinContext> _run;
   platform::Ptr<const IJackpotController> _jackpot;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};

@@ -252,6 +252,23 @@ TEST(AutoSpin, AsksWhoeverHasStakedBeforeWhereMoreCanBeStakedAndThatIsAllThatIsL
   }
 }
 
+TEST(AutoSpin, LeavesALastSpinToWhoeverHasARelicReady) {
+  for (const bool hasRelic : {false, true}) {
+    NearTheToll save;
+    save.Game().StageData.RemainingStageSpins = 2;
+    if (hasRelic) {
+      const engine::RelicMetadataReferences press(save.IdOf("Copying Press"));
+      save.OwningEveryRelic().Get<engine::EntityFactory>().Create(save.Context(), press);
+    }
+    GamePlayer player(save);
+    player.Play(0);
+    LetTheReelsSpin(player);
+    player.Tap("skip");
+    player.Wait(5);
+    EXPECT_EQ(SpinsLeft(player), hasRelic ? 1 : 0);
+  }
+}
+
 TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
   constexpr int Boss = 9;
   for (const auto& [stage, spins, hurries] : {std::tuple(6, 3, true), {6, 1, false}, {Boss, 3, false}}) {
