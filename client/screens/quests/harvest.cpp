@@ -18,7 +18,8 @@ std::int32_t Harvest::Count() const {
 }
 
 Task<ClientRewards> Harvest::Collect(bool isListed) const {
-  const std::string title = _gift.HasClaimableDailyGift().Value() ? "Chests/Gifts Of Today" : "";
+  // A run's last page has promised its chests, whatever comes along.
+  const std::string title = !isListed && _gift.HasClaimableDailyGift().Value() ? "Chests/Gifts Of Today" : "";
   EarnedPrizes::HeldCounters counters;
   ClientRewards all = co_await Claim(counters);
   const std::vector<platform::Guid> chests = ChestsInStock(_playerData, _shop).Chests;
