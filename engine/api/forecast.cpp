@@ -13,6 +13,7 @@
 #include "engine/logic/modifiers/rules/run_rules.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 #include "engine/logic/modifiers/temporal_stage.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/nodes/actions/change_entity.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
@@ -238,6 +239,14 @@ bool AwaitsBet(const IGameContext& context) { return context.Game()->StageData.I
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);
+}
+
+bool IsLent(const IGameContext& context, InstanceId symbol) {
+  const auto hasBrought = [symbol](const TemporalSymbolsGameModifier& visit) {
+    return std::ranges::count(visit.AddedSymbolsInstanceIds, symbol) > 0;
+  };
+  return context.Game() &&
+         std::ranges::any_of(context.Game()->ActiveModifiers.GetAll<TemporalSymbolsGameModifier>(), hasBrought);
 }
 
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol) {

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/contracts/context.h"
+#include "engine/model/entity/instance_id.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "engine/model/primitives/vector2.h"
 #include "platform/core/guid.h"
@@ -87,6 +88,8 @@ bool AwaitsBet(const IGameContext& context);
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);
 
+// Whether it leaves the run again after a stage.
+bool IsLent(const IGameContext& context, InstanceId symbol);
 // Whether a rule of the run upgrades each such symbol as soon as it is picked.
 bool IsUpgradedWhenPicked(const IGameContext& context, const SymbolEntityMetadata& symbol);
 // Whether such a one comes alone although a rule of the run brings each pick twice.

@@ -22,6 +22,7 @@
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/pause.h"
+#include "engine/api/forecast.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/entity/meta_components.h"
 #include "platform/scene/component_type.h"
@@ -50,6 +51,7 @@ constexpr Term MakesWay{"Items/Makes Way"};
 constexpr Term Lost{"Items/Lost"};
 constexpr Term ChooseToBoost{"Items/Choose To Boost"};
 constexpr Term ChooseToCopy{"Items/Choose To Copy"};
+constexpr Term OnlyLent{"Items/Only Lent"};
 constexpr Term BoostedAlready{"Items/Boosted Already"};
 constexpr Term UpgradedAlready{"Items/Upgraded Already"};
 constexpr Term NeverUpgraded{"Items/Never Upgraded"};
@@ -146,6 +148,7 @@ Task<> Selection::Close() {
 }
 
 void Selection::ShowOptions() {
+  if (_model.ShowConfirmationType == ShowConfirmationType::Boost) SpareTheLent();
   std::vector<engine::InstanceId> all = _model.Options;
   // Whoever misses one of these should see why.
   for (const auto& [id, symbol] : _spinContext->Symbols()) {
@@ -176,6 +179,18 @@ void Selection::ShowOptions() {
   platform::Grid& grid = *_options->GetNode().Get<platform::Grid>();
   grid.SetColumns(areMany ? 6 : 5);
   grid.SetCellSize(areMany ? platform::Vector2(118, 135) : platform::Vector2(144, 165));
+}
+
+// They would take the charm along, so they get one only where nobody else is left to.
+void Selection::SpareTheLent() {
+  const auto lent = std::ranges::partition(_model.Options, [this](engine::InstanceId id) { return !IsLent(id); });
+  if (std::ssize(_model.Options) - std::ssize(lent) < _model.SelectionAmount) return;
+  _model.Served.insert(_model.Served.end(), lent.begin(), lent.end());
+  _model.Options.erase(lent.begin(), lent.end());
+}
+
+bool Selection::IsLent(engine::InstanceId symbol) const {
+  return engine::IsLent(_gameContextProvider->GetGameContext(nullptr, nullptr), symbol);
 }
 
 void Selection::ShowQuestion() {
@@ -242,7 +257,7 @@ void Selection::Choose(std::size_t index) {
   const EntityUIOptionModel& tile = _tiles.at(index);
   if (tile.AdditionalParams.IsGrey) {
     const ShowConfirmationType change = _model.ShowConfirmationType;
-    const Term& reason = change == ShowConfirmationType::Boost       ? BoostedAlready
+    const Term& reason = change == ShowConfirmationType::Boost       ? IsLent(IdOf(tile)) ? OnlyLent : BoostedAlready
                          : change == ShowConfirmationType::Duplicate ? NeverCopied
                          : tile.IsUpgraded()                         ? UpgradedAlready
                                                                      : NeverUpgraded;

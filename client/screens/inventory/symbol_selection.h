@@ -39,6 +39,8 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
 
  private:
   void ShowOptions();
+  void SpareTheLent();
+  bool IsLent(engine::InstanceId symbol) const;
   void ShowQuestion();
   void Sync();
   OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;

@@ -5,6 +5,7 @@
 #include "client/run/items/slot_item.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "engine/config/entities/booster_metadata.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/input_states.h"
@@ -279,6 +280,20 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   EXPECT_FALSE(player.Sees(nameOf(0)));
   TapTile(player, "Frog");
   player.Until("Frog has a charm already");
+}
+
+TEST(SymbolSelection, NoCharmGoesToWhoeverIsOnlyLent) {
+  SatchelSave save;
+  const auto visit = platform::Make<engine::TemporalSymbolsGameModifier>(
+      platform::Guid::New(), engine::SourceType::StageStartEvent, std::vector{save.IdOf("Frog")});
+  visit->AddedSymbolsInstanceIds = {save.Own("Frog")};
+  save.Game().ActiveModifiers.RegisterModifier(save.Context(), visit);
+  auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
+  boost.AmountToBoost = 1;
+  boost.BoosterIds = {save.Content.EntityBoosters[0]->Id};
+  GamePlayer player(save);
+  TapTile(player, "Frog");
+  player.Until("Frog is only lent");
 }
 
 TEST(SymbolSelection, WhoeverHoldsASymbolReadsAboutItAndHasntChosenIt) {
