@@ -24,15 +24,22 @@ const auto& PaidIn(const GameDataController& run) {
 
 }  // namespace
 
-std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources) {
+std::vector<Earner> AllEarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources) {
   std::vector<Earner> earners;
   for (const auto& [id, coins] : PaidIn(run)) {
     const platform::Ptr<const IBaseEntityAsset> item = resources.GetEntity(id);
-    // What a boss gives back, others have earned.
-    const auto symbol = platform::As<const SymbolAsset>(item);
-    if (item && coins > 0 && !(symbol && symbol->IsCurse())) earners.push_back({item, coins});
+    if (item && coins > 0) earners.push_back({item, coins});
   }
   std::ranges::sort(earners, std::greater(), &Earner::Coins);
+  return earners;
+}
+
+std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources) {
+  std::vector<Earner> earners = AllEarnersOfRun(run, resources);
+  std::erase_if(earners, [](const Earner& earner) {
+    const auto symbol = platform::As<const SymbolAsset>(earner.Item);
+    return symbol && symbol->IsCurse();
+  });
   return earners;
 }
 

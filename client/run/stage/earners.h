@@ -20,7 +20,9 @@ struct Earner {
   std::int64_t Coins = 0;
 };
 
-// Of the player's own, in the whole run; who has paid most comes first.
+// In the whole run, with villains that had to give coins back; who has paid most comes first.
+std::vector<Earner> AllEarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources);
+// Of the player's own.
 std::vector<Earner> EarnersOfRun(const GameDataController& run, const VarnholdResourceProvider& resources);
 // What rules of the run have made all of them pay more.
 std::vector<SpinPayer> RulesThatPaidIn(const GameDataController& run, const VarnholdResourceProvider& resources);

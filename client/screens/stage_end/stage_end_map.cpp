@@ -146,7 +146,7 @@ void StageEndMap::ShowTriumph(const StageCompletedData& data) const {
 
 void StageEndMap::PraiseTheCrew() const {
   std::vector<SpinPayer> crew = RulesThatPaidIn(*_gameData, *_resourceProvider);
-  for (const Earner& earner : EarnersOfRun(*_gameData, *_resourceProvider))
+  for (const Earner& earner : AllEarnersOfRun(*_gameData, *_resourceProvider))
     crew.push_back({earner.Item->Sprite(), earner.Coins});
   std::ranges::sort(crew, std::greater(), &SpinPayer::Coins);
   const std::int64_t earned = CoinsOfRun(*_gameData);

@@ -13,6 +13,7 @@
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
+#include "engine/logic/nodes/values/run_numbers.h"
 #include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -69,10 +70,13 @@ bool WouldTakeTheLastSpin(const IGameContext& context, const QuestionMarkMetadat
 }
 
 // One without spins to give can't pay with them, and one that has no more than it would be left with would pay nothing.
+// Of a single spin, none is ever to spare.
 bool IsNextStageTooShort(const IGameContext& context, const QuestionMarkMetadata& event) {
   const auto next = GetStageMetadata(context, 1);
   if (!next) return false;
   const auto spins = static_cast<float>(next->GetModifiedSpinAmount(context));
+  const auto isAny = [](const SpinsLeftValueProvider&) { return true; };
+  if (spins <= 1 && platform::Holds<SpinsLeftValueProvider>(event, isAny)) return true;
   return platform::Holds<NumericValueGameModifier>(event, [&](const NumericValueGameModifier& change) {
     if (change.Type == NumericParameterType::StageSpinAmount) return change.ToAdd < 0 && spins + change.ToAdd < 1;
     return change.Type == NumericParameterType::CurrentStageAbsoluteSpinAmount && change.ToAdd >= spins;

@@ -11,6 +11,7 @@
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
+#include "engine/logic/nodes/values/run_numbers.h"
 #include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
 
@@ -196,9 +197,13 @@ TEST_F(QuestionMarks, NobodyAsksForSpinsThatTheNextStageDoesNotHave) {
   shortCut.Options = {OptionToAgreeTo(FewerSpins(NumericParameterType::StageSpinAmount, -1))};
   QuestionMarkMetadata& closingGate = Define("");
   closingGate.Options = {OptionToAgreeTo(FewerSpins(NumericParameterType::CurrentStageAbsoluteSpinAmount, 1))};
+  QuestionMarkMetadata& race = Define("");
+  const auto prize = Make<AddRerollTokens>();
+  prize->Amount = Make<SpinsLeftValueProvider>();
+  race.Options = {OptionTo(prize)};
   std::set<Guid> drawn;
-  for (int encounter = 0; encounter < 16; ++encounter) drawn.insert(Draw().QuestionMarkMetadataId);
-  EXPECT_EQ(drawn.size(), 2);
+  for (int encounter = 0; encounter < 32; ++encounter) drawn.insert(Draw().QuestionMarkMetadataId);
+  EXPECT_EQ(drawn.size(), 3);
 
   const Guid other = Define("a").Id;
   Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::MaxSpinAmount, 1);
