@@ -74,8 +74,17 @@ engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const eng
 
 StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
   const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
-  const bool isMadeHard = ofWorld == StageDifficulty::Normal && !_foes.Of(stageIndex).IsEmpty();
-  return isMadeHard ? StageDifficulty::Hard : ofWorld;
+  if (ofWorld == StageDifficulty::Extreme) return ofWorld;
+  const bool isHard =
+      !_foes.Of(stageIndex).IsEmpty() || (ofWorld == StageDifficulty::Hard && !HasMoreSpins(stageIndex));
+  return isHard ? StageDifficulty::Hard : StageDifficulty::Normal;
+}
+
+bool SpecialStageContext::HasMoreSpins(std::int32_t stageIndex) const {
+  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
+  // Another save may have taken over, and its run has yet to begin.
+  const bool isInRun = static_cast<bool>(_contexts.GetGameContext(nullptr, nullptr).Game());
+  return stage && isInRun && GetToll(stageIndex).Spins > stage->Spins;
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

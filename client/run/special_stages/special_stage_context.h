@@ -58,7 +58,8 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
   // Between two stages the board may be about to grow, and whoever chooses there chooses for the larger one.
   engine::SimpleVector2Int GetNextBoard() const;
-  // Whatever the world says of it, a stage that meets a curse is hard. The run's road decides which ones do.
+  // Whatever the world says of it, a stage that meets a curse is hard, and one for which the run has been given spins
+  // isn't for want of them. The run's road decides which ones meet any.
   StageDifficulty GetStageDifficulty(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
@@ -72,6 +73,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
  private:
   void TryPlaySpecialStage(std::int32_t currentStageIndex);
   bool IsNewGround(std::int32_t stageIndex) const;
+  bool HasMoreSpins(std::int32_t stageIndex) const;
 
   const VarnholdResourceProvider& _resourceProvider;
   IMetaEngineBridge& _metaEngineBridge;

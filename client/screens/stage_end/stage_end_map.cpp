@@ -160,7 +160,7 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) {
   const engine::WorldMetadata& world = _resourceProvider->GetWorld(_gameData->WorldId());
   const std::int32_t extraSpins = data.NextStageSpinsCount - world.Stages().at(static_cast<std::size_t>(next))->Spins;
   // What the sign on the map of a hard stage without a foe means.
-  const bool hasFewSpins = extraSpins <= 0 && _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
+  const bool hasFewSpins = _specialStageContext->GetDifficulty(next) && !_foes->LeaderOf(next);
   _nextToll->SetParams(data.NextStageCost, data.NextStageSpinsCount, next + 1, hasFewSpins ? 1 : 0,
                        extraSpins > 0 ? ExtraSpins(extraSpins) : "");
   // A boss is told of while there is still time to prepare.

@@ -87,6 +87,17 @@ TEST(SpecialStages, ABossTellsWhoHeIsUntilTheNextTap) {
   EXPECT_FALSE(player.Sees(Rule));
 }
 
+TEST(SpecialStages, OneThatTheRunHasBeenGivenSpinsForIsNotShortOfThem) {
+  for (const int given : {0, 2}) {
+    Save save;
+    save.AfterStages(6);
+    save.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(engine::NumericParameterType::StageSpinAmount,
+                                                                       given);
+    GamePlayer player(save);
+    EXPECT_EQ(player.Get<SpecialStageContext>().GetDifficulty(6).has_value(), given == 0);
+  }
+}
+
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {
   GamePlayer player(Save().AtLevel(6));
   const auto last = static_cast<std::int32_t>(player.Get<GameDataController>().WorldStagesCount()) - 1;
