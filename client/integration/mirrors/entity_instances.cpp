@@ -139,8 +139,7 @@ bool EquipmentInstance::IsInEffect() const { return MetaDto().IsInEffect; }
 engine::RarityType EquipmentInstance::RarityType() const { return MetaDto().Rarity; }
 
 std::int32_t EquipmentInstance::NumberShownFor(std::int32_t counter) const {
-  const auto goal = Asset.CountsTo(EquipmentLevelIndex());
-  return goal ? std::max(0, static_cast<std::int32_t>(*goal) - counter) : counter;
+  return Asset.StillToGo(EquipmentLevelIndex(), counter).value_or(counter);
 }
 
 std::int32_t EquipmentInstance::RelicPanelIndex() const {

@@ -215,8 +215,8 @@ void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const
   const Ptr<const EquipmentInstance> relic = RelicOf(_model);
   if (!relic || !relic->IsInGame()) return;
   const EquipmentAsset& asset = Asset();
-  const std::int32_t number = relic->NumberShownFor(relic->Counter);
-  if (number > 0 && asset.CountsTo(relic->EquipmentLevelIndex())) facts.push_back({.Text = StillToGo(number)});
+  const std::int32_t left = asset.StillToGo(relic->EquipmentLevelIndex(), relic->Counter).value_or(0);
+  if (left > 0) facts.push_back({.Text = StillToGo(left)});
   if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
     facts.push_back({.Text = UsedAlready(relic->Counter)});
   if (std::string share = TellShare(_model); !share.empty()) facts.push_back({.Text = std::move(share)});

@@ -99,11 +99,12 @@ const engine::IEntityMetadata& EquipmentAsset::EntityMetadata() const { return D
 
 std::optional<engine::HeroType> EquipmentAsset::Hero() const { return Data().HeroType; }
 
-std::optional<std::int64_t> EquipmentAsset::CountsTo(std::int32_t levelIndex) const {
+std::optional<std::int32_t> EquipmentAsset::StillToGo(std::int32_t levelIndex, std::int32_t counter) const {
   if (_countsTo.empty()) return std::nullopt;
   const platform::Value goal = Data().GetRelicParameters(levelIndex).At(_countsTo);
   const auto fraction = std::get_if<double>(&goal);
-  return fraction ? std::llround(*fraction) : std::get<std::int64_t>(goal);
+  const auto steps = static_cast<std::int32_t>(fraction ? std::llround(*fraction) : std::get<std::int64_t>(goal));
+  return std::max(0, steps - counter / _countsBy);
 }
 
 BenefitToText EquipmentAsset::GetBenefit(const std::string& parameter) const {
@@ -188,7 +189,8 @@ void EquipmentAsset::Describe(platform::Description<EquipmentAsset>& type) {
   type.Members<&EquipmentAsset::_visualData>()
       .Member<&EquipmentAsset::_counterVisualDataConfig>("_counter")
       .Member<&EquipmentAsset::_benefitToTexts>("_benefits")
-      .Members<&EquipmentAsset::_countsTo, &EquipmentAsset::_relatedComponentsIds, &EquipmentAsset::_synergies>();
+      .Members<&EquipmentAsset::_countsTo, &EquipmentAsset::_countsBy, &EquipmentAsset::_relatedComponentsIds,
+               &EquipmentAsset::_synergies>();
 }
 
 }  // namespace client

@@ -62,8 +62,8 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   bool Names(const IBaseEntityAsset& other) const override { return _synergiesWith.Contains(other.Id()); }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
-  // How far its counter has to come for the relic to act, where that counts up.
-  std::optional<std::int64_t> CountsTo(std::int32_t levelIndex) const;
+  // Until the relic acts, where its counter counts up to that.
+  std::optional<std::int32_t> StillToGo(std::int32_t levelIndex, std::int32_t counter) const;
   // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
 
@@ -97,6 +97,7 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
 
   CounterVisualDataConfig _counterVisualDataConfig;
   std::string _countsTo;  // a parameter
+  std::int32_t _countsBy = 1;
   // By parameter; one without a rule is a plain number.
   platform::OrderedMap<std::string, BenefitToText> _benefitToTexts;
   std::vector<platform::Guid> _relatedComponentsIds;

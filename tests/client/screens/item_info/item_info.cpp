@@ -369,11 +369,11 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
 }
 
 TEST(ItemInformation, ARelicInTheRunCountsDownToItsDeed) {
-  for (const char* const name : {"Compost Heap", "Golden Quill"}) {
+  for (const auto& [name, counter] : {std::pair("Compost Heap", 2), {"Golden Quill", 2}, {"Mussel Rake", 7}}) {
     Save save;
     const auto relic = platform::Make<engine::InGameEquipmentEntityDTO>();
     relic->MetadataReferences.EntityId = save.IdOf(name);
-    relic->Counter = 2;  // of 6
+    relic->Counter = counter;
     GamePlayer player(save.OwningEveryRelic());
     EquipmentItemInfoPopup::instance()
         ->Show({OptionalEntityInstance(
