@@ -200,7 +200,7 @@ TEST(Gains, OfASpinAreCelebratedTogether) {
 }
 
 TEST(Gains, OfAGreatSpinAreNamedForWhatItIsToThePlayer) {
-  for (const auto& [best, praise] : {std::pair(30, "What a spin!"), {50, "Big win!"}}) {
+  for (const auto& [best, praise] : {std::pair(30, "Your best yet!"), {50, "Big win!"}}) {
     GamePlayer player{BoardSave({}, {3, 3})};
     player.Wait(0.1f);
     player.Get<RunDiary>().NoteSpin({best});
@@ -214,7 +214,7 @@ TEST(Gains, OfTheBestSpinYetAreCelebratedWithWhoeverHasPaidThem) {
   GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
   player.Get<RunDiary>().NoteSpin({30});
   player.Tap("spin");
-  player.Until("What a spin!");
+  player.Until("Your best yet!");
   const std::int64_t gain = player.Get<RunDiary>().LatestSpin().Gain;
   player.Until(fmt::format("+{}", gain - 1));
   player.Until(fmt::format("{}", gain));
@@ -406,7 +406,7 @@ TEST(Gains, OfAGreatSpinAreFeastedUntilATap) {
     GamePlayer player{BoardSave({"Ballad", "Ballad", "Ballad", "Ballad", "Pebble"}, {3, 3})};
     player.Get<RunDiary>().NoteSpin({30});
     player.Tap("spin");
-    player.Until("What a spin!");
+    player.Until("Your best yet!");
     if (taps) player.Tap(Vector2{540, 960});
     player.Wait(0.7f);
     EXPECT_EQ(player.IsOpen("Picker"), taps);
