@@ -83,7 +83,6 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
   // The run's services
   AppendReceivers<
       LootGoblinService,
-      CopiesOnOffer,
       PickerLuckModifiersController,
       RerollPickerController,
       RemoveEntityController>(container);

@@ -328,24 +328,17 @@ const Deed Deeds[] = {
        EXPECT_FALSE(run.Owned(imp));
      }},
     {"Old Sampler",
-     [](DeedBench& run, std::string_view name, int level) {
+     [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       const bool isBetter = level % 2 == 1;  // then so is each copy
-       const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
-       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Scroll"}, {"Scroll"}, {"Crown"}}) {
-         run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
-       }
+       run.Game().GameSessionData.StagesCompleted = 8;  // before that, no pick is left to draw a Legendary one
+       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Willow"}, {"Willow"}, {"Horn of Plenty"}})
+         run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
-         std::vector<platform::Guid> offers;
-         for (const auto& offer : picker.EntityMetadataReferencesList) {
-           offers.push_back(offer->EntityId());
-           const auto copy = platform::As<const SymbolMetadataReferences>(offer);
-           EXPECT_EQ(copy->IsUpgraded(), isBetter);
-           EXPECT_EQ(copy->BoosterId(), booster);
-         }
-         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Scroll"), run.IdOf("Verse")};
+         std::set<platform::Guid> offers;
+         for (const auto& offer : picker.EntityMetadataReferencesList) offers.insert(offer->EntityId());
+         return offers == std::set{run.IdOf("Horn of Plenty"), run.IdOf("Willow"), run.IdOf("Verse")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},
@@ -392,18 +385,6 @@ TEST_F(DeedBench, TheWaxSealFindsTheAstrolabeAmongTheBestPaying) {
   const InstanceId astrolabe = Own("Astrolabe", /*isUpgraded=*/true);
   for (int spin = 0; spin < spins; ++spin) Spin();
   EXPECT_TRUE(Owned(astrolabe)->References.BoosterId());
-}
-
-TEST_F(DeedBench, APickComesFromWhatHasPromisedItAndNotFromWhoAteThat) {
-  Game().BoardSize = {2, 1};
-  Game().Inventory.Symbols().clear();
-  Own("Leviathan");
-  Own("Drift Bottle");
-  Spin();
-  const auto isFromTheBottle = [this](const EntityPickInputState& picker) {
-    return picker.PickMetadata->GivenBy == IdOf("Drift Bottle");
-  };
-  EXPECT_EQ(CountAsked<EntityPickInputState>(isFromTheBottle), 1);
 }
 
 // What the badges in a pick, the stall and the satchel say.

@@ -2,9 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <set>
-
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/logic/spin/entity_factory.h"
@@ -71,10 +68,6 @@ void StageSymbolsGameModifierHandler::OnSignalReceived(const NewStageStartedSign
   Game& game = *signal.Context.Game();
   const std::int64_t stage = game.StageData.StageMetaDataIndex + 1;
   for (const auto& modifier : GetAllRelevantModifiers(game)) {
-    if (modifier.StageNumber == stage + 1) {
-      const std::set<Guid> troubles(modifier.SymbolsToAdd.begin(), modifier.SymbolsToAdd.end());
-      std::ranges::copy(troubles, std::back_inserter(game.SymbolPickData.TroublesToAnswer));
-    }
     if (modifier.StageNumber != stage) continue;
     game.ActiveModifiers.RegisterModifier(
         signal.Context, Make<TemporalSymbolsGameModifier>(modifier.Id, modifier.Source, modifier.SymbolsToAdd));

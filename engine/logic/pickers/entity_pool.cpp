@@ -88,20 +88,11 @@ std::vector<Guid> EntityPoolController::GetFilteredEntityPool(const IGameContext
   return pool;
 }
 
-std::vector<Guid> EntityPoolController::GetCopies(const IGameContext& context, std::span<const Guid> owned) const {
-  std::vector<Guid> pool;
-  std::ranges::copy_if(owned, std::back_inserter(pool), [&](const Guid& id) { return MayComeAgain(context, id); });
-  return pool;
-}
-
-bool EntityPoolController::MayComeAgain(const IGameContext& context, const Guid& id) {
-  const EntityPickerGameData& run = context.Game()->PickerGameData;
-  return !run.ExcludedFromEntityPool.Contains(id) && !run.ReservedByPickersEntityIds.Contains(id);
-}
-
 bool EntityPoolController::MayBeOffered(const IGameContext& context, const IEntityMetadata& entity) const {
   const Game& game = *context.Game();
-  if (!_unlocks.IsUnlockedInGame(context, entity.Id) || !MayComeAgain(context, entity.Id)) return false;
+  if (!_unlocks.IsUnlockedInGame(context, entity.Id)) return false;
+  if (game.PickerGameData.ExcludedFromEntityPool.Contains(entity.Id)) return false;
+  if (game.PickerGameData.ReservedByPickersEntityIds.Contains(entity.Id)) return false;
   if (const auto symbol = platform::As<const SymbolEntityMetadata>(entity)) return SuitsRun(context, *symbol);
   return SuitsRun(game, *platform::As<const RelicEntityMetadata>(entity));
 }
@@ -116,10 +107,6 @@ void DependencyComponent::Describe(Description<DependencyComponent>& type) {
              "Varnhold.GameLogic")
       .Base<IGameComponent>()
       .Member<&DependencyComponent::EntityTypes>("EntityTypes");
-}
-
-bool NeedsCompany(const EntityGameComponentController& components) {
-  return components.Has<DependencyComponent>(true) || components.Has<NeedsCompanyFromStageComponent>(true);
 }
 
 bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components) {
@@ -159,16 +146,6 @@ void OnlyIfFeatureAvailableComponent::Describe(Description<OnlyIfFeatureAvailabl
 
 void CountsOnceComponent::Describe(Description<CountsOnceComponent>& type) {
   type.Named("Varnhold.GameLogic.Logic.Components.CountsOnceComponent", "Varnhold.GameLogic").Base<IGameComponent>();
-}
-
-void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
-  assert.IsNotNull(Group, "Group is null", source);
-}
-
-void FearsComponent::Describe(Description<FearsComponent>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Components.FearsComponent", "Varnhold.GameLogic")
-      .Base<IGameComponent>()
-      .Member<&FearsComponent::Group>("Group");
 }
 
 }  // namespace engine

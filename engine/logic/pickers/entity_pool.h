@@ -34,8 +34,8 @@ class OnlyIfFeatureAvailableComponent final : public IGameComponent {
   static void Describe(platform::Description<OnlyIfFeatureAvailableComponent>& type);
 };
 
-// From one stage on, a symbol or relic is offered only to who has as many members of the group: there is no time left
-// to gather them.
+// From one stage on, a symbol is offered only to who has as many members of the group: there is no time left to gather
+// them.
 class NeedsCompanyFromStageComponent final : public IGameComponent {
  public:
   std::int32_t Stage = 1;  // counted from 1
@@ -55,25 +55,12 @@ class NeedsPlainSymbolsComponent final : public IGameComponent {
   static void Describe(platform::Description<NeedsPlainSymbolsComponent>& type);
 };
 
-// Whether some satchels are never offered it, or not late in a run.
-bool NeedsCompany(const EntityGameComponentController& components);
-
-// Whether the run has the company and the plain symbols that an item needs.
+// Whether the run has the company and the plain symbols that a symbol needs.
 bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components);
 
 // Two of the symbol do no more than one, so it is offered only to who has none.
 struct CountsOnceComponent final : IGameComponent {
   static void Describe(platform::Description<CountsOnceComponent>& type);
-};
-
-// What drives a trouble away. Before it comes, one card of a pick is such an answer.
-class FearsComponent final : public IGameComponent {
- public:
-  platform::Ref<const IEntityGroupProvider> Group;
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<FearsComponent>& type);
 };
 
 class EntityPoolController {
@@ -86,12 +73,9 @@ class EntityPoolController {
   // Of these, in their order. Ids that name no entity of the type are left out.
   std::vector<platform::Guid> GetFilteredEntityPool(const IGameContext& context, EntityType toGet,
                                                     std::span<const platform::Guid> entityIds) const;
-  // Of these symbols, which the run has. Whom they suit no longer matters.
-  std::vector<platform::Guid> GetCopies(const IGameContext& context, std::span<const platform::Guid> owned) const;
 
  private:
   bool MayBeOffered(const IGameContext& context, const IEntityMetadata& entity) const;
-  static bool MayComeAgain(const IGameContext& context, const platform::Guid& id);
 
   const GameMetadataController& _content;
   const EntityUnlockedController& _unlocks;

@@ -20,7 +20,7 @@ namespace engine {
 
 void RegisterPickerTypes() {
   platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent, CountsOnceComponent,
-                          FearsComponent, NeedsCompanyFromStageComponent, NeedsPlainSymbolsComponent,
+                          NeedsCompanyFromStageComponent, NeedsPlainSymbolsComponent,
                           OnlyIfFeatureAvailableComponent>();
 }
 

@@ -24,7 +24,7 @@ Ptr<const EntityPickMetadataEditorProxy> Borrow(const std::optional<EntityPickMe
 
 SymbolPickEventMetadataBuilder BuilderFor(const std::optional<EntityPickMetadataEditorProxy>& picker,
                                           const IGameContext& context) {
-  return EntityPickEventMetadataBuilderFactory::FromProxy(*Borrow(picker), context).WithGiver(FindGiver(context));
+  return EntityPickEventMetadataBuilderFactory::FromProxy(*Borrow(picker), context);
 }
 
 }  // namespace
@@ -89,7 +89,7 @@ bool AddForcedBoostedSymbolPickerAction::TryExecuteInternal(const IGameContext& 
   for (std::int32_t i = 0; i < amount; ++i) {
     repetition.Count();
     const platform::Guid booster = BoosterToAdd->Get(context);
-    if (booster != platform::Guid()) context.Game()->SymbolPickData.PromiseBooster(booster, FindGiver(context));
+    if (booster != platform::Guid()) context.Game()->SymbolPickData.ForcedBoosterIds.push_back(booster);
   }
   return true;
 }
@@ -112,7 +112,7 @@ bool AddForcedRaritySymbolPickAction::TryExecuteInternal(const IGameContext& con
   const Repetition repetition;
   for (std::int32_t i = 0; i < ToRepetitions(AmountToAdd->Get(context)); ++i) {
     repetition.Count();
-    context.Game()->SymbolPickData.Promise(RarityToAdd->Get(context), FindGiver(context));
+    context.Game()->SymbolPickData.ForcedRarities.push_back(RarityToAdd->Get(context));
   }
   return true;
 }

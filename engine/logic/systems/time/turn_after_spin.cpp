@@ -42,8 +42,6 @@ void TurnAfterSpinSystem::OnSignalReceived(const SpinEndedSignal& signal) {
     IGameSpinContext& activation = spin.CreateNewContext(entity, entity);
     activation.SetActiveComponent(*turn);
     spin.Logic().TransformEntity(activation, turn->Becomes);
-    // Whoever has woken somebody finds an answer in the next pick.
-    if (turn->PartOfToll > 0) spin.Game()->SymbolPickData.TroublesToAnswer.push_back(turn->Becomes);
   }
 }
 

@@ -62,15 +62,6 @@ TEST_F(InventoryRequests, AReplacementIsRarerWhereOfferedSoAndAsUpgradedAsWhatIt
   }
 }
 
-TEST_F(InventoryRequests, ReplacementsOfSeveralSymbolsDiffer) {
-  for (int round = 0; round < 5; ++round) {
-    const InstanceId first = Own("Owl"), second = Own("Owl");
-    OfferToReplace({first, second}, 2, ReplacementStrategyType::RandomWithBumpedRarity);
-    const auto replacements = Expect(Ok, Api.ReplaceSymbols({{first, second}}))->ReplacementMap;
-    EXPECT_NE(Owned(replacements.At(first))->TypeId(), Owned(replacements.At(second))->TypeId());
-  }
-}
-
 TEST_F(InventoryRequests, CopyingIsForThoseOnOffer) {
   const InstanceId reed = Own("Reed", true, Booster()), other = Own("Pebble");
   WaitFor<DuplicateSymbolInstanceInputState>().EntityIds = {reed};
