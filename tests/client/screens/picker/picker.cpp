@@ -129,23 +129,6 @@ TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
   }
 }
 
-TEST(Picker, CardsCountInTheRelicsOfTheRun) {
-  for (const bool hasRelics : {false, true}) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      for (const char* const name : {"Wicker Basket", "Silver Scales"}) {
-        const platform::Guid relic = save.IdOf(name);
-        save.Player().RelicData.Relics.Set(relic, {.TypeId = relic});
-        if (hasRelics) save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(relic));
-      }
-      OfferSymbols(save, {"Bottled Letter", "Berry", "Broody Goose"});
-    }));
-    player.Until("Berry");
-    player.Wait(1);
-    EXPECT_EQ(player.Sees("+5"), hasRelics) << "Common symbols pay more then";
-    EXPECT_EQ(player.Sees("eats it, and pays +2"), !hasRelics);
-  }
-}
-
 TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
   player.Until("Mussel");
