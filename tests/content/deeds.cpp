@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 #include "engine/api/forecast.h"
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/booster_pack.h"

@@ -169,7 +169,6 @@ bool BasePicker::IsNew(const Guid& item) const {
   const auto isSuch = [&item](const auto& owned) { return owned.second->Asset.Id() == item; };
   if (_equipmentContext->HasEquipment(item) || std::ranges::any_of(_run->Symbols(), isSuch)) return false;
   const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
-  if (statistics.MetUncounted.Contains(item)) return false;
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
   const auto* const seen = statistics.EntitiesStatistics.Find(item);

@@ -208,18 +208,15 @@ TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
 }
 
 TEST(Picker, MarksAsNewWhatThePlayerHasNeverHad) {
-  const auto isMarked = [](std::string_view symbol, bool wasRerolled = false) {
+  const auto isMarked = [](std::string_view symbol) {
     GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
-      engine::StatisticsTracker& statistics = save.Player().Progress.StatisticsTracker;
-      statistics.GamesPlayed = 10;
-      if (wasRerolled) statistics.MetUncounted.Add(save.IdOf(symbol));
+      save.Player().Progress.StatisticsTracker.GamesPlayed = 10;
       symbol.empty() ? OfferRelics(save) : static_cast<void>(OfferSymbols(save, {symbol}));
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
     return player.Sees("New");
   };
   EXPECT_TRUE(isMarked("Moon"));
-  EXPECT_FALSE(isMarked("Moon", /*wasRerolled=*/true));
   EXPECT_FALSE(isMarked("Frog")) << "one is in the satchel";
   EXPECT_FALSE(isMarked("")) << "the player owns every relic";
 }
