@@ -29,11 +29,9 @@ namespace client {
 
 class IBaseEntityAsset;
 
-// What a symbol will be worth by itself in the next spin, and nothing where only that can tell. Without a count it is a
-// new one.
-std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                             bool isUpgraded, std::optional<std::int32_t> count = {},
-                                             std::optional<platform::Guid> boosterId = {});
+// An item's base worth, and nothing where only a spin can tell it, or only a run.
+std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
+                                            bool isUpgraded);
 
 // Two digits are enough to plan with.
 std::int64_t RoundedDown(std::int64_t coins);
