@@ -149,18 +149,8 @@ class EntityPickerService::Generation {
   }
 
  private:
-  // A relic that comes too late for this satchel is offered only where else there would be too few.
   std::vector<Guid> RelicPool(const RelicPickEventMetadata& picker) const {
-    const GameMetadataController& content = _services._content;
-    const auto all = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
-    std::vector<Guid> timely;
-    std::int32_t fresh = 0;
-    for (const Guid& id : all) {
-      if (!MeetsNeeds(_context, *content.GetRelicById(id)->Components)) continue;
-      timely.push_back(id);
-      fresh += !IsReplaced(id) && !Reserved().Contains(id);
-    }
-    return fresh >= picker.TotalPickAmount ? timely : all;
+    return RelicPoolQuery::OfRun(_context, _services._content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
   }
 
   // What is forced for a place that is predetermined is never used.

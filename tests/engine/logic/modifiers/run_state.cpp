@@ -110,38 +110,6 @@ TEST_F(Modifiers, ForALaterStageWaitTheirTurnAlsoAfterAReload) {
   EXPECT_EQ(less->StagesToWait, 1) << "other runs share it";
 }
 
-// Plants lead a goat away.
-TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithAnAnswerToThem) {
-  const auto goats = New<StageSymbolsGameModifier>();
-  goats->StageNumber = 2;
-  goats->SymbolsToAdd = {IdOf("Goat"), IdOf("Goat"), IdOf("Fog")};
-  Add(goats);
-  StartStage();
-  EXPECT_EQ(Owned("Goat"), 0);
-
-  const auto isPlant = [&](const Guid& symbol) {
-    const auto& content = Get<GameMetadataController>();
-    return std::ranges::count(content.GetGroupIdsForEntityId(symbol),
-                              content.GetGroupIdsForEntityId(IdOf("Reed")).at(0)) > 0;
-  };
-  // What a skip has promised goes first.
-  Game->SymbolPickData.ForcedRarities.assign(3, RarityType::Rare);
-  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
-  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
-  const auto picks =
-      Game->InputQueue.Query([](const auto& state) { return platform::Is<EntityPickInputState>(state); });
-  ASSERT_EQ(picks.size(), 2);
-  const auto promised = platform::As<const EntityPickInputState>(picks[0]);
-  EXPECT_TRUE(promised->PickMetadata->PredeterminedEntityIds.empty());
-  const auto answering = platform::As<const EntityPickInputState>(picks[1]);
-  const PickerOptions& offered = answering->EntityMetadataReferencesList;
-  const auto answer = std::ranges::find_if(offered, [&](const auto& card) { return isPlant(card->EntityId()); });
-  ASSERT_NE(answer, offered.end());
-  for (const auto& rerolled : Get<EntityPickerService>().GeneratePicks(Context(), *answering->PickMetadata, offered)) {
-    EXPECT_NE(rerolled->EntityId(), (*answer)->EntityId());
-  }
-}
-
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
   const auto holding = [](Ref<const IValueProvider<bool>> answer) {
     const auto container = Make<BaseConditionalContainer>();
