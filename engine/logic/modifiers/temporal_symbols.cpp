@@ -6,7 +6,6 @@
 #include "engine/config/game_metadata_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
-#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
@@ -50,30 +49,6 @@ void TemporalSymbolsGameModifier::Describe(Description<TemporalSymbolsGameModifi
       .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});
 }
 
-void StageSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                                                   Ptr<const Object> source) const {
-  assert.IsTrue(StageNumber > 0, "StageNumber > 0", source);
-  assert.IsNotNullOrEmpty(SymbolsToAdd, "SymbolsToAdd is null or empty", source);
-  AssertAreSymbols(SymbolsToAdd, assert, container, source);
-}
-
-void StageSymbolsGameModifier::Describe(Description<StageSymbolsGameModifier>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Modifiers.StageSymbolsGameModifier", "Varnhold.GameLogic")
-      .Base<IGameModifier>()
-      .Member<&StageSymbolsGameModifier::StageNumber>("StageNumber")
-      .Member<&StageSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd");
-}
-
-void StageSymbolsGameModifierHandler::OnSignalReceived(const NewStageStartedSignal& signal) {
-  Game& game = *signal.Context.Game();
-  const std::int64_t stage = game.StageData.StageMetaDataIndex + 1;
-  for (const auto& modifier : GetAllRelevantModifiers(game)) {
-    if (modifier.StageNumber != stage) continue;
-    game.ActiveModifiers.RegisterModifier(
-        signal.Context, Make<TemporalSymbolsGameModifier>(modifier.Id, modifier.Source, modifier.SymbolsToAdd));
-  }
-}
-
 platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateModifier(SourceType sourceType) const {
   return Make<TemporalSymbolsGameModifier>(Id, sourceType, SymbolsToAdd);
 }
@@ -97,8 +72,7 @@ void TemporalSymbolsGameModifierHandler::ActivateModifierInternal(const IGameCon
   context.Game()->ActiveModifiers.Replace(modifier, activated);
 
   for (const Guid& id : activated->SymbolsToAdd) {
-    const Ptr<IEntityDecorator> symbol =
-        _entityFactory.Create(context, SymbolMetadataReferences(FaceForStage(context, id)));
+    const Ptr<IEntityDecorator> symbol = _entityFactory.Create(context, SymbolMetadataReferences(id));
     if (!symbol) continue;
     activated->AddedSymbolsInstanceIds.push_back(symbol->InstanceId());
     if (const auto events = context.EventsContainer()) {

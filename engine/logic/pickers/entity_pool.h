@@ -11,7 +11,6 @@
 
 namespace engine {
 
-class EntityGameComponentController;
 class EntityUnlockedController;
 class GameMetadataController;
 class IEntityMetadata;
@@ -32,35 +31,6 @@ class OnlyIfFeatureAvailableComponent final : public IGameComponent {
   engine::FeatureType FeatureType = engine::FeatureType::Reroll;
 
   static void Describe(platform::Description<OnlyIfFeatureAvailableComponent>& type);
-};
-
-// From one stage on, a symbol is offered only to who has as many members of the group: there is no time left to gather
-// them.
-class NeedsCompanyFromStageComponent final : public IGameComponent {
- public:
-  std::int32_t Stage = 1;  // counted from 1
-  platform::Ref<const IEntityGroupProvider> EntityTypes;
-  std::int32_t Amount = 1;
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<NeedsCompanyFromStageComponent>& type);
-};
-
-// It upgrades symbols, and so is offered only to who has as many plain ones.
-class NeedsPlainSymbolsComponent final : public IGameComponent {
- public:
-  std::int32_t Amount = 1;
-
-  static void Describe(platform::Description<NeedsPlainSymbolsComponent>& type);
-};
-
-// Whether the run has the company and the plain symbols that a symbol needs.
-bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components);
-
-// Two of the symbol do no more than one, so it is offered only to who has none.
-struct CountsOnceComponent final : IGameComponent {
-  static void Describe(platform::Description<CountsOnceComponent>& type);
 };
 
 class EntityPoolController {

@@ -188,14 +188,12 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
       {bench.AddSymbol(Common, Make<PaysBetweenRuns>()).Id, [&] { data.MetaResourceEntitiesPicksLeft = 1; }},
       {bench.AddSymbol(Common, dependency).Id, [&] { bench.PutIntoRun(key); }},
       {bench.AddSymbol(Common, Make<OnlyIfFeatureAvailableComponent>()).Id,
-       [&] { switches[FeatureType::Reroll] = true; }},
-      {bench.AddSymbol(Common, Make<CountsOnceComponent>()).Id, [&] { bench.Game->Inventory.Symbols().clear(); }}};
+       [&] { switches[FeatureType::Reroll] = true; }}};
   data.ExcludedFromEntityPool.Add(cases[0].first);
   data.ReservedByPickersEntityIds.Add(cases[1].first);
   bench.Content.Symbols[2]->HeroPoolType = HeroType::Knight;
   data.ConsumedEntityIds.push_back(cases[3].first);
   switches[FeatureType::Reroll] = false;
-  bench.Game->Inventory.Symbols().push_back(Make<Symbol>(SymbolMetadataReferences(cases.back().first)));
 
   const auto& pools = bench.Get<EntityPoolController>();
   Ids expected;
@@ -209,47 +207,6 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
   const auto ofKnight = bench.AddRelic(HeroType::Knight).Id;
   const Ids asked{expected[0], platform::Guid::New(), key.Id, bench.AddRelic(HeroType::CrimeWorld).Id, ofKnight};
   EXPECT_EQ(pools.GetFilteredEntityPool(bench.Context(), EntityType::Relic, asked), Ids{ofKnight});
-}
-
-TEST(EntityPool, OffersLateOnlyWhatHasItsCompany) {
-  PickerBench bench;
-  const RelicEntityMetadata &kin = bench.AddRelic(HeroType::Knight), &moreKin = bench.AddRelic(HeroType::Knight);
-  const auto need = Make<NeedsCompanyFromStageComponent>();
-  need->Stage = 3;
-  need->EntityTypes = Make<InlineEntityGroupProvider>(Ids{kin.Id, moreKin.Id});
-  need->Amount = 2;
-  const Ids needySymbol{bench.AddSymbol(Common, need).Id};
-  const auto symbols = [&] {
-    return bench.Get<EntityPoolController>().GetFilteredEntityPool(bench.Context(), EntityType::Symbol);
-  };
-
-  bench.Game->GameSessionData.StagesCompleted = 1;
-  EXPECT_EQ(symbols(), needySymbol);
-
-  bench.Game->GameSessionData.StagesCompleted = 2;
-  bench.PutIntoRun(kin);
-  EXPECT_EQ(symbols(), Ids());
-
-  bench.PutIntoRun(moreKin);
-  EXPECT_EQ(symbols(), needySymbol);
-}
-
-TEST(EntityPool, OffersWhatUpgradesOnlyToWhoHasPlainSymbols) {
-  PickerBench bench;
-  const SymbolEntityMetadata& plain = bench.AddSymbol();
-  const auto need = Make<NeedsPlainSymbolsComponent>();
-  need->Amount = 2;
-  const Ids upgrader{bench.AddSymbol(Common, need).Id};
-  const auto offered = [&] {
-    return bench.Get<EntityPoolController>().GetFilteredEntityPool(bench.Context(), EntityType::Symbol, upgrader);
-  };
-  bench.Content.Symbols[0]->UpgradedOverriddenValue = Constant(2);
-  auto& satchel = bench.Game->Inventory.Symbols();
-  satchel = {Make<Symbol>(SymbolMetadataReferences(plain.Id)),
-             Make<Symbol>(SymbolMetadataReferences(plain.Id, {}, true))};
-  EXPECT_EQ(offered(), Ids());
-  satchel.push_back(Make<Symbol>(SymbolMetadataReferences(plain.Id)));
-  EXPECT_EQ(offered(), upgrader);
 }
 
 TEST(PickBuilders, TakeFromTheRunWhatContentLeavesOpen) {

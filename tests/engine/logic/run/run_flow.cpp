@@ -258,28 +258,6 @@ TEST_F(RunFlow, AStageCompletedWhileAnItemAsksSomethingIsPaidAfterwardsAndOnlyOn
   EXPECT_EQ(Game->GameSessionData.StagesCompleted, 1);
 }
 
-// Whatever has been won comes first, and the road's own has its place.
-TEST_F(RunFlow, APrizeLeavesNoRoomForAPickForSpareSpins) {
-  StartAtFirstSpin();
-  const auto spareSpins = Make<GatherSymbolPickersAction>();
-  spareSpins->Amount = InTurn(3);
-  spareSpins->Rarities = {RarityType::Epic};
-  const auto prize = Make<AddEntityPickerAction>();
-  prize->PickMetadata.emplace();
-  for (const Ref<const BaseAction>& action : {Ref<const BaseAction>(spareSpins), Ref<const BaseAction>(prize)}) {
-    const auto payment = Make<BaseActionContainer>();
-    payment->SubActions = {action};
-    const auto rule = Make<PostStagePaymentModifier>();
-    rule->Id = Guid::New();
-    rule->ToPerform = payment;
-    Game->ActiveModifiers.RegisterModifier(Context(), rule);
-  }
-  Spin(10);
-  EXPECT_EQ(Queued<EntityPickInputState>().size(), 2u);
-  ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1u) << "it comes after the next stage's first spin";
-  EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->MinimumPickRarity, RarityType::Epic);
-}
-
 // What the road brings comes first: it tells how much the player dares.
 TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
   const auto bet = Make<QuestionMarkMetadata>(), gift = Make<QuestionMarkMetadata>();
