@@ -300,9 +300,9 @@ bool RunPlayer::CanReroll(const EntityPickInputState& picker) {
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   const std::vector<std::int32_t> answers = _engine.AnswersTo(state);
   if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
-  const auto& bets = _engine.Content().GameConfig().QuestionMarkConfig->Bets;
-  if (std::ranges::count(bets, state.QuestionMarkMetadataId) > 0)
-    return Send(_api.PerformQuestionMarkChoice({_habits.DoesBet ? answers.front() : answers.back()}));
+  const auto& options = _engine.Content().GetQuestionMarkEventById(state.QuestionMarkMetadataId)->Options;
+  const bool canBeDeclined = Is<const QuestionMarkSkipOptionMetadata>(*options.back());
+  if (canBeDeclined) return Send(_api.PerformQuestionMarkChoice({_habits.DoesBet ? answers.front() : answers.back()}));
   std::int32_t chosen = answers[_judgement.Draw(answers.size())];
   if (_habits.Kind == PlayerKind::Thorough && answers.size() > 1) {
     const TrialEngine::Moment here = _engine.Remember();

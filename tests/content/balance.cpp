@@ -9,6 +9,7 @@
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
@@ -290,21 +291,6 @@ TEST_F(Balance, APickTellsTheRealOddsOfRareCards) {
   EXPECT_NEAR(told, rare, 3 * std::sqrt(doubt));
 }
 
-// Three plain Epic symbols before the sixth stage, where all are upgraded, made nobody glad.
-TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
-  BeginSingleRun(Engine, {}, 1);
-  Game& run = Engine.Game();
-  while (run.InputQueue.TryProgressToNextState()) {
-  }
-  run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
-  run.StageData.StageMetaDataIndex = 4;
-  run.SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
-  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context());
-  const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
-  for (const auto& offer : prize->EntityMetadataReferencesList)
-    EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
-}
-
 TEST_F(Balance, WhereARoadPromisesNoCommonCardsNoneComesAfterASpin) {
   const auto isPickAfterASpin = [&](const IGameInputState& state) {
     return platform::Is<EntityPickInputState>(state) && Engine.Game().GameSessionData.TotalAmountOfSpins > 0;
@@ -406,7 +392,7 @@ TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
 }
 
 // However strong the satchel is: a toll that rises with it is a fine for playing well.
-TEST_F(Balance, WhoeverDeclinesABetPaysWhatTheMapHasTold) {
+TEST_F(Balance, WhoeverDeclinesABargainPaysWhatTheMapHasTold) {
   ComeToAQuestion();
   const auto wind = platform::Make<MultiplyEveryCellModifier>();
   wind->MultiplyBy = 99;
@@ -414,12 +400,13 @@ TEST_F(Balance, WhoeverDeclinesABetPaysWhatTheMapHasTold) {
   const std::int32_t next = Engine.Game().GameSessionData.StagesCompleted;
   const std::int64_t told = GetToll(Engine.Context(), next).Coins;
   const TrialEngine::Moment moment = Engine.Remember();
-  for (const platform::Guid& bet : Engine.Content().GameConfig().QuestionMarkConfig->Bets) {
+  for (const auto& bargain : OwnContent().QuestionMarkEvents) {
+    if (!platform::Is<QuestionMarkSkipOptionMetadata>(*bargain->Options.back())) continue;
     const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
-    state->QuestionMarkMetadataId = bet;
+    state->QuestionMarkMetadataId = bargain->Id;
     Engine.ReturnTo(moment, /*seed=*/1);
     Engine(Engine.Api->PerformQuestionMarkChoice({Engine.AnswersTo(*state).back()}));
-    EXPECT_EQ(GetToll(Engine.Context(), next).Coins, told) << bet.ToString();
+    EXPECT_EQ(GetToll(Engine.Context(), next).Coins, told) << bargain->Id.ToString();
   }
 }
 

@@ -43,7 +43,6 @@ constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
-constexpr Term SpinsToSpare{"Picker/Spins To Spare"};
 constexpr Term TakeOne{"Picker/Take One"};
 constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
@@ -107,9 +106,6 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
 
 std::string SymbolPicker::Heading() const {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
-  // One that had no room at its stage's end comes after a spin.
-  const std::int64_t spins = _gameData->IsBetweenStages() ? _gameData->RemainingSpins().Value() : 0;
-  if (engine::IsForSpareSpins(rules) && spins > 0) return SpinsToSpare(spins);
   const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
   if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;
   return AreAllPrecious() ? LuckyDraw() : TakeOne();

@@ -48,8 +48,8 @@ void RegisterNodeTypes() {
                           ActivateGameModifierAction>();
   platform::RegisterTypes<AddCurrencyAction, AddInGameCurrencyAction, AddRemoveTokensAction, AddRerollTokens,
                           AddRewardToPlayerAction>();
-  platform::RegisterTypes<AddEntityPickerAction, GatherSymbolPickersAction, QueueSymbolPickerAction,
-                          AddForcedBoostedSymbolPickerAction, AddForcedRaritySymbolPickAction>();
+  platform::RegisterTypes<AddEntityPickerAction, QueueSymbolPickerAction, AddForcedBoostedSymbolPickerAction,
+                          AddForcedRaritySymbolPickAction>();
 
   // Conditionals
   platform::RegisterTypes<BaseConditionalContainer>();

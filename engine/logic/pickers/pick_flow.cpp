@@ -10,7 +10,6 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/worlds/stage_events.h"
-#include "engine/config/worlds/world.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
 #include "engine/foundations/random_provider.h"
@@ -196,34 +195,6 @@ void HideAmongOthers(PickerOptions& cards, const SymbolPickEventMetadata& picker
   std::swap(cards.front(), cards[static_cast<std::size_t>(random.Range(0, count, /*isMaxInclusive=*/false))]);
 }
 
-// What a skip is paid with is no better than any pick for spare spins.
-bool IsNextPickerBettered(const SymbolPickData& promised) {
-  const auto isPrecious = [](RarityType rarity) { return rarity >= RarityType::Epic; };
-  return !promised.QueuedPickers.empty() || std::ranges::any_of(promised.ForcedRarities, isPrecious);
-}
-
-// Strangers seldom come without a gift.
-bool BringsPicker(platform::Ptr<const IStageEndEventMetadata> road) {
-  return platform::As<const BaseEntityPickStageEndEventMetadata>(road) ||
-         platform::As<const QuestionMarkStageEndEventMetadata>(road);
-}
-
-// It serves the stage ahead, and is upgraded as often as there. A Rare one always is: plain, it was no prize.
-Ref<EntityPickEventMetadata> PickerForSpareSpins(const IGameContext& context, RarityType rarity) {
-  const Game& game = *context.Game();
-  const auto& upgrades =
-      *context.Container().GetInstance<GameMetadataController>().GameConfig().UpgradedSymbolInPickerConfig;
-  const float upgradeChance =
-      upgrades.GetUpgradeChance(game.StageData.StageMetaDataIndex + 1, game.PickerLuckData.LuckBonus());
-  return Builders::CreateSymbolPicker(SymbolsAfterASpin)
-      .WithMinimumPickRarity(rarity)
-      .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
-      .WithUpgradeChance(upgradeChance)
-      .WithForceUpgraded(rarity == RarityType::Rare ? SymbolsAfterASpin : 0)
-      .WithSourceType(SourceType::StageEndEvent)
-      .Build(context);
-}
-
 bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
   if (const auto announced = platform::As<const PreRelicPickInputState>(state)) {
     return announced->RelicPickHeroType.has_value() == isHeroSpecific;
@@ -265,29 +236,6 @@ void SymbolPickController::AddNextPicker(const IGameContext& context, RarityType
   game.InputQueue.AddNewInputState(state, /*isFirst=*/false);
 }
 
-void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) const {
-  constexpr std::int64_t MostBetweenStages = 2;
-  Game& game = *context.Game();
-  const std::vector<RarityType> owed = std::exchange(game.SymbolPickData.PicksForSpareSpins, {});
-  if (owed.empty()) return;
-  const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
-  const auto countRoom = [&] {
-    return MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
-           BringsPicker(GetStageMetadata(context)->EndEvent);
-  };
-  if (game.StageData.RemainingStageSpins > 0 && countRoom() > 0 && IsNextPickerBettered(game.SymbolPickData))
-    AddSymbolPickerState(context, RarityType::Common);
-  std::int64_t room = countRoom();
-  for (const RarityType rarity : owed) {
-    const Ref<EntityPickEventMetadata> picker = PickerForSpareSpins(context, rarity);
-    if (room-- > 0) {
-      game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
-    } else {
-      game.SymbolPickData.QueuedPickers.insert(game.SymbolPickData.QueuedPickers.begin(), picker);
-    }
-  }
-}
-
 void CopiesOnOffer::Renew(const IGameContext& context) {
   const Game& game = *context.Game();
   for (const auto& state :
@@ -297,11 +245,6 @@ void CopiesOnOffer::Renew(const IGameContext& context) {
     if (!symbols || !symbols->OffersCopies.value_or(false)) continue;
     for (auto& card : picker.EntityMetadataReferencesList) card = CopyOfBest(game.Inventory, card->EntityId());
   }
-}
-
-// The road's own have no minimum.
-bool IsForSpareSpins(const EntityPickEventMetadata& picker) {
-  return picker.SourceType == SourceType::StageEndEvent && picker.MinimumPickRarity;
 }
 
 void RelicPickService::TryEnqueueRelicPicker(const IGameContext& context, const RelicSlotUnlockConfig& slot) {

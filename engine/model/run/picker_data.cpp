@@ -42,7 +42,6 @@ void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {
       .Member<&SymbolPickData::QueuedPickers>("QueuedPickers")
       .Member<&SymbolPickData::MinimalRarity>("MinimalRarity")
       .Member<&SymbolPickData::TroublesToAnswer>("TroublesToAnswer")
-      .Member<&SymbolPickData::PicksForSpareSpins>("PicksForSpareSpins")
       .Member<&SymbolPickData::BoosterGivers>("BoosterGivers")
       .Member<&SymbolPickData::RarityGivers>("RarityGivers");
 }

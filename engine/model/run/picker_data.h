@@ -42,8 +42,6 @@ struct SymbolPickData {
   RarityType MinimalRarity = RarityType::Common;
   // Each is owed a card that helps against it.
   std::vector<platform::Guid> TroublesToAnswer;
-  // Earned by a stage that has just been paid, and staked where a bet is due.
-  std::vector<RarityType> PicksForSpareSpins;
   // Who has promised each of the first two lists' entries; empty where that isn't known.
   std::vector<platform::Guid> BoosterGivers;
   std::vector<platform::Guid> RarityGivers;

@@ -45,29 +45,6 @@ void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
       .Member<&AddEntityPickerAction::PickMetadata>("PickMetadata");
 }
 
-bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  const std::int32_t amount = Amount->Get(context);
-  if (amount < 1) return false;
-  context.Game()->SymbolPickData.PicksForSpareSpins.push_back(
-      Rarities[std::min<std::size_t>(amount, Rarities.size()) - 1]);
-  return true;
-}
-
-void GatherSymbolPickersAction::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
-                                                    Ptr<const Object> source) const {
-  assert.IsNotNull(Amount, "", source);
-  assert.AssertIntegrity(Amount, source, false);
-  // The player is told of them beforehand.
-  assert.IsTrue(!Rarities.empty() && std::ranges::min(Rarities) > RarityType::Common,
-                "[GatherSymbolPickersAction] Rarities have to be above Common", source);
-}
-
-void GatherSymbolPickersAction::Describe(Description<GatherSymbolPickersAction>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.GatherSymbolPickersAction", "Varnhold.GameLogic")
-      .Member<&GatherSymbolPickersAction::Amount>("Amount")
-      .Member<&GatherSymbolPickersAction::Rarities>("Rarities");
-}
-
 bool QueueSymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, BuilderFor(PickMetadata, context));
   return true;

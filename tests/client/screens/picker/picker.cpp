@@ -317,20 +317,6 @@ TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
   }
 }
 
-TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
-  BoardSave save({"Scroll"}, {3, 3});
-  // The stall behind the second stage brings no pick of its own.
-  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 1;
-  save.Game().Inventory.Symbols().front()->SetCounter(1);
-  GamePlayer player(std::move(save));
-  player.PayTheStage();
-  player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.CanTap("option1"); });
-  player.Until("Scroll");
-  player.Tap("option1");
-  player.Until("49 spins to spare");
-}
-
 TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
   struct Case {
     std::vector<std::string_view> Cards;
