@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/model/run/input_states.h"
 #include "tests/support/game_bench.h"
 
