@@ -18,7 +18,8 @@ Prints how many runs are won, beside what we aim at. Fails where an aim is misse
 the same.
 
 The players have all relics, at their first level. "random" takes anything, "greedy" the rarest card and then what pays
-best at first sight, and "ahead" tries each card out eight spins forward. All answer strangers at random.
+best at first sight, and "ahead" tries each card out eight spins forward. All decline what strangers offer, and
+answer at random where they cannot.
 The aims stand in app/balance/aims.h.
 
 Whatever changes what players earn, such as symbols, relics, picks or strangers, asks for other tolls: run --tune last.

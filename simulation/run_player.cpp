@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/config/entities/booster_pack.h"
-#include "engine/config/game_config.h"
 #include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -164,9 +163,9 @@ void RunPlayer::AnswerPicker(const EntityPickInputState& state) {
 void RunPlayer::AnswerQuestionMark(const QuestionMarkInputState& state) {
   const std::vector<std::int32_t> answers = _engine.AnswersTo(state);
   if (answers.empty()) return Send(_api.PerformQuestionMarkChoice({0}));
-  const auto& bets = _engine.Content().GameConfig().QuestionMarkConfig->Bets;
-  const bool isBet = std::ranges::count(bets, state.QuestionMarkMetadataId) > 0;
-  Send(_api.PerformQuestionMarkChoice({isBet ? answers.back() : answers[_judgement.Draw(answers.size())]}));
+  const auto& options = _engine.Content().GetQuestionMarkEventById(state.QuestionMarkMetadataId)->Options;
+  const bool canBeDeclined = Is<const QuestionMarkSkipOptionMetadata>(*options.back());
+  Send(_api.PerformQuestionMarkChoice({canBeDeclined ? answers.back() : answers[_judgement.Draw(answers.size())]}));
 }
 
 void RunPlayer::AnswerReplacement(const ReplaceSymbolsInputState& state) {

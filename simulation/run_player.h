@@ -1,5 +1,5 @@
-// Players who answer whatever a run asks, each in a way of its own. None of them bets, revives, pays gems or
-// watches an advert, and all answer questions at random.
+// Players who answer whatever a run asks, each in a way of its own. None of them revives, pays gems or watches an
+// advert. They decline what strangers offer if they can, and else answer them at random.
 #pragma once
 
 #include <vector>

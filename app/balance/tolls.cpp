@@ -16,6 +16,7 @@ using namespace engine;
 
 namespace {
 
+constexpr double HighestLeap = 3.5;  // to the next toll, since a greater one looks like a wall
 constexpr std::string_view Cost = "\"Cost\": ";
 
 using Tolls = std::vector<double>;
@@ -45,9 +46,14 @@ void WriteTolls(const std::string& file, const Tolls& tolls) {
 }
 
 // The dynamic difficulty compares a player's income with the tolls two stages ahead, so those must go on rising, too.
-// The last of all ends every run.
+// Whoever goes on has some stages more, and nobody pays the last one, which repeats for ever.
 void SetTollsBeyondTheEnd(Tolls& tolls) {
-  for (std::size_t i = Stages; i + 1 < tolls.size(); ++i) tolls[i] = tolls[i - 1] * (i < Stages + 2 ? 1.6 : 1.35);
+  constexpr double unpayable = 2'000'000'000;
+  for (std::size_t i = Stages; i < tolls.size(); ++i) {
+    const double growth = i < 12 ? 1.6 : i < 20 ? 1.35 : 1.7;
+    tolls[i] = std::min(growth * tolls[i - 1], unpayable);
+  }
+  tolls.back() = unpayable;
 }
 
 double LogOdds(double percent) { return std::log(percent / (100 - percent)); }
@@ -78,7 +84,7 @@ void Tune(const Laboratory& lab, const Laboratory::World& world) {
       double excess = Excess(greedy, stage, aims.GreedyLosses[stage]);
       if (areAllHeard) excess = (excess + Excess(ahead, stage, aims.AheadLosses[stage])) / 2;
       tolls[stage] *= std::exp(std::clamp(-caution * excess, -0.5, 0.35));
-      if (stage > 0) tolls[stage] = std::max(tolls[stage], 1.05 * tolls[stage - 1]);
+      if (stage > 0) tolls[stage] = std::clamp(tolls[stage], 1.1 * tolls[stage - 1], HighestLeap * tolls[stage - 1]);
     }
     SetTollsBeyondTheEnd(tolls);
     WriteTolls(world.File, tolls);
