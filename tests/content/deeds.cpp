@@ -71,7 +71,6 @@ class DeedBench : public RunRequestsBench {
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
     Game().StageData.RemainingStageSpins = 1;
-    Game().StageData.CurrentStageSpinNumber = 2;  // neither ahead, where a bet would come, nor behind
     Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
     Expect(Ok, Api.Spin({1}));

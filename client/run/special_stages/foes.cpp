@@ -51,7 +51,7 @@ Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   // Who is to come by a bargain may also be a friend.
   for (const auto& visit : run->ActiveModifiers.GetAll<engine::TemporalSymbolsGameModifier>()) {
     const bool isYetToCome = visit.AddedSymbolsInstanceIds.empty();
-    if (!isYetToCome || run->StageData.NumberToPay() + visit.StagesToWait != stageIndex + 1) continue;
+    if (!isYetToCome || run->StageData.NumberToPay() != stageIndex + 1) continue;
     std::vector<Guid> foes = visit.SymbolsToAdd;
     std::erase_if(foes, [&](const Guid& id) { return !_resourceProvider.GetSymbol(id)->IsCurse(); });
     count(foes);

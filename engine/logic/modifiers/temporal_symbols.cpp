@@ -43,7 +43,7 @@ void TemporalSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGame
 
 void TemporalSymbolsGameModifier::Describe(Description<TemporalSymbolsGameModifier>& type) {
   type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalSymbolsGameModifier", "Varnhold.GameLogic")
-      .Base<ITemporalGameModifier>()
+      .Base<IGameModifier>()
       .Member<&TemporalSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd")
       .Member<&TemporalSymbolsGameModifier::AddedSymbolsInstanceIds>("AddedSymbolsInstanceIds")
       .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});

@@ -1,15 +1,12 @@
 #include "engine/logic/pickers/pick_flow.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/pickers/relic_picker.h"
-#include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/worlds/stage_events.h"
-#include "engine/config/worlds/world.h"
 #include "engine/contracts/notifications.h"
 #include "engine/foundations/debug.h"
 #include "engine/logic/pickers/pick_builders.h"
@@ -51,34 +48,6 @@ Ref<EntityPickEventMetadata> GetDefaultEntityPickStateMetadata(const IGameContex
       .Build(context);
 }
 
-// What a skip is paid with is no better than any pick for spare spins.
-bool IsNextPickerBettered(const SymbolPickData& promised) {
-  const auto isPrecious = [](RarityType rarity) { return rarity >= RarityType::Epic; };
-  return !promised.QueuedPickers.empty() || std::ranges::any_of(promised.ForcedRarities, isPrecious);
-}
-
-// Strangers seldom come without a gift.
-bool BringsPicker(platform::Ptr<const IStageEndEventMetadata> road) {
-  return platform::As<const BaseEntityPickStageEndEventMetadata>(road) ||
-         platform::As<const QuestionMarkStageEndEventMetadata>(road);
-}
-
-// It serves the stage ahead, and is upgraded as often as there. A Rare one always is: plain, it was no prize.
-Ref<EntityPickEventMetadata> PickerForSpareSpins(const IGameContext& context, RarityType rarity) {
-  const Game& game = *context.Game();
-  const auto& upgrades =
-      *context.Container().GetInstance<GameMetadataController>().GameConfig().UpgradedSymbolInPickerConfig;
-  const float upgradeChance =
-      upgrades.GetUpgradeChance(game.StageData.StageMetaDataIndex + 1, game.PickerLuckData.LuckBonus());
-  return Builders::CreateSymbolPicker(SymbolsAfterASpin)
-      .WithMinimumPickRarity(rarity)
-      .WithForceRarities(std::vector(SymbolsAfterASpin, rarity))
-      .WithUpgradeChance(upgradeChance)
-      .WithForceUpgraded(rarity == RarityType::Rare ? SymbolsAfterASpin : 0)
-      .WithSourceType(SourceType::StageEndEvent)
-      .Build(context);
-}
-
 bool LeadsToRelic(const IGameInputState& state, bool isHeroSpecific) {
   if (const auto announced = platform::As<const PreRelicPickInputState>(state)) {
     return announced->RelicPickHeroType.has_value() == isHeroSpecific;
@@ -102,34 +71,6 @@ void SymbolPickController::AddSymbolPickerState(const IGameContext& context, Rar
                                                                 : TakeQueuedPicker(game.SymbolPickData);
   picker->MinimumPickRarity = std::max(picker->MinimumPickRarity.value_or(RarityType::Common), withMinimalRarity);
   game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
-}
-
-void SymbolPickController::AddPickersOfPaidStage(const IGameContext& context) const {
-  constexpr std::int64_t MostBetweenStages = 2;
-  Game& game = *context.Game();
-  const std::vector<RarityType> owed = std::exchange(game.SymbolPickData.PicksForSpareSpins, {});
-  if (owed.empty()) return;
-  const auto isPicker = [](const IGameInputState& state) { return platform::Is<EntityPickInputState>(state); };
-  const auto countRoom = [&] {
-    return MostBetweenStages - std::ssize(game.InputQueue.Query(isPicker)) -
-           BringsPicker(GetStageMetadata(context)->EndEvent);
-  };
-  if (game.StageData.RemainingStageSpins > 0 && countRoom() > 0 && IsNextPickerBettered(game.SymbolPickData))
-    AddSymbolPickerState(context, RarityType::Common);
-  std::int64_t room = countRoom();
-  for (const RarityType rarity : owed) {
-    const Ref<EntityPickEventMetadata> picker = PickerForSpareSpins(context, rarity);
-    if (room-- > 0) {
-      game.InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
-    } else {
-      game.SymbolPickData.QueuedPickers.insert(game.SymbolPickData.QueuedPickers.begin(), picker);
-    }
-  }
-}
-
-// The road's own have no minimum.
-bool IsForSpareSpins(const EntityPickEventMetadata& picker) {
-  return picker.SourceType == SourceType::StageEndEvent && picker.MinimumPickRarity;
 }
 
 void RelicPickService::TryEnqueueRelicPicker(const IGameContext& context, const RelicSlotUnlockConfig& slot) {

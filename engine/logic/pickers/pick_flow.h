@@ -8,7 +8,6 @@
 namespace engine {
 
 class BaseEntityPickStageEndEventMetadata;
-class EntityPickEventMetadata;
 class EntityPickInputStateFactory;
 class GameMetadataController;
 class IDebug;
@@ -24,18 +23,10 @@ class SymbolPickController {
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
 
   void AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const;
-  // Once all that a paid stage brings is known: the next spin's picker, if an item has bettered it, since a stage that
-  // is paid in one spin after another would put it off for ever, and the one for spins to spare. With a bet's prize and
-  // what the road brings, no more than two open between two stages. Whatever has no room among them betters the picks
-  // after the next spins.
-  void AddPickersOfPaidStage(const IGameContext& context) const;
 
  private:
   const EntityPickInputStateFactory& _pickers;
 };
-
-// Whether it stands for the spins that a paid stage had left.
-bool IsForSpareSpins(const EntityPickEventMetadata& picker);
 
 // A relic picker cannot be skipped. It goes before a spin that the run is waiting for, and behind anything else.
 class RelicPickService final : public IRelicPickService {

@@ -18,8 +18,7 @@ void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {
       .Member<&SymbolPickData::ForcedBoosterIds>("ForcedBoosterIds")
       .Member<&SymbolPickData::ForcedRarities>("ForcedRarities")
       .Member<&SymbolPickData::QueuedPickers>("QueuedPickers")
-      .Member<&SymbolPickData::MinimalRarity>("MinimalRarity")
-      .Member<&SymbolPickData::PicksForSpareSpins>("PicksForSpareSpins");
+      .Member<&SymbolPickData::MinimalRarity>("MinimalRarity");
 }
 
 void PickerLuckData::Describe(platform::Description<PickerLuckData>& type) {

@@ -33,8 +33,6 @@ struct SymbolPickData {
   std::vector<RarityType> ForcedRarities;
   std::vector<platform::Ref<const EntityPickEventMetadata>> QueuedPickers;
   RarityType MinimalRarity = RarityType::Common;
-  // Earned by a stage that has just been paid, and staked where a bet is due.
-  std::vector<RarityType> PicksForSpareSpins;
 
   static void Describe(platform::Description<SymbolPickData>& type);
 };

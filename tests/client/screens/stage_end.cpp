@@ -578,7 +578,7 @@ TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   platform::Guid levelUp;
   GamePlayer player(Save().WithOffersInRuns().JustRisenTo(2).Then([&](Save& save) {
     levelUp = save.Player().ClaimableNotifications.front()->Id;
-    save.Player().DoubledLevelUps.Add(levelUp);  // as an earlier version has noted it
+    save.Player().ServedGrants.Add("doubling of level-up " + levelUp.ToString() + "/Resources");
   }));
   player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
   EXPECT_FALSE(player.CanTap("Double it"));

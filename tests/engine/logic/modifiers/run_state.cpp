@@ -89,25 +89,6 @@ TEST_F(Modifiers, ForOneStageEndWithItAlsoAfterAReload) {
   EXPECT_FALSE(Game->ActiveModifiers.Get<IGameModifier>());
 }
 
-TEST_F(Modifiers, ForALaterStageWaitTheirTurnAlsoAfterAReload) {
-  const auto less = ForAStage({Number(StageSpinAmount, -1)});
-  less->StagesToWait = 1;
-  Add(ForAStage({Number(StageSpinAmount, 1)}));
-  Add(less);
-  const std::int32_t usual = GetStageMetadata(Context())->Spins, next = Game->StageData.StageMetaDataIndex;
-  Game->StageData.WasAwarded = true;  // the one before
-  --Game->StageData.StageMetaDataIndex;
-  EXPECT_EQ(GetToll(Context(), next).Spins, usual + 1);
-  EXPECT_EQ(GetToll(Context(), next + 1).Spins, usual - 1);
-  for (const float spins : {1.0f, -1.0f, 0.0f}) {
-    StartStage();
-    EXPECT_EQ(ValueOf(StageSpinAmount), spins);
-    ReadRunBack();
-    CompleteStage();
-  }
-  EXPECT_EQ(less->StagesToWait, 1) << "other runs share it";
-}
-
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {
   const auto holding = [](Ref<const IValueProvider<bool>> answer) {
     const auto container = Make<BaseConditionalContainer>();

@@ -258,38 +258,6 @@ TEST_F(RunFlow, AStageCompletedWhileAnItemAsksSomethingIsPaidAfterwardsAndOnlyOn
   EXPECT_EQ(Game->GameSessionData.StagesCompleted, 1);
 }
 
-// What the road brings comes first: it tells how much the player dares.
-TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
-  const auto bet = Make<QuestionMarkMetadata>(), gift = Make<QuestionMarkMetadata>();
-  for (const auto& event : {bet, gift}) {
-    event->Id = Guid::New();
-    event->Options = {Make<QuestionMarkSkipOptionMetadata>()};
-  }
-  Content.QuestionMarkEvents = {bet, gift};
-  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
-  config.FallbackPool = config.Bets = {bet->Id};
-  Load();
-  config.FarAheadFrom = 2;
-  StartAtFirstSpin();
-  Game->StageData.CurrentStageSpinNumber = 1;
-  Spin(10);
-  EXPECT_EQ(Queued().size(), 1u);
-  ASSERT_TRUE(WaitsFor<EntityPickInputState>());
-  const std::string atThePick = platform::WriteJson(Game);
-  for (const auto& [hasSpared, isStillAhead] : {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {
-    Reload(atThePick);
-    if (hasSpared) Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
-    if (!isStillAhead) Game->StageData.Balance = 0;
-    FinishRequest();
-    EXPECT_EQ(!!WaitsFor<QuestionMarkInputState>(), isStillAhead);
-    EXPECT_EQ(!!WaitsFor<EntityPickInputState>(), hasSpared && !isStillAhead);
-    if (!isStillAhead && !hasSpared) continue;
-    Game->SymbolPickData.PicksForSpareSpins.clear();  // as whoever bets has staked them
-    FinishRequest();
-    EXPECT_TRUE(WaitsFor<PreSpinInputState>());
-  }
-}
-
 TEST_F(RunFlow, AClearedWorldRepeatsItsLastStageAndTheRunEndsAsAWin) {
   Player.SeasonPass.emplace();
   StartAtFirstSpin();
@@ -326,21 +294,15 @@ TEST_F(RunFlow, ARunOutOfSpinsIsLostAndOfferedItsNextRevive) {
   EXPECT_FALSE(WaitsFor<GameOverInputState>()->ReviveData);
 }
 
-TEST_F(RunFlow, ALostRunAsksForNoSymbolBeforeItsSecondChance) {
+TEST_F(RunFlow, APickerThatTheLastSpinHasOpenedIsAnsweredBeforeTheRunEnds) {
   First->Spins = 1;
   StartAtFirstSpin();
-  const auto letter = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3)
-                          .WithForceRarities({RarityType::Epic})
-                          .Build(Context());
+  const auto letter = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3).Build(Context());
   Game->InputQueue.AddNewInputState(Get<IEntityPickInputStateFactory>().Create(Context(), letter), false);
   Spin(9);
-  ASSERT_TRUE(WaitsFor<GameOverInputState>());
-
-  Game->StageData.RemainingStageSpins = 2;
-  FinishRequest();
-  Spin(0);
   ASSERT_TRUE(WaitsFor<EntityPickInputState>());
-  EXPECT_EQ(WaitsFor<EntityPickInputState>()->PickMetadata->ForceRarities, letter->ForceRarities);
+  FinishRequest();
+  EXPECT_TRUE(WaitsFor<GameOverInputState>());
 }
 
 TEST_F(RunFlow, HigherStakesAreOfferedOnceTheyAreUnlocked) {
