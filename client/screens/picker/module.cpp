@@ -6,7 +6,6 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/stage/run_diary.h"
-#include "client/screens/picker/company.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
@@ -27,8 +26,8 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterPicker() {
-  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, RecommendingItem,
-                     SymbolRecommendedController, SatchelComparison, PickerModifierController>();
+  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, SymbolRecommendedController,
+                     PickerModifierController>();
 
   // fly/, offer/
   RegisterComponents<PickerFlyHandler, PickerRVOfferController>();

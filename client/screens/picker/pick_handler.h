@@ -15,7 +15,6 @@ namespace client {
 class AnalyticsDataManagerV2;
 class GameEngineBridge;
 class PickerFlyHandler;
-class RoomOnBoard;
 class RunDiary;
 class ScenesController;
 
@@ -24,7 +23,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickGameStateHandler(ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
                        GameEngineBridge& engine, GameDataController& gameData, const PickerDataFactory& dataFactory,
                        PickerFlyHandler& flyHandler, engine::IAnalyticsEventProvider& analytics,
-                       AnalyticsDataManagerV2& analyticsData, RunDiary& diary, const RoomOnBoard& room)
+                       AnalyticsDataManagerV2& analyticsData, RunDiary& diary)
       : _scenes(scenes),
         _resourceProvider(resourceProvider),
         _engine(engine),
@@ -33,8 +32,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
         _flyHandler(flyHandler),
         _analytics(analytics),
         _analyticsData(analyticsData),
-        _diary(diary),
-        _room(room) {}
+        _diary(diary) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -53,7 +51,6 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   engine::IAnalyticsEventProvider& _analytics;
   AnalyticsDataManagerV2& _analyticsData;
   RunDiary& _diary;
-  const RoomOnBoard& _room;
   platform::Hold _boardCovered;  // from one pick to the next
 };
 
