@@ -43,7 +43,9 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
 }
 
 void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
-                         const CurrencyUses& currencyUses, IAPManager& store) {
+                         const IEquipmentContext& equipmentContext, const CurrencyUses& currencyUses,
+                         IAPManager& store) {
+  _equipmentContext = equipmentContext;
   _currencyUses = currencyUses;
   _resourceProvider = resourceProvider;
   _dataFactory = dataFactory;

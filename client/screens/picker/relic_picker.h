@@ -14,13 +14,14 @@ namespace client {
 
 class CurrencyUses;
 class IAPManager;
+class IEquipmentContext;
 class PickerRelicLuckController;
 class RelicPanelController;
 
 class RelicPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
-              const CurrencyUses& currencyUses, IAPManager& store);
+              const IEquipmentContext& equipmentContext, const CurrencyUses& currencyUses, IAPManager& store);
 
   static void Describe(platform::Description<RelicPicker>& type);
 
@@ -37,6 +38,7 @@ class RelicPicker final : public BasePicker {
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const PickerDataFactory> _dataFactory;
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<IAPManager> _store;
 

@@ -103,14 +103,15 @@ Task<InputState> QuestionMarkInputStateHandler::Handle(InputState state) {
   co_return next;
 }
 
-std::vector<std::string> QuestionMarkInputStateHandler::Lost() const {
-  std::vector<std::string> lost;
-  if (!_questionMarkDelayedData) return lost;
-  for (const SymbolTransitionAnimationModel& one : _questionMarkDelayedData->Transitions) {
-    if (one.AnimationType == SymbolTransitionAnimationType::RemovedFromInventory)
-      lost.push_back(one.SymbolInstance->Asset.Name());
-  }
-  return lost;
+Task<> QuestionMarkInputStateHandler::HandleStageEndSymbolUpgradeReplace() {
+  const QuestionMarkAsset& asset = _needs.Resources.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
+  QuestionMarkEventModel story{asset.Image(), asset.QuestionMarkTitle(), asset.QuestionMarkDescription()};
+  for (const QuestionMarkOptionMetadataClient& option : asset.Options())
+    story.QuestionMarkEventOptions.push_back({.TranslatedText = option.OptionText(), .SkipSummary = true});
+  const Screen screen = co_await ShowQuestionMarkEvent();
+  co_await screen->SetQuestionMarkEventData(std::move(story));
+  co_await screen->ShowEventScreen();
+  co_await HideQuestionMarkEvent(screen);
 }
 
 Task<> QuestionMarkInputStateHandler::TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) {

@@ -101,20 +101,19 @@ TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
   player.Wait(0.1f);
 }
 
-TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesOnceThatMeansSomething) {
-  for (const bool canLevelUp : {false, true}) {
-    Save save;
-    save.OwningEveryRelic();
-    if (canLevelUp) save.AtLevel(6);
-    GamePlayer player(save);
-    const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
-    const auto offer =
-        player.Get<RewardIconResourceProvider>()
-            .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
-            .value();
-    EXPECT_EQ(offer.CopiesAmount(), canLevelUp ? 3 : 0);
-    EXPECT_FALSE(offer.IsNew);
-    player.Wait(0.1f);
+TEST(Rewards, ATileTellsARelicsRarityALanternsHoursAndHowManySpins) {
+  GamePlayer player(Save().OwningEveryRelic());
+  const auto& [id, relic] = *player.Get<IEquipmentContext>().Owned().begin();
+  const std::pair<ClientRewardData, std::string> cases[] = {
+      {{Equipment, 3, id}, EnumLocalization::GetText(relic->RarityType())},
+      {{.ClientRewardType = InGameResourceGainBooster, .Amount = 1, .Duration = platform::TimeSpan::FromHours(2)},
+       "2h"},
+      {{SpinToken, 3}, "3"}};
+  for (const auto& [reward, caption] : cases) {
+    const auto tile = player.Get<RewardIconResourceProvider>().ProvideVisualModel(ClientRewards{reward}, {}, {},
+                                                                                  /*isAlreadySetInData=*/false);
+    EXPECT_THAT(tile->DisplayText, testing::HasSubstr(caption));
+    if (reward.ClientRewardType == Equipment) EXPECT_EQ(tile->CopiesAmount(), 3);
   }
 }
 

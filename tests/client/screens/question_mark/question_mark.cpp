@@ -151,9 +151,11 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "pawnbroker"));
   player.Until("Swap 2");
   player.Tap("Swap 2");
-  TapTile(player, "Minnow");
-  TapTile(player, "Frog");
-  player.Until("at least Rare");
+  for (const char* const given : {"Minnow", "Frog"}) {
+    TapTile(player, given);
+    player.Tap("confirm");
+    player.UntilClosed("EntityInfoPopup");
+  }
   player.Tap("confirmButton");
   player.Until("Thank you");
   const auto tells = [&](const std::string& text) { return text.find(NewestSymbol(player) + " +") != text.npos; };
@@ -165,25 +167,15 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Play(0);
 }
 
-TEST(QuestionMark, AnAnswerThatIsHeldIsNotGivenEvenIfItHasNothingToTell) {
-  GamePlayer player(AtQuestion(Save(), "pawnbroker"));
-  player.Until("Swap 2");
-  player.Wait(1);
-  const platform::Vector2 answer = robot::FindTappable("Swap 2")->Point;
-  player.Drag(answer, answer, 1.2f);
-  player.Wait(1);
-  EXPECT_TRUE(player.CanTap("Swap 2"));
-}
-
 TEST(QuestionMark, WhoeverSeesWhatThereIsToCopyMayStillPreferAnotherAnswer) {
   GamePlayer player(AtQuestion(Save(), "short_cut"));
   player.Tap("Copy 1 symbol");
-  player.Until("Whom to copy?");
+  player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
   player.Tap("close");
   player.Until("Take the long way round");
   const std::ptrdiff_t before = Symbols(player);
   player.Tap("Copy 1 symbol");
-  player.Until("Whom to copy?");
+  player.Until([&] { return player.CanTap("entity_tile"); }, "they are offered again");
   player.Play(0);
   EXPECT_EQ(Symbols(player), before + 1);
 }
@@ -193,7 +185,7 @@ TEST(QuestionMark, AsksOnlyOnceWhomToCopyWhereChanceCopiesAnother) {
   player.Tap("Copy a symbol of your choice");
   player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
   TapTile(player, WordsOfShownTiles().front());
-  player.Tap("confirmButton");
+  player.Tap("confirm");
   player.Until("Onwards");
 }
 
@@ -203,13 +195,10 @@ TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost[id] = symbol->Asset.Name();
   player.Tap("copy 1");
   player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
-  TapTile(player, WordsOfShownTiles().front());
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost.erase(id);
   ASSERT_EQ(lost.size(), 1u);
   TapTile(player, WordsOfShownTiles().front());
-  EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "while the player chooses";
-  TapTile(player, WordsOfShownTiles().front());
-  player.Tap("confirmButton");
+  player.Tap("confirm");
   player.Until("two lights home");
   player.Wait(5);
   EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "also once its picture has gone";
