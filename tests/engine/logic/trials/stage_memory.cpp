@@ -29,11 +29,11 @@ TEST_F(StageMemoryOfARun, PlaysItsSpinsAgainAsTheyWereButForWhoIsLeftOut) {
 
 // Nobody is to be blamed for the cell that they stood in.
 TEST_F(StageMemoryOfARun, MissesNobodyWhoHasTakenNothing) {
-  for (const char* const symbol : {"Empty Throne", "Pebble", "Cormorant"}) Own(symbol);
+  for (const char* const symbol : {"Empty Throne", "Pebble", "Collector"}) Own(symbol);
   Game().StageData = {.StageMetaDataIndex = 5, .Balance = -100, .RemainingStageSpins = 2};
   WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
   Expect(ResponseResultType::Ok, Api.Spin({1}));
-  EXPECT_EQ(Get<StageMemory>().PlayAgainWithout(IdOf("Cormorant"), Player()), Game().StageData.Balance + 100);
+  EXPECT_EQ(Get<StageMemory>().PlayAgainWithout(IdOf("Collector"), Player()), Game().StageData.Balance + 100);
 }
 
 TEST_F(StageMemoryOfARun, KeepsWhatCameBeforeTheProgramWasClosed) {
