@@ -12,7 +12,6 @@
 #include "client/run/stage/spin_news.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/wayside_chests.h"
-#include "client/screens/picker/giver.h"
 #include "client/screens/stage_end/new_level.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/shop/currency_uses.h"
@@ -39,9 +38,7 @@ using Celebration = StageClearCelebration;
 
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
-constexpr Term PickComesLater{"Stage/Pick Comes Later"};
 constexpr Term BetAhead{"Stage/Bet Ahead"};
-constexpr Term SpinsLeftOver{"Stage/Spins To Spare"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
@@ -136,14 +133,7 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
   const std::int64_t spins = SpinsToSpare();
-  const engine::GameContext run = _contexts->GetGameContext(nullptr, nullptr);
-  const auto pick = engine::PickForSpareSpins(run);
-  if (spins > 0 && engine::AwaitsBet(run)) {
-    remarks.push_back(BetAhead(spins));
-  } else if (spins > 0 && pick) {
-    const Term& prize = pick->IsNext ? SpinsLeftOver : PickComesLater;
-    remarks.push_back(prize(spins, NameOfStageEnd(*pick->Rules)));
-  }
+  if (spins > 0 && engine::AwaitsBet(_contexts->GetGameContext(nullptr, nullptr))) remarks.push_back(BetAhead(spins));
   const std::int64_t toll = _gameData->StageCost().Visual().Value(), change = -_gameData->MissingCoins();
   if (_diary->LatestSpin().HasPaidToTheCoin(change)) {
     remarks.push_back(ToTheCoin());
