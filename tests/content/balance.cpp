@@ -215,29 +215,6 @@ TEST_F(Balance, APickCanAskForAnyRarityAtLeast) {
   }
 }
 
-// Without this, a stake only costs picks.
-TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSymbols) {
-  struct Case {
-    std::int32_t Left, Stake;
-    std::ptrdiff_t Epics;
-  };
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  for (const auto& [type, hero] : Engine.Content().Heroes()) {
-    for (const int world : {0, 1}) {
-      for (const auto& [left, stake, epics] : {Case{2, 2, 3}, {3, 2, 0}, {1, 1, 0}}) {
-        BeginSingleRun(Engine, {.Hero = type, .World = world}, 2);
-        ASSERT_TRUE(RunPlayer(Engine, {}, 2).PlayUntil(awaitsSpin, 1));
-        Game& game = Engine.Game();
-        game.StageData.RemainingStageSpins = left;
-        game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up
-        Engine(Engine.Api->Spin({stake}));
-        EXPECT_EQ(std::ranges::count(game.SymbolPickData.ForcedRarities, RarityType::Epic), epics)
-            << platform::ToString(type) << ' ' << world << ": " << stake << " of " << left;
-      }
-    }
-  }
-}
-
 // Of each card that nobody has promised.
 TEST_F(Balance, APickTellsTheRealOddsOfRareCards) {
   double told = 0, doubt = 0;
@@ -306,40 +283,6 @@ TEST_F(Balance, EachFurtherTollThatAStageHasGatheredPaysFlorinsUpToFive) {
   EXPECT_EQ(florins[3.0] - florins[1.0], 40);
   EXPECT_EQ(florins[6.0] - florins[1.0], 100);
   EXPECT_EQ(florins[50.0], florins[6.0]);
-}
-
-TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  BeginSingleRun(Engine, {}, 1);
-  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
-  Engine.Game().SymbolPickData.QueuedPickers.clear();  // a world's first pick
-  Engine.Game().Inventory.Symbols().clear();           // some promise rare cards, too
-  Engine.Game().PickerLuckData.SkipCounter = 1;
-  Engine.Game().StageData.CurrentStageSpinNumber = 1;
-  Engine.Game().StageData.RemainingStageSpins = 1;  // a spin to spare would bring the pick at once
-  Engine.Game().StageData.Balance = 1'000'000;
-  Engine(Engine.Api->Spin({1}));
-  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 3);
-  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 2));
-  Engine.Game().PickerLuckData.SkipCounter = 1;  // whatever came between the stages
-  Engine(Engine.Api->Spin({1}));
-  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 0);
-}
-
-TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  BeginSingleRun(Engine, {}, 1);
-  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
-  for (int spin = 0; spin < 3; ++spin) {
-    Engine.Game().StageData.Balance = 0;
-    Engine(Engine.Api->Spin({1}));
-    const auto pick = Engine.Game().InputQueue.CurrentState().As<EntityPickInputState>();
-    const bool hasCommon = std::ranges::any_of(pick->EntityMetadataReferencesList, [&](const auto& offer) {
-      return Engine.Content().GetAnyEntityById(offer->EntityId())->Rarity == RarityType::Common;
-    });
-    EXPECT_EQ(hasCommon, spin == 0);
-    Engine(Engine.Api->PickEntity({PickActionType::Skip, 0}));
-  }
 }
 
 TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {

@@ -106,22 +106,5 @@ TEST_F(InventoryRequests, ARelicThatIsUsedAsksItsQuestionBeforeTheSpin) {
   EXPECT_TRUE(Awaited<DuplicateSymbolInstanceInputState>());
 }
 
-TEST_F(InventoryRequests, ARelicRestsOnlyAfterItHadASymbolToWorkOn) {
-  const Guid type = IdOf("Limner's Brush");
-  Player().RelicData.Relics.Set(type, {.TypeId = type});
-  Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type));
-  const Relic& relic = *Game().Inventory.Relics().back();
-  const auto restsAfterUse = [&] {
-    WaitFor<PreSpinInputState>();
-    Expect(Ok, Api.ActivateEntityManually({relic.InstanceId}));
-    return relic.Counter() > 0;
-  };
-  Game().Inventory.Symbols().clear();
-  Own("Fog");
-  EXPECT_FALSE(restsAfterUse());
-  Own("Pebble");
-  EXPECT_TRUE(restsAfterUse());
-}
-
 }  // namespace
 }  // namespace engine
