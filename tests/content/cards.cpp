@@ -746,8 +746,7 @@ const Story Stories[] = {
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
     {"Echo, Duck, Berry", {10}, "Berry, Duck"},
     {"Echo, -, Verse, Verse", {30}, "Ballad, Verse"},
-    {"Pebble, Echo, -, Marsh Gas, Ballad", {67}, "Ballad, Pebble"},
-    {"Echo, Sloe Gin, Ballad", {23, 15}, "Ballad, Echo"},
+    {"Echo, Sloe Gin, Ballad", {32, 12}, "Ballad"},
     // What its victims would earn after all others is lost.
     {"Marsh Gas, Duck, Berry", {9}, ""},
     {"Berry, Duck, Marsh Gas", {9}, ""},

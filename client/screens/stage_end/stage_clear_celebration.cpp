@@ -41,7 +41,6 @@ constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
 constexpr Term ByAHair{"Stage/By A Hair"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
-constexpr Term PaidChange{"Stage/Paid Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
 
 }  // namespace
@@ -133,8 +132,7 @@ std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) co
   } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
     remarks.push_back(ByAHair(change));
   } else if (change >= toll) {
-    const std::int64_t florins = data.FlorinsForSurplus;
-    remarks.push_back(florins > 0 ? PaidChange(change, florins) : Change(change));
+    remarks.push_back(Change(change));
   }
   // A stage gives its experience only once.
   const bool isClearedFirst =
