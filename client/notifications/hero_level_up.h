@@ -1,7 +1,7 @@
 // Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
 // has delayed them, only a completed stage asks for them again.
 //
-// A hero who was unlocked on the way is presented as the next run is entered.
+// A hero who was unlocked on the way is presented as the next run, the hero centre or the tournament's is entered.
 #pragma once
 
 #include <vector>
@@ -19,10 +19,10 @@ namespace client {
 
 class AnalyticsManager;
 class EngineNotificationsContainer;
+class HeroesData;
 class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
-class RunDiary;
 class ScenesController;
 class TutorialGlobalEvents;
 class UnlockProgressionRepository;
@@ -37,7 +37,8 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
+                                 const HeroesData& heroesData, AnalyticsManager& analytics,
+                                 TutorialGlobalEvents& tutorialEvents)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -45,11 +46,11 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _notificationsContainer(notificationsContainer),
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
+        _heroesData(heroesData),
         _analytics(analytics),
-        _diary(diary),
         _tutorialEvents(tutorialEvents) {}
   void Initialize() override;
-  void Dispose() override { _additions.Dispose(); }
+  void Dispose() override { _disposables.Dispose(); }
 
   void DelayHeroLevelUpNotification() override;
   std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
@@ -67,6 +68,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   platform::Task<> ShowNewLevelUps();
   platform::Task<bool> ShowScreen();
   platform::Task<> Acknowledge(LevelUps levelUps);
+  void QueueHeroUnlockedPopup();
 
   const VarnholdResourceProvider& _resourceProvider;
   const UnlockProgressionRepository& _unlockRepository;
@@ -75,15 +77,16 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   EngineNotificationsContainer& _notificationsContainer;
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;
+  const HeroesData& _heroesData;
   AnalyticsManager& _analytics;
-  RunDiary& _diary;
   TutorialGlobalEvents& _tutorialEvents;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
   StructPlayerPrefField<std::int32_t> _toldLevelIndex{OfPlayer("ToldLevel")};  // the game may close on that page
   platform::ReactiveProperty<bool> _isDelayingDisplay;
-  platform::Subscription _additions;
+  BooleanPlayerPrefField _hasHeroUnlocked{OfPlayer("HasHeroUnlocked")};
+  platform::DisposalList _disposables;
 };
 
 }  // namespace client

@@ -15,11 +15,8 @@ namespace client {
 
 class AnalyticsManager;
 class AudioLinkManager;
-class CurrencyUses;
 class GameEngineBridge;
 class OrderBook;
-class PlayerDataController;
-class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
@@ -31,8 +28,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
                        RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const CurrencyUses& currencies,
-                       PlayerDataController& playerData)
+                       StageCompletedAnimationPlayer& stageBar)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -43,15 +39,11 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _audioLink(audioLink),
         _runFinished(runFinished),
         _tournamentGameOver(tournamentGameOver),
-        _stageBar(stageBar),
-        _diary(diary),
-        _currencies(currencies),
-        _playerData(playerData) {}
+        _stageBar(stageBar) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  bool HasGemsFor(const GameOverData& data) const;
   // These two give nothing if the engine refuses.
   platform::Task<InputState> Revive(GameOverInputResultType answer, GameOverData data);
   platform::Task<InputState> ReviveByVoucher(IKinoaMessagesController::Message offer);
@@ -69,9 +61,6 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   RunFinishedFlow& _runFinished;
   TournamentGameOver& _tournamentGameOver;
   StageCompletedAnimationPlayer& _stageBar;
-  RunDiary& _diary;
-  const CurrencyUses& _currencies;
-  PlayerDataController& _playerData;
 };
 
 }  // namespace client

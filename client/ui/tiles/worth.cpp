@@ -159,9 +159,4 @@ platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Componen
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
 }
 
-platform::Task<std::optional<engine::Hindsight>> Appraiser::LookBack(
-    std::int32_t skippedPicks, std::function<bool(const platform::Guid& symbol)> isCurse) {
-  return Reckon(engine::LookBack(_contexts.GetGameContext(nullptr, nullptr), skippedPicks, std::move(isCurse)));
-}
-
 }  // namespace client

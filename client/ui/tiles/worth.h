@@ -11,7 +11,6 @@
 #include <vector>
 
 #include "engine/api/forecast.h"
-#include "engine/api/hindsight.h"
 #include "engine/api/next_spin.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
@@ -66,10 +65,6 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
-
-  // At the stage that has just been lost.
-  platform::Task<std::optional<engine::Hindsight>> LookBack(std::int32_t skippedPicks,
-                                                            std::function<bool(const platform::Guid& symbol)> isCurse);
 
   // They no longer want to know.
   void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }
