@@ -4,6 +4,7 @@
 
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
@@ -13,6 +14,7 @@
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/rarity.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 

@@ -302,16 +302,11 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
   player.Until("Skipped picks, until you take a card");
 }
 
-// A newcomer hears nothing of relic luck.
-void HavePlayedLong(Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 20; }
-
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(
-      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then(HavePlayedLong));
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
-  EXPECT_FALSE(player.CanTap("relicLuck")) << "none has been earned";
   player.Tap("rerollRelics");
   player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
@@ -352,14 +347,6 @@ TEST(RelicPicker, ShowsALevelThatIsReachedBeforeTheChoice) {
   player.Until("Level 2");
 }
 
-TEST(RelicPicker, OneRerollIsFree) {
-  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics).Then(HavePlayedLong));
-  player.Tap("Free");
-  player.Until("Relic luck 1");
-  player.Wait(2);
-  EXPECT_FALSE(player.CanTap("rerollRelics"));
-}
-
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
   GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     save.Game().GameSessionData.Features.ToggleStates[engine::FeatureType::Reroll] = false;
@@ -370,7 +357,7 @@ TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
-TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
+TEST(RelicPicker, TellsHowManyRelicsARerollLacks) {
   Save save;
   for (const auto& relic : save.Content.Relics) {
     auto& owned = save.Player().RelicData.Relics;
@@ -380,8 +367,10 @@ TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
   GamePlayer player(save.AtLevel(6).WithGems(100).Then(OfferRelics));
   player.Until("Choose a relic");
   player.Wait(0.6f);
-  EXPECT_TRUE(player.CanTap("option1"));
-  EXPECT_FALSE(player.CanTap("rerollRelics"));
+  player.Tap("rerollRelics");
+  player.Until("more in chests to reroll");
+  player.Tap("notEnoughRelicsTooltip");
+  EXPECT_EQ(GemsOf(player), 100);
 }
 
 TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
@@ -410,7 +399,6 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
       Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
         save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
         save.Game().GameLuckData.RelicPickerLuckPoints = 3;
-        HavePlayedLong(save);
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   player.Tap("rerollForAdvert");
