@@ -17,19 +17,14 @@ struct Aims {
   // Runs won. Tolls that are found with a few thousand runs are good to three points.
   Range GreedyWins;
   Range AheadWins;
-  // What tolls are tuned to: of 100 players who come to each stage, those who are lost there.
+  // What tolls are tuned to: of 100 greedy players who come to each stage, those who are lost there.
   std::array<double, Stages> GreedyLosses;
-  std::array<double, Stages> AheadLosses;
 };
 
-constexpr Aims FirstWorlds = {.GreedyWins = {37, 43},
-                              .AheadWins = {75, 85},
-                              .GreedyLosses = {1, 1, 2, 4, 6, 9, 11, 13, 17, 20},
-                              .AheadLosses = {0.2, 0.3, 0.5, 1, 2, 3, 3.5, 4, 4.5, 5}};
-constexpr Aims LaterWorlds = {.GreedyWins = {20, 25},
-                              .AheadWins = {50, 65},
-                              .GreedyLosses = {1.5, 2, 4, 7, 11, 15, 18, 21, 25, 28},
-                              .AheadLosses = {0.5, 1, 1.5, 2.5, 4, 6, 7.5, 9, 10, 11}};
+constexpr Aims FirstWorlds = {
+    .GreedyWins = {37, 43}, .AheadWins = {75, 85}, .GreedyLosses = {1, 1, 2, 4, 6, 9, 11, 13, 17, 20}};
+constexpr Aims LaterWorlds = {
+    .GreedyWins = {20, 25}, .AheadWins = {50, 65}, .GreedyLosses = {1.5, 2, 4, 7, 11, 15, 18, 21, 25, 28}};
 
 // Danger rises from stage to stage. It may fall by so many points, as the satchel leaps ahead with a wider board.
 constexpr double MostReliefInAStage = 3;

@@ -56,45 +56,35 @@ void SetTollsBeyondTheEnd(Tolls& tolls) {
   tolls.back() = unpayable;
 }
 
-double LogOdds(double percent) { return std::log(percent / (100 - percent)); }
-
-// By how much too many are lost in a stage, in no unit. Few visitors tell little.
+// By how much too many are lost in a stage, as a change of their odds. Where few are, that may be chance, and counts
+// less.
 double Excess(const std::vector<RunRecord>& runs, std::size_t stage, double aim) {
-  constexpr double imagined = 4;  // visitors who do as is aimed at
-  Share lost = LostIn(runs, static_cast<int>(stage));
-  if (lost.Of < 15) return 0;
-  lost.Part += imagined * aim / 100, lost.Of += imagined;
-  return LogOdds(std::clamp(lost.Percent(), 0.2, 98.0)) - LogOdds(aim);
+  constexpr double caution = 10;
+  const Share lost = LostIn(runs, static_cast<int>(stage));
+  const double expected = lost.Of * aim / 100;
+  return (lost.Part - expected) / (expected * (1 - aim / 100) + caution);
 }
 
 void Tune(const Laboratory& lab, const Laboratory::World& world) {
-  constexpr int rounds = 10, roundsWithAll = 2, roundsToAverage = 3;
-  constexpr int greedyRuns = 400, aheadRuns = 200;
-  constexpr double caution = 0.2;
+  constexpr int rounds = 10, runs = 400;
   const Aims& aims = world.Index == 0 ? FirstWorlds : LaterWorlds;
-  Tolls tolls = ReadTolls(world.File), average(tolls.size(), 0.0);
+  Tolls tolls = ReadTolls(world.File);
   for (int round = 1; round <= rounds; ++round) {
-    const auto firstSeed = static_cast<std::uint32_t>(100'000 * round);
-    const auto greedy = lab.Play(world, {.Kind = PlayerKind::Greedy}, greedyRuns, firstSeed);
-    // Those who look ahead take long, and only correct what the others have found.
-    const bool areAllHeard = round > rounds - roundsWithAll;
-    const auto ahead =
-        areAllHeard ? lab.Play(world, {.Kind = PlayerKind::Ahead}, aheadRuns, firstSeed) : std::vector<RunRecord>();
+    // Those who look ahead take long, and win more with the same tolls.
+    const auto played = lab.Play(world, {.Kind = PlayerKind::Greedy}, runs, static_cast<std::uint32_t>(runs * round));
     for (std::size_t stage = 0; stage < Stages; ++stage) {
-      double excess = Excess(greedy, stage, aims.GreedyLosses[stage]);
-      if (areAllHeard) excess = (excess + Excess(ahead, stage, aims.AheadLosses[stage])) / 2;
-      tolls[stage] *= std::exp(std::clamp(-caution * excess, -0.5, 0.35));
+      // Smaller steps towards the end, so that chance has little say.
+      const double step = -Excess(played, stage, aims.GreedyLosses[stage]) / std::max(3, round);
+      tolls[stage] *= std::exp(std::clamp(step, -0.5, 0.35));
       if (stage > 0) tolls[stage] = std::clamp(tolls[stage], 1.1 * tolls[stage - 1], HighestLeap * tolls[stage - 1]);
     }
     SetTollsBeyondTheEnd(tolls);
     WriteTolls(world.File, tolls);
-    std::cout << fmt::format("{}, round {}: greedy {:.0f}% won, tolls", world.Name, round, Won(greedy).Percent());
+    std::cout << fmt::format("{}, round {} of {}: greedy {:.0f}% won, tolls", world.Name, round, rounds,
+                             Won(played).Percent());
     for (std::size_t stage = 0; stage < Stages; ++stage) std::cout << ' ' << ToThreeDigits(tolls[stage]);
     std::cout << std::endl;
-    if (round <= rounds - roundsToAverage) continue;
-    for (std::size_t i = 0; i < tolls.size(); ++i) average[i] += tolls[i] / roundsToAverage;
   }
-  WriteTolls(world.File, average);
 }
 
 }  // namespace
