@@ -45,7 +45,6 @@ std::span<const Habit> Habits() {
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
-      {"WhoPaid", {"close"}},
       {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
       {"ObjectivesCenter", {"close"}},
       {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}, {"watchAdButton"}},
