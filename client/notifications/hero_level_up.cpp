@@ -9,7 +9,6 @@
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -68,9 +67,7 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
-    const bool isTold = model.CurrentLevelIndex <= _toldLevelIndex.Value();
-    if (isTold) _tutorialEvents.OnLevelUpClaimed();
-    const bool isDoubled = !isTold && co_await ShowHeroLevelUp(_scenesController, model);
+    const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
     ClientRewards rewards = model.Rewards;
     if (isDoubled) Double(rewards);
     _diary.NoteRewards(rewards);

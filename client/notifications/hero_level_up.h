@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "client/contracts/run/run_notifications.h"
-#include "client/utils/data/json_pref_fields.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "platform/container/container.h"
 
@@ -24,7 +23,6 @@ class IMetaEngineBridge;
 class PlayerDataController;
 class RunDiary;
 class ScenesController;
-class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 
@@ -37,7 +35,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary, TutorialGlobalEvents& tutorialEvents)
+                                 AnalyticsManager& analytics, RunDiary& diary)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -46,16 +44,12 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
         _analytics(analytics),
-        _diary(diary),
-        _tutorialEvents(tutorialEvents) {}
+        _diary(diary) {}
   void Initialize() override;
   void Dispose() override { _additions.Dispose(); }
 
   void DelayHeroLevelUpNotification() override;
   std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
-  void NoteAsTold(const HeroLevelUpProgressModel& levelUps) override {
-    _toldLevelIndex.Set(levelUps.CurrentLevelIndex);
-  }
   // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
   platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
   platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
@@ -77,11 +71,9 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   PlayerDataController& _playerData;
   AnalyticsManager& _analytics;
   RunDiary& _diary;
-  TutorialGlobalEvents& _tutorialEvents;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
-  StructPlayerPrefField<std::int32_t> _toldLevelIndex{OfPlayer("ToldLevel")};  // the game may close on that page
   platform::ReactiveProperty<bool> _isDelayingDisplay;
   platform::Subscription _additions;
 };

@@ -20,9 +20,7 @@ enum class MetaGameResourceType : std::int32_t;
 
 namespace client {
 
-class RelicChestAsset;
 class SpecialItem;
-class SymbolAsset;
 class SymbolInstance;
 
 class IStageProgressBar {
@@ -60,18 +58,9 @@ class IJackpotController {
   virtual bool IsGreatSpin() const = 0;
   // A great one that decides whether a boss gives way, which happens once in a run.
   virtual bool IsClimax() const = 0;
-  // When the stage that it keeps begins, over a board that already waits for the first spin, and when it wakes.
-  virtual platform::Task<> TryPresentBoss(const SymbolAsset& boss) = 0;
   // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
-  // One that decides its stage isn't praised for its size.
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen() = 0;
-  // When the toll is paid, of which a stage's boss may have been the keeper. A wager on it may have been won by that,
-  // with such a chest for a prize.
-  virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
-                                            platform::Ptr<const RelicChestAsset> prize) = 0;
-  // When the last spin has left some of it unpaid.
-  virtual void TryMournToll() const = 0;
   // Until the last of these has been seen.
   virtual platform::Task<> UntilCelebrated() const = 0;
 };

@@ -6,17 +6,14 @@
 #include <ranges>
 
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/run_diary.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
 #include "client/ui/text/currency.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/async/handles_and_taps.h"
@@ -32,8 +29,6 @@ namespace client {
 
 using namespace platform;
 
-static constexpr Term Wakes{"Board/Wakes"};
-
 void JackpotPrefabInfo::Describe(Description<JackpotPrefabInfo>& type) {
   type.Member<&JackpotPrefabInfo::JackpotType>("_jackpotType")
       .Member<&JackpotPrefabInfo::StageTargetPrecentage>("_stageTargetPrecentage")
@@ -46,10 +41,7 @@ void JackpotController::Describe(Description<JackpotController>& type) {
   type.Members<&JackpotController::_jackpotPrefabInfos, &JackpotController::_bursts,
                &JackpotController::_durationTillDestroyed, &JackpotController::_jackpotSlotMachineAnimator,
                &JackpotController::_leastRecord, &JackpotController::_recordPercentage,
-               &JackpotController::_decisivePercentage, &JackpotController::_podium, &JackpotController::_spinsToSpare,
-               &JackpotController::_surplus, &JackpotController::_keeper, &JackpotController::_keeperName,
-               &JackpotController::_keeperRule, &JackpotController::_boss, &JackpotController::_bossGivesWay,
-               &JackpotController::_prize, &JackpotController::_shore, &JackpotController::_missing>();
+               &JackpotController::_decisivePercentage, &JackpotController::_podium>();
 }
 
 void Podium::Seat(const std::vector<SpinPayer>& payers, std::int64_t ofAll) const {
@@ -99,40 +91,20 @@ Ptr<const JackpotPrefabInfo> JackpotController::GradeOf(std::int64_t amount,
 // What there may be to say of a spin.
 struct JackpotController::Occasion {
   const SpinNote& Spin;
-  std::int64_t Toll = 0;
-  std::int64_t Surplus = -1;              // beyond the toll, once that is paid
   std::optional<JackpotType> Grade = {};  // by its share of the toll
   bool IsRecord = false;                  // of this run, and great besides
-  bool IsLeap = false;                    // one by far
   bool IsRecordOfWorld = false;           // for the first time in this run
-  bool BeatsBoss = false;
-  bool WinsWager = false;
-
-  bool PaysToll() const { return Surplus >= 0; }
-  bool IsInTime() const { return PaysToll() && Spin.SpinsLeft <= 0 && Spin.WasNeeded(Surplus) && Surplus * 2 < Toll; }
-  bool IsByAHair() const { return PaysToll() && Spin.HasPaidByAHair(Surplus, Toll); }
-  // A great spin mostly leaves some to spare.
-  bool IsEarly() const { return PaysToll() && !IsLeap && Spin.SpinsToSpare > (Grade ? Spin.MostToSpareBefore : 0); }
 };
 
 struct JackpotController::Moment {
   const char* Trigger;
   bool (*IsTrueOf)(const Occasion& it);
-  float Seconds = 0;  // of a scene of its own; in all others the spin's sum is counted, and then has that name
-  float Joy = 0.9f;   // over that name, which whatever follows covers before it has faded
 };
 
 // Of each spin one thing is said: the first of these that is true.
 constexpr JackpotController::Moment JackpotController::Moments[] = {
-    {"BossGivesWay", [](const Occasion& it) { return it.BeatsBoss; }, 1.3f},
-    {"WagerWon", [](const Occasion& it) { return it.WinsWager; }, 1.3f},
-    {"ToTheCoin", [](const Occasion& it) { return it.Spin.HasPaidToTheCoin(it.Surplus); }, 2.4f},
-    {"ByAHair", [](const Occasion& it) { return it.IsByAHair(); }, 2.4f},
-    {"InTime", [](const Occasion& it) { return it.IsInTime(); }, 0, 1},
     {"RecordOfWorld", [](const Occasion& it) { return it.IsRecordOfWorld; }},
-    {"Early", [](const Occasion& it) { return it.IsEarly(); }, 1.3f},
     {"MegaWin", [](const Occasion& it) { return it.Grade == JackpotType::MegaWin; }},
-    {"TollPaid", [](const Occasion& it) { return it.PaysToll(); }},
     {"Record", [](const Occasion& it) { return it.IsRecord; }},
     {"BigWin", [](const Occasion& it) { return it.Grade == JackpotType::BigWin; }},
     {"Jackpot", [](const Occasion& it) { return it.Grade == JackpotType::Jackpot; }},
@@ -151,10 +123,8 @@ auto JackpotController::OccasionOf(const SpinNote& spin) const -> Occasion {
   const bool isRecord = isBest && (isLeap || grade);
   return {
       .Spin = spin,
-      .Toll = GetScope().Get<GameDataController>().StageCost().Visual().Value(),
       .Grade = grade ? std::optional(grade->JackpotType) : std::nullopt,
       .IsRecord = isRecord,
-      .IsLeap = isBest && isLeap,
       .IsRecordOfWorld = isRecord && spin.BestBefore < spin.BestOfWorldBefore && spin.Gain > spin.BestOfWorldBefore};
 }
 
@@ -184,47 +154,16 @@ Task<> JackpotController::TryShowJackpotEffect(Vector2 position, std::int32_t am
   if (burst) burst->Destroy();
 }
 
-Task<> JackpotController::TryPresentBoss(const SymbolAsset& boss) {
-  constexpr float SecondsForTheBoardToGrow = 0.5f, SecondsToBeSeen = 2.4f;
-  const Task<> tapped = WaitForAnyInput();
-  if (boss.IsAsleep()) co_await WhenAny({DelaySeconds(SecondsForTheBoardToGrow), tapped});
-  if (!IsEnabled() || IsDestroyed() || tapped.IsCompleted()) co_return;
-  _keeper->SetPicture(boss.Sprite());
-  _keeperName->SetText(boss.IsAsleep() ? boss.Name() : Wakes(boss.Name()));
-  _keeperRule->SetText(GetScope().Get<Foes>().GistOf(boss));
-  co_await Show("BossWaits", SecondsToBeSeen);
-  if (!IsDestroyed()) _jackpotSlotMachineAnimator->SetTrigger("Rests");  // the next spin is not his
-}
-
 Task<> JackpotController::TryPlayJackpotEffectOnMachineScreen() {
   RunDiary& diary = GetScope().Get<RunDiary>();
-  const SpinNote& spin = diary.LatestSpin();
-  const bool decides = spin.SpinsLeft <= 0 || Missing() <= 0;
-  if (!decides) co_await Celebrate(OccasionOf(spin), diary.LastSpin());
-}
-
-Task<> JackpotController::TryCelebrateToll(Ptr<const SymbolAsset> boss, Ptr<const RelicChestAsset> prize) {
-  RunDiary& diary = GetScope().Get<RunDiary>();
-  Occasion occasion = OccasionOf(diary.LatestSpin());
-  occasion.Surplus = -Missing();
-  occasion.BeatsBoss = static_cast<bool>(boss);
-  occasion.WinsWager = static_cast<bool>(prize);
-  if (boss) {
-    _boss->SetPicture(boss->Sprite());
-    _bossGivesWay->SetParams(boss->Name());
-  }
-  if (prize) _prize->SetPicture(prize->Icon());
-  _spinsToSpare->SetParams(occasion.Spin.SpinsToSpare);
-  _surplus->SetParams(occasion.Surplus);
-  diary.NotePaidStage();
-  co_await Celebrate(occasion, diary.LastSpin());
+  return Celebrate(OccasionOf(diary.LatestSpin()), diary.LastSpin());
 }
 
 Task<> JackpotController::Celebrate(Occasion occasion, PaidSpin spin) {
   const Ptr<const Moment> moment = MomentOf(occasion);
   if (!moment) co_return;
   _podium->Seat(PayersOf(spin), spin.Coins);
-  _celebration = moment->Seconds > 0 ? Show(moment->Trigger, moment->Seconds) : Feast(*moment, spin.Coins);
+  _celebration = Feast(*moment, spin.Coins);
   co_await _celebration;
 }
 
@@ -243,30 +182,16 @@ std::vector<SpinPayer> JackpotController::PayersOf(const PaidSpin& spin) const {
   return payers;
 }
 
-void JackpotController::TryMournToll() const {
-  if (!IsEnabled()) return;
-  const auto toll = static_cast<float>(GetScope().Get<GameDataController>().StageCost().Visual().Value());
-  const float distance = static_cast<float>(Missing()) / std::max(toll, 1.0f);
-  _shore->SetLocalScale(Lerp(Vector3{1, 1, 1}, Vector3{0.5f, 0.5f, 1}, distance));
-  _missing->SetParams(Missing());
-  _jackpotSlotMachineAnimator->SetTrigger("FellShort");
-}
-
-Task<> JackpotController::Show(std::string trigger, float seconds) const {
-  const Task<> tapped = WaitForAnyInput();
-  _jackpotSlotMachineAnimator->SetTrigger(trigger);
-  co_await WhenAny({DelaySeconds(seconds), tapped});
-}
-
 Task<> JackpotController::Feast(Moment moment, std::int64_t coins) const {
   constexpr float SecondsOfCounting = 0.65f;
+  constexpr float Joy = 0.9f;  // over its name, which whatever follows covers before it has faded
   const Task<> tapped = WaitForAnyInput();
   _podium->CountUp(coins);
   _jackpotSlotMachineAnimator->SetTrigger("Counts");
   co_await WhenAny({DelaySeconds(SecondsOfCounting), tapped});
   if (IsDestroyed() || tapped.IsCompleted()) co_return;
   _jackpotSlotMachineAnimator->SetTrigger(moment.Trigger);
-  co_await WhenAny({GameTime::DelayGameTime(moment.Joy), tapped});
+  co_await WhenAny({GameTime::DelayGameTime(Joy), tapped});
 }
 
 }  // namespace client

@@ -1,8 +1,7 @@
 // Celebrates what is large beside the stage's target: a gain by a burst where it is shown, and a spin in the middle of
 // the board after its last gain. So is a spin that pays far more than any before in the run, or in all runs of that
-// world, and one that pays the toll: a table tells what is said of it. Its sum is what villains have left, and so what
-// the balance has risen by. A toll that is missed has its moment in the same place, as has a boss when he arrives. The
-// player can switch all of it off.
+// world: a table tells what is said of it. Its sum is what villains have left, and so what the balance has risen by.
+// The player can switch all of it off.
 #pragma once
 
 #include <cstdint>
@@ -65,12 +64,8 @@ class JackpotController final : public platform::Installer, public IJackpotContr
 
   bool IsGreatSpin() const override;
   bool IsClimax() const override;
-  platform::Task<> TryPresentBoss(const SymbolAsset& boss) override;
   platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) override;
   platform::Task<> TryPlayJackpotEffectOnMachineScreen() override;
-  platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
-                                    platform::Ptr<const RelicChestAsset> prize) override;
-  void TryMournToll() const override;
   platform::Task<> UntilCelebrated() const override { return _celebration; }
 
   static void Describe(platform::Description<JackpotController>& type);
@@ -81,15 +76,13 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   static const Moment Moments[];
 
   bool IsEnabled() const;
-  std::int64_t Missing() const;                     // to the toll, as far as the coins have been counted
-  Occasion OccasionOf(const SpinNote& spin) const;  // as long as its toll isn't paid
+  std::int64_t Missing() const;  // to the toll, as far as the coins have been counted
+  Occasion OccasionOf(const SpinNote& spin) const;
   platform::Ptr<const Moment> MomentOf(const Occasion& occasion) const;  // absent for what is ordinary
   platform::Task<> Celebrate(Occasion occasion, PaidSpin spin);
   // All of a kind together, and who has paid most comes first.
   std::vector<SpinPayer> PayersOf(const PaidSpin& spin) const;
-  // A tap ends each of these at once.
-  platform::Task<> Show(std::string trigger, float seconds) const;
-  // The spin's sum is counted with held breath, and then it has that name.
+  // The spin's sum is counted with held breath, and then it has that name. A tap ends it at once.
   platform::Task<> Feast(Moment moment, std::int64_t coins) const;
   // The highest that `amount` reaches by the given share.
   platform::Ptr<const JackpotPrefabInfo> GradeOf(std::int64_t amount, std::int32_t JackpotPrefabInfo::* share) const;
@@ -102,16 +95,6 @@ class JackpotController final : public platform::Installer, public IJackpotContr
   std::int32_t _recordPercentage = 150;   // of the best spin before
   std::int32_t _decisivePercentage = 70;  // of what a stage's last spin has to bring
   platform::Weak<Podium> _podium;
-  platform::Weak<VxTextTemplate> _spinsToSpare;
-  platform::Weak<VxTextTemplate> _surplus;
-  platform::Weak<platform::Image> _keeper;  // the boss, as long as he stands his ground
-  platform::Weak<platform::Label> _keeperName;
-  platform::Weak<platform::Label> _keeperRule;
-  platform::Weak<platform::Image> _boss;
-  platform::Weak<VxTextTemplate> _bossGivesWay;  // takes its name
-  platform::Weak<platform::Image> _prize;
-  platform::Weak<platform::Node> _shore;  // the nearer, the less a missed toll lacks
-  platform::Weak<VxTextTemplate> _missing;
 
   platform::Task<> _celebration = platform::Task<>::CompletedTask();
 };

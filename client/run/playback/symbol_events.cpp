@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
@@ -109,11 +108,6 @@ Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestr
   context.DestroySymbol(id);
 }
 
-void EntityTransformedEventHandler::Inject(AnimationSpeedRageContext& rage, platform::Ptr<IJackpotController> jackpot) {
-  SpinEventHandlerBase::Inject(rage);
-  _jackpot = jackpot;
-}
-
 Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTransformedEvent> event,
                                                      SpinContext& context) {
   const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
@@ -135,8 +129,6 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
               : Make<SymbolInstance>(id, 0, *_resourceProvider.GetSymbol(event->NewMetadataId), std::nullopt, false));
   _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
   co_await _playback.PlaySpawn(id, event);
-  if (_jackpot && old->Asset.IsAsleep())
-    co_await _jackpot->TryPresentBoss(*_resourceProvider.GetSymbol(event->NewMetadataId));
 }
 
 Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {

@@ -9,7 +9,6 @@
 
 namespace client {
 
-class IJackpotController;
 class ISymbolBoostFlow;
 class VarnholdResourceProvider;
 
@@ -57,13 +56,12 @@ class EntityDestroyedEventHandler final : public BaseSpinEventHandler<engine::En
   const SymbolPlayback& _playback;
 };
 
-// The old form's destruction, then the new one's arrival. It keeps its number. A boss who wakes is introduced.
+// The old form's destruction, then the new one's arrival. It keeps its number.
 class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::EntityTransformedEvent> {
  public:
   EntityTransformedEventHandler(const SymbolPlayback& playback, const VarnholdResourceProvider& resourceProvider,
                                 AudioLinkManager& audioLink)
       : _playback(playback), _resourceProvider(resourceProvider), _audioLink(audioLink) {}
-  void Inject(AnimationSpeedRageContext& rage, platform::Ptr<IJackpotController> jackpot);
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::EntityTransformedEvent> event,
@@ -72,7 +70,6 @@ class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::
   const SymbolPlayback& _playback;
   const VarnholdResourceProvider& _resourceProvider;
   AudioLinkManager& _audioLink;
-  platform::Ptr<IJackpotController> _jackpot;
 };
 
 class CounterChangedEventHandler final : public BaseSpinEventHandler<engine::CounterChangedEvent> {

@@ -101,11 +101,6 @@ void RunDiary::NoteSpin(PaidSpin spin, std::int64_t spinsLeft) {
   _pages.SaveChanges();
 }
 
-void RunDiary::NotePaidStage() {
-  Page().MostSpinsSpared = std::max(Page().MostSpinsSpared, _latestSpin.SpinsToSpare);
-  _pages.SaveChanges();
-}
-
 void RunDiary::NoteRewards(std::span<const ClientRewardData> rewards) {
   std::vector<RunDiaryPage::Entry>& entries = Page().Rewards;
   for (const ClientRewardData& reward : rewards) {

@@ -89,8 +89,6 @@ class RunDiary final : public platform::IInitializable, public platform::IDispos
 
   void NoteSpin(PaidSpin spin, std::int64_t spinsLeft = 1);
   const SpinNote& LatestSpin() const { return _latestSpin; }
-  // With the latest spin.
-  void NotePaidStage();
 
   // Only what outlasts the run.
   void NoteRewards(std::span<const ClientRewardData> rewards);

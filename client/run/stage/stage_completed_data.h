@@ -16,7 +16,6 @@ namespace client {
 struct StageCompletedData final : platform::Object {
   // The stage's own, then those of the milestones that were claimed, then the shop's currency.
   ClientRewards StageEndRewards;
-  std::int64_t FlorinsForSurplus = 0;  // which are among them
   ExperienceModel XPAwarded;
   bool IsWorldVictory = false;
   std::int64_t NextStageCost = 0;
@@ -36,6 +35,12 @@ struct StageCompletedData final : platform::Object {
   std::optional<engine::RarityType> NextRarityInsurance;
   std::int32_t CountToNextRarity = 0;  // of stages
 };
+
+// The other kinds wait for the next stage's announcement.
+inline bool IsShownByCelebration(const ClientRewardData& reward) {
+  return reward.ClientRewardType == ClientRewardType::Experience ||
+         reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;
+}
 
 // Claims the hero's due milestones one after another, and gives what they have brought: for each its rewards, then its
 // experience. A refusal is reported and passed over.

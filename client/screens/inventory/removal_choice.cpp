@@ -4,7 +4,6 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/special_stages/foes.h"
 #include "client/screens/inventory/inventory_entries.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -21,7 +20,6 @@ namespace {
 
 constexpr Term HasToStay{"Items/Has To Stay"};
 constexpr Term BelongsToTheWorld{"Items/Belongs To The World"};
-constexpr Term HelpsAgainst{"Items/Helps Against"};
 
 bool IsRemovable(const SymbolStack& stack) {
   const auto symbol = platform::As<const SymbolAsset>(stack.Tile.Asset());
@@ -42,11 +40,10 @@ void RemovalChoice::Describe(platform::Description<RemovalChoice>& type) {
                &RemovalChoice::_whatGoes>();
 }
 
-void RemovalChoice::Inject(const SpinContext& run, const RemoveTokenController& removeTokens, const Foes& foes,
+void RemovalChoice::Inject(const SpinContext& run, const RemoveTokenController& removeTokens,
                            DescriptionParser& descriptions) {
   _run = run;
   _removeTokens = removeTokens;
-  _foes = foes;
   _descriptions = descriptions;
 }
 
@@ -98,11 +95,7 @@ void RemovalChoice::Show() {
   _latestChoice->GetNode().SetActive(!_symbols.empty());
   if (_symbols.empty()) return;
   const EntityUIOptionModel latest{OptionalEntityInstance(_run->GetSymbol(_symbols.back()))};
-  std::string foes;
-  for (const auto& foe : _foes->BeatenBy(latest.Asset()))
-    foes += (foes.empty() ? "<#" : ", <#") + foe->Id().ToString() + ">\u00a0" + foe->Name();
-  if (!foes.empty()) foes = " " + _descriptions->ParseDescription(HelpsAgainst(foes));
-  Say(NameWithDescription(latest, *_descriptions) + foes);
+  Say(NameWithDescription(latest, *_descriptions));
 }
 
 void RemovalChoice::Say(const std::string& words) {

@@ -17,7 +17,6 @@ class Label;
 namespace client {
 
 class DescriptionParser;
-class Foes;
 class RemoveTokenController;
 class SpinContext;
 class VxTextTemplate;
@@ -25,8 +24,7 @@ struct SymbolStack;
 
 class RemovalChoice final : public platform::Component {
  public:
-  void Inject(const SpinContext& run, const RemoveTokenController& removeTokens, const Foes& foes,
-              DescriptionParser& descriptions);
+  void Inject(const SpinContext& run, const RemoveTokenController& removeTokens, DescriptionParser& descriptions);
 
   // Each tap takes one more of the stack, and after the last the stack stays whole. Once there are as many as tokens,
   // another takes the last one's place. What has to stay says so.
@@ -54,7 +52,6 @@ class RemovalChoice final : public platform::Component {
 
   platform::Ptr<const SpinContext> _run;
   platform::Ptr<const RemoveTokenController> _removeTokens;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<DescriptionParser> _descriptions;
 
   std::vector<engine::InstanceId> _symbols;

@@ -7,7 +7,6 @@
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/special_stages/foes.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -54,10 +53,9 @@ void SymbolRecommendedController::Describe(Description<SymbolRecommendedControll
 }
 
 void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
-                                         const Foes& foes, Ptr<IBoardInformation> information) {
+                                         Ptr<IBoardInformation> information) {
   _spinContext = spinContext;
   _gameData = gameData;
-  _foes = foes;
   _information = information;
 }
 
@@ -66,9 +64,6 @@ void SymbolRecommendedController::Show(const IBaseEntityAsset& offered) {
   switch (_relation) {
     case RelationType::Taking:
       FindTakers(offered);
-      break;
-    case RelationType::Beating:
-      FindBeaten(offered);
       break;
     case RelationType::Liking:
       FindFriends(offered);
@@ -85,13 +80,6 @@ void SymbolRecommendedController::FindTakers(const IBaseEntityAsset& offered) {
   if (!_others.empty()) return;
   AddSymbols([&](const SymbolInstance& owned) { return TakesFrom(offered, owned.Asset); });
   if (!_others.empty()) Say(As<const SymbolAsset>(offered)->Takes());
-}
-
-void SymbolRecommendedController::FindBeaten(const IBaseEntityAsset& offered) {
-  for (const auto& curse : _foes->BeatenBy(offered)) {
-    _others.push_back({curse, [this, id = curse->Id()] { return _information->ShowKindOfSymbol(id); }});
-  }
-  Say("Beats");
 }
 
 void SymbolRecommendedController::FindFriends(const IBaseEntityAsset& offered) {

@@ -14,7 +14,6 @@ class Label;
 
 namespace client {
 
-class Foes;
 class GameDataController;
 class IBaseEntityAsset;
 class IBoardInformation;
@@ -37,20 +36,19 @@ class RecommendingItem final : public LinkedPictures {
 };
 
 enum class RelationType : std::int32_t {
-  Taking,   // one would eat the other
-  Beating,  // it is good against a curse, or a boss who waits
-  Liking    // its own text speaks of them, or else theirs of it
+  Taking,  // one would eat the other
+  Liking   // its own text speaks of them, or else theirs of it
 };
 constexpr auto ValuesOf(RelationType) {
   using enum RelationType;
-  return platform::Enumeration<Taking, Beating, Liking>;
+  return platform::Enumeration<Taking, Liking>;
 }
 
 // The run's relics and symbols that stand in such a relation to what is on offer, with as many pictures as there is
 // room for.
 class SymbolRecommendedController final : public platform::Component {
  public:
-  void Inject(const SpinContext& spinContext, const GameDataController& gameData, const Foes& foes,
+  void Inject(const SpinContext& spinContext, const GameDataController& gameData,
               platform::Ptr<IBoardInformation> information);
 
   // It hides itself where it has nothing to say.
@@ -67,7 +65,6 @@ class SymbolRecommendedController final : public platform::Component {
   };
 
   void FindTakers(const IBaseEntityAsset& offered);
-  void FindBeaten(const IBaseEntityAsset& offered);
   void FindFriends(const IBaseEntityAsset& offered);
   template <class Predicate>
   void AddSymbols(Predicate&& isMeant);
@@ -78,7 +75,6 @@ class SymbolRecommendedController final : public platform::Component {
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const GameDataController> _gameData;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<IBoardInformation> _information;
 
   RelationType _relation = RelationType::Liking;

@@ -13,8 +13,8 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/inventory/transitions.h"
-#include "client/run/special_stages/next_stall.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/curses.h"
 #include "client/screens/question_mark/event_screen.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
@@ -39,8 +39,6 @@ using namespace platform;
 
 namespace {
 
-constexpr Term NextStallIsAfter{"Events/Next Stall"};
-constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
 constexpr Term LaterTollThen{"Events/Later Toll Then"};
 
@@ -59,12 +57,6 @@ bool IsSameQuestion(const InputState& expected, const InputState& asked) {
   };
   return one.ShowConfirmationType == other.ShowConfirmationType && one.SelectionAmount == other.SelectionAmount &&
          std::ranges::all_of(one.Options, isStillThere);
-}
-
-std::string TellWhereMarksPay(const engine::WorldMetadata& world, GameDataController& run) {
-  const std::int32_t stage = run.StagesCompleted();
-  const std::optional<std::int32_t> stall = NextStall(world, stage);
-  return stall ? NextStallIsAfter(*stall + 1) : NoStall();
 }
 
 // What becomes of the tolls ahead, in coins and spins, so that nobody has to reckon before they agree.
@@ -188,8 +180,6 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
     const auto remark = [&option](const std::string& text) {
       option.TranslatedText += "\n<style=remark>" + text + "</style>";
     };
-    if (option.BringsMarks)
-      remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
     std::vector<std::string> tolls = TellOfTolls(next, _needs.Road, option.Bargains, chances);
     if (areRoads && tolls.empty()) {
       const engine::Toll toll = _needs.Road.GetToll(next);
@@ -243,7 +233,7 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 
 QuestionMarkInputStateHandler::Passers QuestionMarkInputStateHandler::PassersBy() const {
   Passers passers;
-  passers.Coming = _needs.Foes.Of(_needs.GameData.StagesCompleted());
+  passers.Coming = GetCurses(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData.StagesCompleted());
   const engine::Inventory& inventory = _needs.Contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
   for (const auto& [id, symbol] : _needs.SpinContext.Symbols()) {
     if (!inventory.GetSymbolByInstanceId(id)) passers.Gone.insert(id);
@@ -254,13 +244,13 @@ QuestionMarkInputStateHandler::Passers QuestionMarkInputStateHandler::PassersBy(
 QuestionMarkResult QuestionMarkInputStateHandler::ResultOf(const QuestionMarkDelayedData& choice, ClientRewards rewards,
                                                            const InventoryTransitionCollector& transitions) const {
   QuestionMarkResult result{choice.Index, std::move(rewards), transitions.SymbolTransitionsAnimations()};
-  // The next stage has a screen of its own for its foes. An imp may come with them.
+  // The next stage has a screen of its own for its curses. An imp may come with them.
   const Guid imp = _needs.Resources.GetGameConfig().LootGoblinId();
   std::erase_if(result.Transitions, [&](const SymbolTransitionAnimationModel& one) {
     if (one.AnimationType == SymbolTransitionAnimationType::RemovedFromInventory)
       return choice.PassingBy.Gone.contains(one.SymbolInstance->InstanceId);
     const Guid symbol = one.SymbolInstance->Asset.Id();
-    return symbol == imp || choice.PassingBy.Coming.Contains(_needs.Foes.FaceOf(symbol));
+    return symbol == imp || choice.PassingBy.Coming.Contains(symbol);
   });
   return result;
 }

@@ -10,10 +10,10 @@
 #include "client/contracts/screens/symbol_selection.h"
 #include "client/run/inventory/transitions.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/foes.h"
 #include "client/screens/question_mark/event_model.h"
 #include "engine/api/forecast.h"
 #include "engine/model/run/input_states.h"
+#include "platform/core/ordered_map.h"
 
 namespace engine {
 class GameContextProvider;
@@ -42,7 +42,6 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
     PlayerDataController& PlayerData;
     GameDataController& GameData;
     const client::SpinContext& SpinContext;
-    const client::Foes& Foes;
     const SpecialStageContext& Road;
     client::Appraiser& Appraiser;
     GameEngineBridge& Bridge;
@@ -63,7 +62,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   // Who comes and goes with the stages, whatever one answers.
   struct Passers {
     std::set<engine::InstanceId> Gone;  // as the engine knows, and screens don't yet
-    Foes::Counts Coming;
+    platform::OrderedMap<platform::Guid, std::int32_t> Coming;
   };
   // A choice whose result is yet to be shown.
   struct QuestionMarkDelayedData {

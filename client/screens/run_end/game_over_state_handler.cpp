@@ -9,7 +9,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/stage/run_diary.h"
-#include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/revive/out_of_spins.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
@@ -17,13 +16,10 @@
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/shop/currency_uses.h"
 #include "client/state/store/order_book.h"
-#include "client/utils/async/handles_and_taps.h"
-#include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/run_responses.h"
-#include "platform/async/task_extensions.h"
 
 namespace client {
 
@@ -31,7 +27,6 @@ using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
   const bool isOver = _diary.IsOver();
-  if (!isOver) co_await UnlessClosed(platform::WhenAny({_stageBar.PlayFellShortAnimation(), WaitForAnyInput()}));
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
   // Until money and adverts are of use, gems alone buy a revive. For whoever lacks them, a lost run is simply over.
   const bool isMoneyOfUse = _currencies.AreOffersOpen().Value();

@@ -23,16 +23,14 @@ class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
-class StageCompletedAnimationPlayer;
 
 class GameOverStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
   GameOverStateHandler(GameDataController& gameData, GameEngineBridge& gameEngineBridge, ScenesController& scenes,
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
-                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar, RunDiary& diary, const CurrencyUses& currencies,
-                       PlayerDataController& playerData)
+                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver, RunDiary& diary,
+                       const CurrencyUses& currencies, PlayerDataController& playerData)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -43,7 +41,6 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _audioLink(audioLink),
         _runFinished(runFinished),
         _tournamentGameOver(tournamentGameOver),
-        _stageBar(stageBar),
         _diary(diary),
         _currencies(currencies),
         _playerData(playerData) {}
@@ -68,7 +65,6 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   AudioLinkManager& _audioLink;
   RunFinishedFlow& _runFinished;
   TournamentGameOver& _tournamentGameOver;
-  StageCompletedAnimationPlayer& _stageBar;
   RunDiary& _diary;
   const CurrencyUses& _currencies;
   PlayerDataController& _playerData;

@@ -14,7 +14,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/stage/earners.h"
 #include "client/run/stage/run_diary.h"
-#include "client/run/stage/wayside_chests.h"
 #include "client/screens/quests/harvest.h"
 #include "client/screens/rewards/new_features.h"
 #include "client/screens/run_end/lesson.h"
@@ -129,7 +128,6 @@ std::map<std::int32_t, std::string> RunEndedModelFactory::FindChestsOnTheWay(con
       if (reward.ChestId) chests[stage - 1] = _resourceProvider.GetRelicChestAsset(*reward.ChestId)->Icon();
     }
   };
-  for (std::int32_t stage = 1; stage < world.TargetStagesToComplete; ++stage) add(stage, _waysideChests.At(stage));
   add(world.TargetStagesToComplete, FinalRewardsOf(world));
   return chests;
 }

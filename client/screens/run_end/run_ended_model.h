@@ -30,7 +30,6 @@ class IBaseEntityAsset;
 class IEquipmentContext;
 class NewFeaturesGreeter;
 class RunDiary;
-class WaysideChests;
 class WorldAsset;
 enum class UnlockFeaturesType : std::int32_t;
 
@@ -105,9 +104,9 @@ class RunEndedModelFactory {
   RunEndedModelFactory(const HeroesData& heroesData, const VarnholdResourceProvider& resourceProvider,
                        PlayerDataController& playerData, const IEquipmentContext& equipmentContext,
                        GameDataController& gameData, IMetaEngineBridge& metaEngineBridge, IGrantBook& grants,
-                       RunDiary& diary, const WaysideChests& waysideChests, NavigationTabs tabs, const Harvest& harvest,
-                       const DueUpgrades& dueUpgrades, const engine::GameContextProvider& contexts,
-                       NewFeaturesGreeter& newFeatures, const DailyBonusClientModel& gift, Appraiser& appraiser)
+                       RunDiary& diary, NavigationTabs tabs, const Harvest& harvest, const DueUpgrades& dueUpgrades,
+                       const engine::GameContextProvider& contexts, NewFeaturesGreeter& newFeatures,
+                       const DailyBonusClientModel& gift, Appraiser& appraiser)
       : _heroesData(heroesData),
         _resourceProvider(resourceProvider),
         _playerData(playerData),
@@ -116,7 +115,6 @@ class RunEndedModelFactory {
         _metaEngineBridge(metaEngineBridge),
         _grants(grants),
         _diary(diary),
-        _waysideChests(waysideChests),
         _tabs(tabs),
         _harvest(harvest),
         _dueUpgrades(dueUpgrades),
@@ -150,7 +148,6 @@ class RunEndedModelFactory {
   IMetaEngineBridge& _metaEngineBridge;
   IGrantBook& _grants;
   RunDiary& _diary;
-  const WaysideChests& _waysideChests;
   NavigationTabs _tabs;
   const Harvest& _harvest;
   const DueUpgrades& _dueUpgrades;

@@ -30,7 +30,7 @@ TEST(Reckoning, LeavesOutTheLeastOfTooMany) {
   EXPECT_EQ(steps.back().Coins, payment.Coins);
 }
 
-TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
+TEST(Reckoning, ComesInALastSpinThatPays) {
   BoardSave save({"Toadstool", "Toadstool", "Toadstool", "Rushlight"}, {2, 2});
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
@@ -39,8 +39,7 @@ TEST(Reckoning, ComesBeforeTheFeastOfALastSpinThatPays) {
   player.Tap("spin");
   const platform::Node& reckoning = *platform::Node::World().Find("reckoning");
   player.Until([&] { return reckoning.IsActive(); }, "the reckoning");
-  EXPECT_FALSE(player.Sees("Toll paid!"));
-  player.Until("Toll paid!");
+  player.UntilOpen("StageEndMap");
   EXPECT_FALSE(reckoning.IsActive());
 }
 

@@ -115,20 +115,6 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
-TEST(Picker, PointsOutWhoBeatsTheBossWhileThereIsTimeToPrepare) {
-  struct {
-    int StagesBehind;
-    const char* Offered;
-    bool Beats;
-  } const offers[] = {{4, "Duck", false}, {5, "Duck", true}, {7, "Frog", false}, {9, "Duck", true}};
-  for (const auto& [stagesBehind, offered, beats] : offers) {
-    GamePlayer player(Save().AfterStages(stagesBehind).Then([&](Save& save) { OfferSymbols(save, {offered}); }));
-    player.Until(offered);
-    player.Wait(1);
-    EXPECT_EQ(player.Sees("Beats"), beats) << offered << " after " << stagesBehind;
-  }
-}
-
 TEST(Picker, CardsCountInTheRelicsOfTheRun) {
   for (const bool hasRelics : {false, true}) {
     GamePlayer player(Save().Then([&](Save& save) {

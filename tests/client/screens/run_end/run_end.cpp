@@ -435,9 +435,6 @@ TEST(Victory, IsPraisedBeforeTheLevelThatItBringsAndClosesWithAllOfIt) {
   GamePlayer player(save.WithTheStagePaid());
   player.Tap("spin");
   player.Until("World 1 crossed!");
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.Sees("stage 10 of 10"));
-  player.Tap("Sail on");
   player.Until("Level up!");
   EXPECT_FALSE(player.IsOpen("EndRunScreen"));
   robot::Autoplay way(player);
