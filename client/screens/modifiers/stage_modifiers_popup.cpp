@@ -16,6 +16,7 @@
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/image.h"
 
 namespace client {
@@ -76,17 +77,18 @@ void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   if (!curses.IsEmpty())
     _crest->Find("picture")->Get<Image>()->SetPicture(_resourceProvider->GetEntity(curses.begin()->first)->Sprite());
   for (const auto& [id, count] : curses) {
+    const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(id);
     const Node& curse = _curse.Instantiate(*_cursesParent);
     curse.GetInChildren<EntityUIOptionController>(Inactive::Include)
-        ->SetData({.Entity = OptionalEntityInstance(*_resourceProvider->GetEntity(id)),
-                   .AdditionalParams = {.HideBaseValueText = true}},
+        ->SetData({.Entity = OptionalEntityInstance(asset), .AdditionalParams = {.HideBaseValueText = true}},
                   /*andActivate=*/true)
         .Forget();
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
     curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
-        _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false));
+        Format("<style=item>{0}:</style> {1}", asset.Name(),
+               _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false)));
   }
 }
 

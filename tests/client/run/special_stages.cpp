@@ -7,6 +7,7 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"

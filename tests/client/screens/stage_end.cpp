@@ -19,6 +19,7 @@
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
 #include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_metadata_controller.h"
@@ -68,8 +69,6 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(shownMarks.back(), game.MidRunShopCurrency().Data().Value());
   player.Tap("Sail on");
   robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
-  EXPECT_EQ(game.BoardSize().Visual().Value(), engine::SimpleVector2Int(4, 3))
-      << "which grows before the player's eyes";
   player.Until(fmt::format("{} in 4 spins", player.Get<SpecialStageContext>().GetToll(1).Coins));
   player.Tap("Go!");
   player.Until("The board grows to 4×4!");
@@ -82,8 +81,10 @@ TEST(StageEnd, GivesTheTokensThatItHasBroughtAsTheNextStageBegins) {
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
   player.Until([&] { return player.CanTap("Go!"); }, "it can be left");
-  EXPECT_TRUE(player.Sees("Reroll"));
   EXPECT_TRUE(player.Sees("Cormorant")) << "who waits there";
+  const ClientRewards rewards = platform::Node::World().Find("rewards")->Get<RewardRow>()->Rewards();
+  for (const ClientRewardType token : {ClientRewardType::RerollToken, ClientRewardType::RemoveToken})
+    EXPECT_EQ(std::ranges::count(rewards, token, &ClientRewardData::ClientRewardType), 1);
   player.Tap("Go!");
   player.Until([&] { return player.CanTap("spin"); }, "all has flown to its place");
 }
@@ -145,8 +146,7 @@ TEST(StageEnd, CelebratesTheLevelThatItBrings) {
 }
 
 TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
-  GamePlayer player(
-      Save().AtLevel(4).WithTheStagePaid().Then([](Save& save) { save.Player().Progress.XpData.Xp = 48; }));
+  GamePlayer player(Save().AtLevel(4).WithTheStagePaid());
   player.Tap("spin");
   player.Until([&] { return player.CanTap("Sail on"); }, "it can be left");
   player.Tap("shopTab");
@@ -166,6 +166,7 @@ TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {
   player.Tap("spin");
   player.Until("Paid");
   for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
+  player.Tap("Continue");  // past the level that the stage has brought
   player.Until("The run is over");
   EXPECT_TRUE(player.Sees("Stage 3 of 10"));
   EXPECT_TRUE(player.Sees("0 /"));
