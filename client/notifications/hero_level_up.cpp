@@ -8,7 +8,8 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/stage/run_diary.h"
+#include "client/screens/hero_unlocked/hero_unlocked.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -16,13 +17,39 @@
 #include "platform/async/application.h"
 
 namespace client {
+namespace {
+
+class HeroUnlockClientNotification final : public IImmediateNotification {
+ public:
+  explicit HeroUnlockClientNotification(const HeroesData& heroesData) : _heroesData(heroesData) {}
+
+  platform::Task<bool> Handle(ScenesController& scenesController, InputState) override {
+    co_await ShowHeroUnlocked(scenesController, _heroesData.GetHighestUnlockedHero());
+    co_return true;
+  }
+
+ private:
+  const HeroesData& _heroesData;
+};
+
+}  // namespace
 
 using LevelUpHandler = HeroLevelUpNotificationHandler;
 
 void LevelUpHandler::Initialize() {
-  _additions = _notificationsContainer.ClaimableNotifications().ObserveAddIncludeCurrent([this](const auto& added) {
-    if (!_isDelayed && platform::Is<engine::HeroLevelUpNotification>(*added.Value)) ShowNewLevelUps().Forget();
-  });
+  _notificationsContainer.ClaimableNotifications()
+      .ObserveAddIncludeCurrent([this](const auto& added) {
+        if (!_isDelayed && platform::Is<engine::HeroLevelUpNotification>(*added.Value)) ShowNewLevelUps().Forget();
+      })
+      .AddTo(_disposables);
+  _scenesController.OpenedScenesIndex()
+      .ObserveAdd()
+      .Subscribe([this](const auto& opened) {
+        if (opened.Value == SceneConsts::HeroCenter || opened.Value == SceneConsts::TournamentCenter)
+          QueueHeroUnlockedPopup();
+      })
+      .AddTo(_disposables);
+  QueueHeroUnlockedPopup();
 }
 
 void LevelUpHandler::DelayHeroLevelUpNotification() {
@@ -67,11 +94,8 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
 platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
-    const bool isDoubled = co_await ShowHeroLevelUp(_scenesController, model);
-    ClientRewards rewards = model.Rewards;
-    if (isDoubled) Double(rewards);
-    _diary.NoteRewards(rewards);
-    co_return isDoubled;
+    if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
+    co_return co_await ShowHeroLevelUp(_scenesController, model);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
@@ -85,6 +109,13 @@ platform::Task<> LevelUpHandler::Acknowledge(LevelUps levelUps) {
     _notificationsContainer.RemoveNotification(levelUp->Id);
   }
   if (IsValidResponse(last->Result)) _playerData.SetNewPlayerData(last->Player);
+}
+
+// A level-up that still waits to be shown comes first, and sets the flag again.
+void LevelUpHandler::QueueHeroUnlockedPopup() {
+  if (!_hasHeroUnlocked.Value() || !Collected().empty()) return;
+  _hasHeroUnlocked.Set(false);
+  _notificationsContainer.AddImmediateNotification(platform::Make<HeroUnlockClientNotification>(_heroesData));
 }
 
 }  // namespace client

@@ -1,12 +1,13 @@
 // Collects the player's level-ups, shows them together when the run allows, and has the engine pay them. Once the run
 // has delayed them, only a completed stage asks for them again.
 //
-// A hero who was unlocked on the way is presented as the next run is entered.
+// A hero who was unlocked on the way is presented as the next run, the hero centre or the tournament's is entered.
 #pragma once
 
 #include <vector>
 
 #include "client/contracts/run/run_notifications.h"
+#include "client/utils/data/json_pref_fields.h"
 #include "client/utils/data/single_execution_gate.h"
 #include "platform/container/container.h"
 
@@ -18,10 +19,10 @@ namespace client {
 
 class AnalyticsManager;
 class EngineNotificationsContainer;
+class HeroesData;
 class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
-class RunDiary;
 class ScenesController;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
@@ -35,7 +36,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 AnalyticsManager& analytics, RunDiary& diary)
+                                 const HeroesData& heroesData, AnalyticsManager& analytics)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -43,10 +44,10 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _notificationsContainer(notificationsContainer),
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
-        _analytics(analytics),
-        _diary(diary) {}
+        _heroesData(heroesData),
+        _analytics(analytics) {}
   void Initialize() override;
-  void Dispose() override { _additions.Dispose(); }
+  void Dispose() override { _disposables.Dispose(); }
 
   void DelayHeroLevelUpNotification() override;
   std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
@@ -61,6 +62,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   platform::Task<> ShowNewLevelUps();
   platform::Task<bool> ShowScreen();
   platform::Task<> Acknowledge(LevelUps levelUps);
+  void QueueHeroUnlockedPopup();
 
   const VarnholdResourceProvider& _resourceProvider;
   const UnlockProgressionRepository& _unlockRepository;
@@ -69,13 +71,14 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   EngineNotificationsContainer& _notificationsContainer;
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;
+  const HeroesData& _heroesData;
   AnalyticsManager& _analytics;
-  RunDiary& _diary;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
   platform::ReactiveProperty<bool> _isDelayingDisplay;
-  platform::Subscription _additions;
+  BooleanPlayerPrefField _hasHeroUnlocked{OfPlayer("HasHeroUnlocked")};
+  platform::DisposalList _disposables;
 };
 
 }  // namespace client

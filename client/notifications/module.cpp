@@ -21,7 +21,6 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"

@@ -18,7 +18,6 @@
 #include "client/screens/account/module.h"
 #include "client/screens/bars/module.h"
 #include "client/screens/boosters/module.h"
-#include "client/screens/chests/module.h"
 #include "client/screens/daily_rewards/module.h"
 #include "client/screens/hero_unlocked/module.h"
 #include "client/screens/heroes/module.h"
@@ -74,7 +73,6 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
-  InstallUnseenChestsGreeting(run);
   InstallDailyGiftGreeting(run);
   InstallNewFeaturesGreeting(run);
   InstallPiggyBankGreeting(run);

@@ -13,7 +13,6 @@ namespace client {
 enum class Greeting : std::uint8_t {
   Interrupted,  // what the player was about to see when the game closed
   RaceResult,   // whose prize the day's gift opens, too
-  HeroGift,     // of who sails for the first time
   DailyGift,
   NewRules,  // of the run that is entered
   Gift,      // gone when its time is up

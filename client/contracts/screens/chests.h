@@ -29,9 +29,6 @@ using Gifts = std::function<platform::Task<std::vector<ClientRewardData>>(platfo
 platform::Task<> OpenChestsTogether(ScenesController& scenes, std::vector<platform::Guid> chests, Gifts gifts = nullptr,
                                     std::string title = "");
 
-// What they have given while the game closed.
-platform::Task<bool> ShowUnseenChests(ScenesController& scenes);
-
 // The chances of all chests, to be leafed through from that level of the shop on. Levels count from 1 here.
 platform::Task<> ShowGachaLevelInfoPopup(ScenesController& scenes, std::int32_t gachaLevelNumber);
 

@@ -120,8 +120,7 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
   const Ref<const SymbolInstance> symbol =
       goblin ? _stage->SpinContext.GetSymbol(goblin->LootGoblinInstanceId) : nullptr;
   if (!symbol) co_return CrashlyticsBridge::LogException("Unable to explain the goblin, there is none in the run");
-  const std::int32_t worth =
-      WorthBeforeSpin(*_gameContextProvider, symbol->Asset, /*isUpgraded=*/false).value_or(engine::Worth()).Coins;
+  const std::int32_t worth = WorthBeforeSpin(*_gameContextProvider, symbol->Asset, /*isUpgraded=*/false).value_or(0);
   _givesText->SetParams(worth);
   _givesText->GetNode().SetActive(worth != 0);
   _firstAppearCloseButton->SetActive(isFromFirstAppear);

@@ -15,7 +15,6 @@
 #include "client/run/machine/transition_context.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
-#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/heroes/heroes_data.h"
@@ -65,12 +64,11 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
-                                        IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
+                                        IInGameNotificationCoordinator& gameNotificationCoordinator,
                                         BoardGrowth& boardGrowth) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
-  _diary = diary;
   _boardGrowth = boardGrowth;
 }
 
@@ -132,7 +130,6 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
                                                                      _playerData, data->WorldIndex);
     rewards.insert(rewards.end(), claimed.begin(), claimed.end());
   }
-  _diary->NoteRewards(rewards);
   if (event->InGameCurrencyAwarded != 0 && _specialStageContext.IsMidRunShopUnlocked()) {
     data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
     rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});

@@ -18,7 +18,6 @@ class IInterstitialAdsContext;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
-class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
@@ -46,7 +45,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, BoardGrowth& boardGrowth);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -79,7 +78,6 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
-  platform::Ptr<RunDiary> _diary;
   platform::Ptr<BoardGrowth> _boardGrowth;
 
  private:

@@ -7,7 +7,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/chests/unseen_chests.h"
 #include "client/state/store/deliveries.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/model/notifications/account.h"
@@ -18,13 +17,11 @@ namespace client {
 using SaveOffer = platform::Ref<const engine::RemoteSaveSyncRequiredNotification>;
 
 void CloudSavePopup::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                            ScenesController& scenes, EngineNotificationsContainer& notifications,
-                            UnseenChests& chests) {
+                            ScenesController& scenes, EngineNotificationsContainer& notifications) {
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _scenes = scenes;
   _notifications = notifications;
-  _chests = chests;
 }
 
 platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
@@ -32,7 +29,6 @@ platform::Task<> CloudSavePopup::Converse(SaveOffer notification) {
   // The run on the screen has nobody to play it any longer, and what the former save has yet to tell goes with it.
   EventBus::Raise(GameSceneUnLoaded{});
   _notifications->Clear();
-  _chests->SetSeen();
   const auto response = co_await _metaEngineBridge->TrySyncPlayerSaveData(notification);
   if (IsValidResponse(response->Result)) _playerData->SetNewPlayerData(response->Player);
   using namespace SceneConsts;

@@ -11,12 +11,11 @@ class Deliveries;
 class EngineNotificationsContainer;
 class IMetaEngineBridge;
 class PlayerDataController;
-class UnseenChests;
 
 class CloudSavePopup final : public ChoicePopup {
  public:
   void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, ScenesController& scenes,
-              EngineNotificationsContainer& notifications, UnseenChests& chests);
+              EngineNotificationsContainer& notifications);
   platform::Task<> Converse(platform::Ref<const engine::RemoteSaveSyncRequiredNotification> notification);
 
  private:
@@ -24,7 +23,6 @@ class CloudSavePopup final : public ChoicePopup {
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ScenesController> _scenes;
   platform::Ptr<EngineNotificationsContainer> _notifications;
-  platform::Ptr<UnseenChests> _chests;
 };
 
 // While the popup is up, a further offer is dropped.

@@ -1,6 +1,7 @@
 #include "client/screens/chests/gatcha_scene.h"
 
 #include "client/analytics/events/offers_exposure.h"
+#include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/shop_assets.h"
@@ -8,10 +9,10 @@
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_reveal.h"
 #include "client/screens/chests/level_popups.h"
-#include "client/screens/chests/unseen_chests.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/chests/gacha_level.h"
+#include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/popups.h"
@@ -21,6 +22,7 @@
 #include "platform/async/application.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -29,11 +31,21 @@ using GatchaScene = GatchaSceneController;
 
 namespace {
 
+void StartRunWithNewHero() {
+  Scope& run = *TheScenes().Find(SceneConsts::Game);
+  run.Get<IGameController>()
+      .StartNewGame({.ToHandleGameOver = true,
+                     .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
+                     .IsRestartFromHeroCenterRestart = true})
+      .Forget();
+}
+
 Task<bool> ShowAndUnload(ScenesController& scenes, std::function<GatchaScene::LastChoice(GatchaScene&)> open) {
   if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
   const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
   const auto lastChoice = co_await open(*scene);
   co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
+  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
   co_return lastChoice.has_value();
 }
 
@@ -46,9 +58,8 @@ void GatchaScene::Describe(Description<GatchaScene>& type) {
 void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
                          TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
                          AudioLinkManager& audioLink, AdsManager& adsManager,
-                         engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen, ScenesController& scenes,
-                         const ShopContext& shop, GachaLevelContext& shopLevel) {
-  _unseen = unseen;
+                         engine::IAnalyticsEventProvider& analytics, ScenesController& scenes, const ShopContext& shop,
+                         GachaLevelContext& shopLevel) {
   _scenes = scenes;
   _shop = shop;
   _shopLevel = shopLevel;
@@ -69,8 +80,6 @@ GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFr
 GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests, Gifts gifts, std::string title) {
   return Show(_purchaseChestHandler->OpenTogether(std::move(chests), std::move(gifts), std::move(title)));
 }
-
-GatchaScene::LastChoice GatchaScene::ShowUnseenChests() { return Show(Task<Opening>::FromResult(_unseen->Opening())); }
 
 GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   try {
@@ -111,7 +120,6 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
     const bool isSeen = co_await RevealRewards(opening);
     if (!isSeen) _reveal->Close();
     choice = co_await _endSequence->ShowEndSequence(opening, isSeen ? _reveal : nullptr);
-    _unseen->SetSeen();
     opening->Coins.Dispose();
     opening = co_await NextChest(choice, opening, exposure);
   }
@@ -172,11 +180,6 @@ Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gi
   DisposalList untilSeen;
   if (ClientRewards given = co_await gifts(untilSeen); !given.empty())
     co_await ShowGenericRewardDisplayPopup(scenes, std::move(given), title);
-}
-
-Task<bool> ShowUnseenChests(ScenesController& scenes) {
-  const Lifetime::Entered application(Application::GetLifetime());
-  return ShowAndUnload(scenes, [](GatchaScene& scene) { return scene.ShowUnseenChests(); });
 }
 
 }  // namespace client

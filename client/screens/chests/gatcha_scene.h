@@ -18,7 +18,6 @@ class GachaLevelContext;
 class GatchaReveal;
 class ShopContext;
 class TopBarRequestsQueueController;
-class UnseenChests;
 
 class GatchaSceneController final : public SceneController {
  public:
@@ -26,15 +25,14 @@ class GatchaSceneController final : public SceneController {
 
   void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
               TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents, AudioLinkManager& audioLink,
-              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics, UnseenChests& unseen,
-              ScenesController& scenes, const ShopContext& shop, GachaLevelContext& shopLevel);
+              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics, ScenesController& scenes,
+              const ShopContext& shop, GachaLevelContext& shopLevel);
 
   // The player's last choice; absent if not even the first chest was opened, and nothing has been shown. A later
   // failure is reported, and counts as leaving.
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
   LastChoice TryOpenTogether(std::vector<platform::Guid> chests, Gifts gifts, std::string title);
-  LastChoice ShowUnseenChests();
 
   static void Describe(platform::Description<GatchaSceneController>& type);
 
@@ -60,7 +58,6 @@ class GatchaSceneController final : public SceneController {
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
-  platform::Ptr<UnseenChests> _unseen;
   platform::Ptr<ScenesController> _scenes;
   platform::Ptr<const ShopContext> _shop;
   platform::Ptr<GachaLevelContext> _shopLevel;

@@ -9,7 +9,6 @@
 #include "client/screens/chests/gatcha_reveal.h"
 #include "client/screens/chests/gatcha_scene.h"
 #include "client/screens/chests/level_popups.h"
-#include "client/screens/chests/unseen_chests.h"
 #include "client/state/store/free_chest_controller.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/chests/chest_contents.h"
@@ -19,17 +18,11 @@
 namespace client {
 
 void RegisterChestScreens() {
-  platform::RegisterTypes<ChestsGifts>();
   platform::RegisterComponents<GatchaSceneController, GatchaReveal, GatchaBlob, GachaEndInputSequence, GachaLevelPopup,
                                GachaLevelInfoPopup, GachaLevelInfoView, GachaProgressBarController, ChestConfirmPopup,
                                ChestOpenWindow>();
 }
 
-void InstallChestScreens(platform::Scope& global) {
-  global.Register<UnseenChests>();
-  global.Register<PurchaseChestHandler>();
-}
-
-void InstallUnseenChestsGreeting(platform::Scope& run) { run.Append<IGreeter, UnseenChestsGreeter>(); }
+void InstallChestScreens(platform::Scope& global) { global.Register<PurchaseChestHandler>(); }
 
 }  // namespace client

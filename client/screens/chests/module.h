@@ -8,6 +8,5 @@ namespace client {
 
 void RegisterChestScreens();
 void InstallChestScreens(platform::Scope& global);
-void InstallUnseenChestsGreeting(platform::Scope& run);
 
 }  // namespace client

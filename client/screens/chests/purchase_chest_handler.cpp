@@ -15,7 +15,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
-#include "client/screens/chests/unseen_chests.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/shop/shop_context.h"
@@ -53,8 +52,7 @@ PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resou
                                            TutorialGlobalEvents& tutorialEvents, const TutorialGlobalData& tutorialData,
                                            GachaLevelContext& gachaLevelContext, const HasInternetCached& hasInternet,
                                            const RelicMetaContext& relicMetaContext, const ShopContext& shopContext,
-                                           IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes,
-                                           UnseenChests& unseen)
+                                           IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes)
     : _resourceProvider(resourceProvider),
       _engineBridge(engineBridge),
       _playerData(playerData),
@@ -66,8 +64,7 @@ PurchaseChestHandler::PurchaseChestHandler(const VarnholdResourceProvider& resou
       _shopContext(shopContext),
       _store(store),
       _toastProvider(toastProvider),
-      _scenesController(scenes),
-      _unseen(unseen) {}
+      _scenesController(scenes) {}
 
 std::int64_t PurchaseChestHandler::Gems() const { return _playerData.HardCurrency().Data().Value(); }
 
@@ -222,7 +219,6 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
   LookForMore(*opening);
   opening->IsPurchasable = static_cast<bool>(offer);
   if (opening->Rewards.empty()) co_return nullptr;
-  _unseen.Note(*opening);
   co_return opening;
 }
 

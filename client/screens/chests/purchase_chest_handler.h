@@ -21,7 +21,6 @@ class ScenesController;
 class ShopContext;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
-class UnseenChests;
 
 class PurchaseChestHandler final : public platform::Scoped {
  public:
@@ -33,7 +32,7 @@ class PurchaseChestHandler final : public platform::Scoped {
                        const TutorialGlobalData& tutorialData, GachaLevelContext& gachaLevelContext,
                        const HasInternetCached& hasInternet, const RelicMetaContext& relicMetaContext,
                        const ShopContext& shopContext, IAPManager& store, IToastProvider& toastProvider,
-                       ScenesController& scenes, UnseenChests& unseen);
+                       ScenesController& scenes);
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
@@ -70,7 +69,6 @@ class PurchaseChestHandler final : public platform::Scoped {
   IAPManager& _store;
   IToastProvider& _toastProvider;
   ScenesController& _scenesController;
-  UnseenChests& _unseen;
 };
 
 }  // namespace client

@@ -1,45 +1,47 @@
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 
+#include "client/contracts/screens/chests.h"
 #include "client/infra/content/assets/world_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/state/bars/top_bar_requests.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/text/text.h"
+#include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/label.h"
 
 namespace client {
 
-platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, engine::HeroType hero) {
-  return ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", hero);
+platform::Task<> ShowHeroUnlocked(ScenesController& scenes, engine::HeroType hero) {
+  const auto chest = co_await ShowChoicePopup<HeroUnlockedController>(scenes, "HeroUnlocked", hero);
+  if (chest) co_await ShowGatchaScene(scenes, *chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true);
 }
 
 void HeroUnlockedController::Describe(platform::Description<HeroUnlockedController>& type) {
   type.Base<ChoicePopup>()
       .Members<&HeroUnlockedController::_heroImage, &HeroUnlockedController::_heroNameText,
-               &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_world,
-               &HeroUnlockedController::_sailLabel>();
+               &HeroUnlockedController::_heroDescription, &HeroUnlockedController::_openChest>();
 }
 
 void HeroUnlockedController::Inject(TopBarRequestsQueueController& topBar, const HeroesData& heroes,
-                                    const VarnholdResourceProvider& content) {
+                                    const PlayerDataController& playerData) {
   _topBar = topBar;
   _heroes = heroes;
-  _content = content;
+  _playerData = playerData;
 }
 
-platform::Task<bool> HeroUnlockedController::Converse(engine::HeroType hero) {
-  enum Choices : std::size_t { Sail, Stay };
+platform::Task<std::optional<platform::Guid>> HeroUnlockedController::Converse(engine::HeroType hero) {
+  enum Choices : std::size_t { Accept, OpenChest };
   const platform::Hold noTopBar = _topBar->HideAll(*this);
-  HeroVisualModel& model = *_heroes->HeroVisualModels().At(hero);
-  const HeroAsset& asset = model.HeroAsset;
+  const HeroAsset& asset = _heroes->HeroVisualModels().At(hero)->HeroAsset;
   _heroImage->SetPicture(asset.Sprite());
   _heroNameText->SetText(asset.Name());
   _heroDescription->SetText(asset.Description());
-  _world->SetParams(GetHeroProgress(*_content, model).World + 1, GetHeroWorld(*_content, model)->Name());
-  _sailLabel->SetParams(asset.Name());
-  co_return co_await NextChoice() == Sail;
+  // It may have been opened in the shop already.
+  const std::optional<platform::Guid> chest = asset.Data().UnlockChestId;
+  _openChest->SetActive(chest && ChestsInStock(*_playerData, *chest) > 0);
+  co_return co_await NextChoice() == OpenChest ? chest : std::nullopt;
 }
 
 }  // namespace client

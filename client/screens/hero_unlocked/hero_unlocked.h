@@ -1,8 +1,9 @@
-// Presents another hero, and asks whether they take the boat next.
+// Presents a hero who has joined the player, and offers the chest that they bring.
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
 #include "engine/model/enumerations/run_types.h"
+#include "platform/core/guid.h"
 
 namespace platform {
 class Image;
@@ -13,17 +14,17 @@ namespace client {
 
 class AlreadyLocalizedVxText;
 class HeroesData;
+class PlayerDataController;
 class TopBarRequestsQueueController;
-class VarnholdResourceProvider;
-class VxTextTemplate;
 
-// Whether they set out at once.
-platform::Task<bool> ShowHeroUnlocked(ScenesController& scenes, engine::HeroType hero);
+// Ends when the player has closed it, and the chest if they have opened that.
+platform::Task<> ShowHeroUnlocked(ScenesController& scenes, engine::HeroType hero);
 
 class HeroUnlockedController final : public ChoicePopup {
  public:
-  void Inject(TopBarRequestsQueueController& topBar, const HeroesData& heroes, const VarnholdResourceProvider& content);
-  platform::Task<bool> Converse(engine::HeroType hero);
+  void Inject(TopBarRequestsQueueController& topBar, const HeroesData& heroes, const PlayerDataController& playerData);
+  // The chest that the player wants to open at once, if any.
+  platform::Task<std::optional<platform::Guid>> Converse(engine::HeroType hero);
 
   static void Describe(platform::Description<HeroUnlockedController>& type);
 
@@ -31,12 +32,11 @@ class HeroUnlockedController final : public ChoicePopup {
   platform::Weak<platform::Image> _heroImage;
   platform::Weak<platform::Label> _heroNameText;
   platform::Weak<AlreadyLocalizedVxText> _heroDescription;
-  platform::Weak<VxTextTemplate> _world;
-  platform::Weak<VxTextTemplate> _sailLabel;
+  platform::Weak<platform::Node> _openChest;
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<const HeroesData> _heroes;
-  platform::Ptr<const VarnholdResourceProvider> _content;
+  platform::Ptr<const PlayerDataController> _playerData;
 };
 
 }  // namespace client

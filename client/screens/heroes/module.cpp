@@ -2,7 +2,6 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/heroes/hero_center.h"
-#include "client/screens/heroes/hero_gift.h"
 #include "client/screens/heroes/hero_page.h"
 #include "client/screens/heroes/hero_selection.h"
 #include "client/screens/heroes/lobby.h"
@@ -26,7 +25,6 @@ void InstallHeroCenterTab(platform::Scope& global) { global.Append<INavigationTa
 void InstallHeroCenter(platform::Scope& run) {
   run.Register<PlayButtonModelFactory>();
   run.Register<HeroPlayRequests>();
-  run.Append<IGreeter, HeroGift>();
 }
 
 }  // namespace client

@@ -19,16 +19,23 @@ Task<> HeroPlayRequests::OnPlayHeroRequested(PlayButtonModel playMode) {
   if (playMode.IsTournament() && !co_await IsReadyForTournament(playMode)) co_return;
 
   const bool isRestart = playMode.OptionType == HeroPlayOptionType::Restart;
-  const NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,
-                     .Hero = playMode.Hero,
-                     .ToStartTournament = playMode.IsTournament(),
-                     .IsRestartFromHeroCenterRestart = true};
+  NewGame game{.ToHandleGameOver = isRestart || playMode.IsBetweenRuns,
+               .Hero = playMode.Hero,
+               .ToStartTournament = playMode.IsTournament(),
+               .IsRestartFromHeroCenterRestart = true};
+  const UnlockedTournamentAnswer invitation = co_await _tournamentContext.TryShowUnlockedTournamentPopup(_scenes);
+  if (invitation.IsAccepted) {
+    game.Hero = invitation.Hero;
+    game.ToStartTournament = true;
+  }
   co_await _scenes.UnloadScene(SceneConsts::HeroCenter, /*logError=*/false);
   busy.Dispose();  // the heroes can be opened again over the closing page, and lead on from there
   // The menu may have ended it while the heroes were open.
   const Hold end = isRestart ? _runEnd.Take() : Hold();
-  if (end) co_await ShowRunFinishedScreen(_scenes, co_await _runEndedModels.Create());
+  auto destination = WorldClearedResponseType::PlayNormalGame;
+  if (end) destination = co_await ShowRunFinishedScreen(_scenes, _runEndedModels.Create());
   co_await _gameController.StartNewGame(game);
+  GoOnTo(destination, _scenes, _tabs);
 }
 
 Task<bool> HeroPlayRequests::IsReadyForTournament(PlayButtonModel playMode) {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "client/screens/heroes/play_button.h"
+#include "client/ui/scenes/navigation_tab.h"
 
 namespace client {
 
@@ -17,14 +18,15 @@ class HeroPlayRequests {
  public:
   HeroPlayRequests(ScenesController& scenes, IGameController& gameController, TournamentContext& tournamentContext,
                    const PlayerProfileContext& playerProfileContext, RunEnd& runEnd,
-                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider)
+                   const RunEndedModelFactory& runEndedModels, IToastProvider& toastProvider, NavigationTabs tabs)
       : _scenes(scenes),
         _gameController(gameController),
         _tournamentContext(tournamentContext),
         _playerProfileContext(playerProfileContext),
         _runEnd(runEnd),
         _runEndedModels(runEndedModels),
-        _toastProvider(toastProvider) {}
+        _toastProvider(toastProvider),
+        _tabs(tabs) {}
 
   platform::Task<> OnPlayHeroRequested(PlayButtonModel playMode);
 
@@ -38,6 +40,7 @@ class HeroPlayRequests {
   RunEnd& _runEnd;
   const RunEndedModelFactory& _runEndedModels;
   IToastProvider& _toastProvider;
+  NavigationTabs _tabs;
   bool _isBusy = false;
 };
 

@@ -20,7 +20,6 @@ namespace {
 
 constexpr Term NameAndDescription{"Items/What It Does"};
 constexpr Term WorthGrows{"Items/Worth Grows"};
-constexpr Term OthersHelpGrows{"Items/Others Help Grows"};
 
 struct Likeness {
   platform::Ref<const SymbolInstance> First;
@@ -63,9 +62,8 @@ std::vector<SymbolStack> GetSymbolStacks(const engine::InventoryDTO& inventory, 
     }
     auto same = std::ranges::find_if(alike, [&](const Likeness& other) { return other.Takes(*symbol); });
     if (same == alike.end()) {
-      const auto worth =
-          WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded, symbol->Counter, symbol->BoosterId);
-      same = alike.insert(same, {symbol, worth.value_or(engine::Worth()).Coins, alike.size()});
+      const auto worth = WorthBeforeSpin(gameContextProvider, symbol->Asset, symbol->IsUpgraded);
+      same = alike.insert(same, {symbol, worth.value_or(0), alike.size()});
     }
     same->Symbols.push_back(symbol->InstanceId);
   }
@@ -110,19 +108,15 @@ std::string NameWithDescription(const EntityUIOptionModel& tile, DescriptionPars
 std::string WhatItBecomes(const EntityUIOptionModel& tile, const EntityUIOptionModel& outcome,
                           const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser) {
   const auto worthOf = [&](const EntityUIOptionModel& symbol) {
-    return WorthBeforeSpin(gameContextProvider, symbol.Asset(), symbol.IsUpgraded(),
-                           symbol.Entity->EntityInstance()->Counter, symbol.BoosterId());
+    return WorthBeforeSpin(gameContextProvider, symbol.Asset(), symbol.IsUpgraded());
   };
   const auto before = worthOf(tile), after = worthOf(outcome);
-  const bool doesWorthGrow = before && after && before->Coins != after->Coins;
-  // It multiplies also what the description tells of.
-  if (doesWorthGrow && outcome.BoosterId() != tile.BoosterId())
-    return NameAndDescription(NameOf(outcome), WorthGrows(before->Coins, after->Coins) + OthersHelpGrows());
+  const bool doesWorthGrow = before && after && *before != *after;
   const bool isUpgrade = outcome.IsUpgraded() && !tile.IsUpgraded();
   const platform::Guid& symbol = outcome.Asset().Id();
   return NameAndDescription(
       NameOf(outcome),
-      (doesWorthGrow ? WorthGrows(before->Coins, after->Coins) : "") +
+      (doesWorthGrow ? WorthGrows(*before, *after) : "") +
           (isUpgrade ? parser.TellUpgrade(symbol) : parser.GetItemDescription(symbol, outcome.IsUpgraded(), false)));
 }
 

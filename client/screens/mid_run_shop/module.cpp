@@ -1,7 +1,6 @@
 #include "client/screens/mid_run_shop/module.h"
 
 #include "client/contracts/notices.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/screens/mid_run_shop/state_handler.h"

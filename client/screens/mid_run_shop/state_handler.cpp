@@ -5,7 +5,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/scene/assets.h"
@@ -31,15 +30,9 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   model.IsFirstTimeOpeningMidRunShop = _isFirstTimeSeeingShop.Value() && !_isSameInputState;
   if (!_isSameInputState && _transitionContext.IsTransitioningFromStageEndMap.IsUsed()) co_await WaitForTheMap();
 
-  const std::int64_t marks = _gameData.MidRunShopCurrency().Data().Value();
-  // Of all wares, an upgrade is the one that helps any satchel.
-  const std::int64_t idleMarks = model.CanBuy(model.UpgradeSymbol, marks) ? marks : 0;
   const InputState next = co_await ShowMidRunShop(_scenes, std::move(model));
   _isSameInputState = Is<engine::InGameShopInputState>(next);
-  if (!_isSameInputState) {
-    _isFirstTimeSeeingShop.Set(false);
-    _diary.NoteIdleMarks(idleMarks);
-  }
+  if (!_isSameInputState) _isFirstTimeSeeingShop.Set(false);
   co_return next;
 }
 

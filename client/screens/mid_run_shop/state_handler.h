@@ -14,7 +14,6 @@ class AnalyticsManager;
 class GameDataController;
 class GameEngineBridge;
 class PlayerDataController;
-class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
@@ -31,7 +30,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   MidRunShopStateHandler(GameEngineBridge& bridge, PlayerDataController& playerData, ScenesController& scenes,
                          GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
                          const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
-                         engine::IAnalyticsEventProvider& analyticsEventProvider, RunDiary& diary)
+                         engine::IAnalyticsEventProvider& analyticsEventProvider)
       : _bridge(bridge),
         _playerData(playerData),
         _scenes(scenes),
@@ -39,8 +38,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
         _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
         _analytics(analytics),
-        _analyticsEventProvider(analyticsEventProvider),
-        _diary(diary) {}
+        _analyticsEventProvider(analyticsEventProvider) {}
 
   static constexpr StoredKey IsFirstTimeKey = OfPlayer("IsFirstTimeSeeingShop");
 
@@ -58,7 +56,6 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   const ScenesControllerTransitionContext& _transitionContext;
   AnalyticsManager& _analytics;
   engine::IAnalyticsEventProvider& _analyticsEventProvider;
-  RunDiary& _diary;
 
   platform::Guid _clientMidRunShopId;
   bool _isSameInputState = false;

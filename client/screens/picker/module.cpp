@@ -5,7 +5,6 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/picker/company.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/luck/luck_window.h"

@@ -9,8 +9,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/board/room_on_board.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/picker_screen.h"
 #include "client/utils/extensions/entity_extensions.h"
@@ -58,9 +56,6 @@ Task<InputState> PickGameStateHandler::Send(PickerData offer, ItemPickerInputRes
     request.ActionType = engine::PickActionType::Reroll;
   }
   if (choice.EntityReference) HandleAnalytics(offer, *choice.EntityReference);
-  // On a full board that is often wise.
-  if (request.ActionType == engine::PickActionType::Skip && _room.BesideOthers().Surplus() < 0)
-    _diary.NoteSkippedPick();
 
   const Subscription listening = _flyHandler.ListenForEvents();
   const auto answer = co_await _engine.PickEntity(request);

@@ -15,8 +15,6 @@ namespace client {
 class AnalyticsDataManagerV2;
 class GameEngineBridge;
 class PickerFlyHandler;
-class RoomOnBoard;
-class RunDiary;
 class ScenesController;
 
 class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
@@ -24,7 +22,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickGameStateHandler(ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
                        GameEngineBridge& engine, GameDataController& gameData, const PickerDataFactory& dataFactory,
                        PickerFlyHandler& flyHandler, engine::IAnalyticsEventProvider& analytics,
-                       AnalyticsDataManagerV2& analyticsData, RunDiary& diary, const RoomOnBoard& room)
+                       AnalyticsDataManagerV2& analyticsData)
       : _scenes(scenes),
         _resourceProvider(resourceProvider),
         _engine(engine),
@@ -32,9 +30,7 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
         _dataFactory(dataFactory),
         _flyHandler(flyHandler),
         _analytics(analytics),
-        _analyticsData(analyticsData),
-        _diary(diary),
-        _room(room) {}
+        _analyticsData(analyticsData) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -52,8 +48,6 @@ class PickGameStateHandler final : public GameStateHandler<engine::EntityPickInp
   PickerFlyHandler& _flyHandler;
   engine::IAnalyticsEventProvider& _analytics;
   AnalyticsDataManagerV2& _analyticsData;
-  RunDiary& _diary;
-  const RoomOnBoard& _room;
   platform::Hold _boardCovered;  // from one pick to the next
 };
 

@@ -10,7 +10,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/board/room_on_board.h"
 #include "client/screens/picker/fly/fly_handler.h"
-#include "client/screens/picker/giver.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/ui/information/symbol_count_warning.h"
@@ -21,7 +20,6 @@
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/shop/advert_offers.h"
-#include "engine/logic/pickers/pick_flow.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
@@ -43,9 +41,6 @@ constexpr std::size_t FullHouse = 5;
 constexpr Term SymbolCount{"Picker/Symbol Count"};
 constexpr Term FullCount{"Picker/Full Count"};
 constexpr Term SurplusCount{"Picker/Surplus Count"};
-constexpr Term SpinsToSpare{"Picker/Spins To Spare"};
-constexpr Term TakeOne{"Picker/Take One"};
-constexpr Term LuckyDraw{"Picker/Lucky Draw"};
 constexpr Term OfEachCard{"Picker/Luck/Of Each Card"};
 constexpr Term NextSpin{"Picker/Next Spin"};
 constexpr Term LastSpin{"Picker/Last Spin"};
@@ -66,9 +61,9 @@ std::string ListForcedRarities(const std::vector<engine::RarityType>& forced) {
 
 void SymbolPicker::Describe(Description<SymbolPicker>& type) {
   type.Base<BasePicker>()
-      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_skipGain, &SymbolPicker::_canRemove,
-               &SymbolPicker::_tokens, &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert,
-               &SymbolPicker::_whyNoReroll, &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
+      .Members<&SymbolPicker::_title, &SymbolPicker::_skipButton, &SymbolPicker::_canRemove, &SymbolPicker::_tokens,
+               &SymbolPicker::_rerollTokenAmountText, &SymbolPicker::_rerollAdvert, &SymbolPicker::_whyNoReroll,
+               &SymbolPicker::_symbolCount, &SymbolPicker::_symbolCountText,
                &SymbolPicker::_symbolCountWarningController, &SymbolPicker::_pickLuck, &SymbolPicker::_luckModifierText,
                &SymbolPicker::_luckHelped, &SymbolPicker::_luckModifierUI, &SymbolPicker::_activeEffectsText,
                &SymbolPicker::_nextSpinText>()
@@ -90,10 +85,8 @@ void SymbolPicker::Inject(const VarnholdResourceProvider& resourceProvider, cons
 
 void SymbolPicker::DisplayInternal(DisposalList& display) {
   const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
-  _title->SetText(Heading());
-  _title->GetNode().Parent()->SetActive(_pickerData.Entities.size() < FullHouse);
+  _title->SetActive(_pickerData.Entities.size() < FullHouse);
   _skipButton->SetInteractable(rules.IsSkippable);
-  _skipGain->SetActive(engine::DoesASkipPay(_contexts->GetGameContext(nullptr, nullptr)));
   _activeEffectsText->GetNode().SetActive(!rules.ForceRarities.empty());
   _activeEffectsText->SetText(ListForcedRarities(rules.ForceRarities));
   ShowLuck();
@@ -103,16 +96,6 @@ void SymbolPicker::DisplayInternal(DisposalList& display) {
     ShowNextSpin().Forget();
   };
   _gameData->Inventory().Subscribe(showWhatFollows).AddTo(display);
-}
-
-std::string SymbolPicker::Heading() const {
-  const engine::EntityPickEventMetadata& rules = _pickerData.Rules();
-  // One that had no room at its stage's end comes after a spin.
-  const std::int64_t spins = _gameData->IsBetweenStages() ? _gameData->RemainingSpins().Value() : 0;
-  if (engine::IsForSpareSpins(rules) && spins > 0) return SpinsToSpare(spins);
-  const bool isRunsFirst = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (const auto giver = NameGiverOf(rules, *_resourceProvider, isRunsFirst)) return *giver;
-  return AreAllPrecious() ? LuckyDraw() : TakeOne();
 }
 
 bool SymbolPicker::AreAllPrecious() const {

@@ -31,7 +31,6 @@ class SymbolPicker final : public BasePicker {
   void OnClickedReroll() override;
 
   bool DoesAnAdvertPayForAReroll() const;
-  std::string Heading() const;
   bool AreAllPrecious() const;
   void ShowLuck() const;
   std::vector<std::string> Odds(int leastPercent = 1) const;
@@ -48,9 +47,8 @@ class SymbolPicker final : public BasePicker {
   platform::Ptr<PickerFlyHandler> _flyHandler;
   platform::Ptr<Appraiser> _appraiser;
 
-  platform::Weak<platform::Label> _title;
+  platform::Weak<platform::Node> _title;
   platform::Weak<platform::Button> _skipButton;
-  platform::Weak<platform::Node> _skipGain;
   platform::Weak<platform::Node> _tokens;
   platform::Weak<platform::Label> _rerollTokenAmountText;
   platform::Weak<platform::Node> _rerollAdvert;  // in the button's place, once the tokens are gone

@@ -1,11 +1,12 @@
 #include "client/screens/revive/out_of_spins.h"
 
+#include <algorithm>
+
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/notices.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/stage/run_diary.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/shop/shop_context.h"
@@ -16,7 +17,6 @@
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
-#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
@@ -33,10 +33,6 @@ constexpr SceneName OutOfSpins = "OutOfSpins";
 using platform::Task;
 using ExposureSource = AnalyticsOffersExposureSourceType;
 
-namespace {
-constexpr Term AnotherSpin{"RunEnd/Another Spin"};
-}
-
 Task<GameOverInputResultType> ShowOutOfSpinsPopup(ScenesController& scenes, GameOverData gameOverData) {
   const auto root = co_await ShowSceneAs<OutOfSpinsSceneController>(scenes, SceneConsts::OutOfSpins);
   const GameOverInputResultType result = co_await root->ShowUntilResult(std::move(gameOverData));
@@ -50,21 +46,23 @@ void OutOfSpinsSceneController::Describe(platform::Description<OutOfSpinsSceneCo
 
 Task<GameOverInputResultType> OutOfSpinsSceneController::ShowUntilResult(GameOverData gameOverData) {
   using enum TopBarItemType;
+  // A race has a bar of its own already.
   const platform::Hold topBar =
-      _topBar->ShowPlayerLevelWithProgressBar(*this, {Gem, PlayerLevel}, SettingsIcon::Shown, false);
+      _gameData->IsInTournament()
+          ? platform::Hold()
+          : _topBar->ShowPlayerLevelWithProgressBar(*this, {Gem, PlayerLevel}, SettingsIcon::Shown, false);
   co_return co_await _view->ShowGameOver(std::move(gameOverData));
 }
 
 void OutOfSpinsView::Describe(platform::Description<OutOfSpinsView>& type) {
   type.Members<&OutOfSpinsView::_fader, &OutOfSpinsView::_advertOffer, &OutOfSpinsView::_gemOffer,
                &OutOfSpinsView::_kinoaOffer, &OutOfSpinsView::_bestScoreArea, &OutOfSpinsView::_currentScoreText,
-               &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_anotherSpin, &OutOfSpinsView::_closeButton>();
+               &OutOfSpinsView::_missingCoinsText, &OutOfSpinsView::_closeButton>();
 }
 
 void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
                             engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
-                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps,
-                            Appraiser& appraiser, RunDiary& diary) {
+                            AdsManager& adverts, IAPManager& store, ShopContext& shop, IKinoaController& liveOps) {
   _playerData = playerData;
   _gameData = gameData;
   _toasts = toasts;
@@ -74,8 +72,6 @@ void OutOfSpinsView::Inject(PlayerDataController& playerData, GameDataController
   _store = store;
   _shop = shop;
   _liveOps = liveOps;
-  _appraiser = appraiser;
-  _diary = diary;
 }
 
 Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOverData) {
@@ -91,7 +87,6 @@ Task<GameOverInputResultType> OutOfSpinsView::ShowGameOver(GameOverData gameOver
                                             : platform::Subscription();
   if (gameOverData.ReviveOfferFromKinoa) TryShowKinoaReviveOffer(gameOverData.ReviveOfferFromKinoa).Forget();
   SyncScore();
-  TellHowLikely().Forget();
   _closeButton->Clicked.Add([this] { GameOver(); }).AddTo(UntilDestroyed());
 
   const GameOverInputResultType result = co_await _answer.Wait();
@@ -152,15 +147,14 @@ void OutOfSpinsView::GameOver() {
 }
 
 void OutOfSpinsView::SyncScore() {
-  const std::int64_t current = _gameData->StagesCompleted() + 1;
-  _bestScoreArea->SetActive(_diary->HasComeFurther());
-  _currentScoreText->SetParams(current, _gameData->WorldStagesCount());
+  // Statistics count completed stages, and this run is counted when it ends.
+  const auto& heroes = _playerData->Progress().Value()->StatisticsTracker.HeroStatistics;
+  const bool isNewBest = std::ranges::all_of(heroes, [this](const auto& hero) {
+    return hero.second.WorldStatisticsTracker.BestStageNumber < _gameData->StagesCompleted();
+  });
+  _bestScoreArea->SetActive(isNewBest);
+  _currentScoreText->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
   _missingCoinsText->SetParams(_gameData->StageCost().Data().Value() - _gameData->StageCurrency().Data().Value());
-}
-
-// Nobody should buy what will hardly help.
-Task<> OutOfSpinsView::TellHowLikely() {
-  _anotherSpin->SetText(AnotherSpin(TellChance(co_await _appraiser->ChanceToPay(*this))));
 }
 
 }  // namespace client

@@ -21,11 +21,9 @@ namespace client {
 class AdsManager;
 class AnalyticsManager;
 class AnalyticsOffersExposurePrepare;
-class Appraiser;
 class GameDataController;
 class IToastProvider;
 class PlayerDataController;
-class RunDiary;
 class ScenesController;
 class TopBarRequestsQueueController;
 class UiFader;
@@ -38,7 +36,7 @@ class OutOfSpinsView final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, GameDataController& gameData, IToastProvider& toasts,
               engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics, AdsManager& adverts,
-              IAPManager& store, ShopContext& shop, IKinoaController& liveOps, Appraiser& appraiser, RunDiary& diary);
+              IAPManager& store, ShopContext& shop, IKinoaController& liveOps);
 
   // Once. Each offer that is shown is reported once, bought or not.
   platform::Task<GameOverInputResultType> ShowGameOver(GameOverData gameOverData);
@@ -59,7 +57,6 @@ class OutOfSpinsView final : public platform::Component {
   platform::Task<> Buy(GameOverInputResultType result, Payment pay);
   void GameOver();
   void SyncScore();
-  platform::Task<> TellHowLikely();
 
   platform::Weak<UiFader> _fader;
   platform::Weak<ReviveOfferController> _advertOffer;
@@ -68,7 +65,6 @@ class OutOfSpinsView final : public platform::Component {
   platform::Weak<platform::Node> _bestScoreArea;
   platform::Weak<VxTextTemplate> _currentScoreText;
   platform::Weak<VxTextTemplate> _missingCoinsText;
-  platform::Weak<platform::Label> _anotherSpin;
   platform::Weak<platform::Button> _closeButton;
 
   platform::Ptr<PlayerDataController> _playerData;
@@ -80,8 +76,6 @@ class OutOfSpinsView final : public platform::Component {
   platform::Ptr<IAPManager> _store;
   platform::Ptr<ShopContext> _shop;
   platform::Ptr<IKinoaController> _liveOps;
-  platform::Ptr<Appraiser> _appraiser;
-  platform::Ptr<RunDiary> _diary;
 
   platform::Answer<GameOverInputResultType> _answer;
   std::optional<GameOverInputResultType> _buying;
@@ -90,7 +84,10 @@ class OutOfSpinsView final : public platform::Component {
 
 class OutOfSpinsSceneController final : public SceneController {
  public:
-  void Inject(TopBarRequestsQueueController& topBar) { _topBar = topBar; }
+  void Inject(TopBarRequestsQueueController& topBar, const GameDataController& gameData) {
+    _topBar = topBar;
+    _gameData = gameData;
+  }
   platform::Task<GameOverInputResultType> ShowUntilResult(GameOverData gameOverData);
 
   static void Describe(platform::Description<OutOfSpinsSceneController>& type);
@@ -99,6 +96,7 @@ class OutOfSpinsSceneController final : public SceneController {
   platform::Weak<OutOfSpinsView> _view;
 
   platform::Ptr<TopBarRequestsQueueController> _topBar;
+  platform::Ptr<const GameDataController> _gameData;
 };
 
 }  // namespace client

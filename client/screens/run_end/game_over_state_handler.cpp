@@ -6,15 +6,12 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/revive/out_of_spins.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/liveops/keys.h"
 #include "client/state/liveops/message_wrapper.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/store/order_book.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
@@ -26,35 +23,22 @@ namespace client {
 using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
-  const bool isOver = _diary.IsOver();
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
-  // Until money and adverts are of use, gems alone buy a revive. For whoever lacks them, a lost run is simply over.
-  const bool isMoneyOfUse = _currencies.AreOffersOpen().Value();
-  GameOverData data =
-      GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
-                           isMoneyOfUse ? _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey) : nullptr);
-  data.AllowAds = data.AllowAds && isMoneyOfUse;
+  const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
+                                                 _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));
   SendAnalytics(_runAnalytics, OutOfSpinsAnalyticsEvent{StageRatio(_gameData), data.GemsRevivedCost.value_or(0)});
 
-  const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
-  // In the Regatta nobody buys a better place.
-  const bool isOffered = !isOver && !_gameData.IsInTournament() && (isMoneyOfUse || HasGemsFor(data));
-  if (data.HasAnyRevive() && (isPaidFor || isOffered)) {
+  if (data.HasAnyRevive()) {
+    const bool isPaidFor = !_orders.Vouchers(Voucher::Kind::Revive).empty();
     const GameOverInputResultType answer =
         isPaidFor ? BoughtReviveSpecialOffer : co_await ShowOutOfSpinsPopup(_scenes, data);
     if (answer != GameOverRequest) {
       if (const InputState next = co_await Revive(answer, data)) co_return next;
     }
   }
-  _diary.NoteEnd();
   co_await (_gameData.IsInTournament() ? _tournamentGameOver.HandleTournamentGameOver()
-                                       : _runFinished.HandleNormalGame(/*isSeen=*/isOver));
+                                       : _runFinished.HandleNormalGame());
   co_return nullptr;
-}
-
-bool GameOverStateHandler::HasGemsFor(const GameOverData& data) const {
-  return _currencies.IsOpen(ClientRewardType::HardCurrency).Value() &&
-         _playerData.HardCurrency().Data().Value() >= data.GemsRevivedCost;
 }
 
 platform::Task<InputState> GameOverStateHandler::Revive(GameOverInputResultType answer, GameOverData data) {
@@ -80,7 +64,6 @@ platform::Task<InputState> GameOverStateHandler::ReviveByVoucher(IKinoaMessagesC
 
 platform::Task<InputState> GameOverStateHandler::ShowRevival(platform::Ref<const engine::ReviveResponse> response,
                                                              engine::ReviveRewardData reward) {
-  _diary.NoteRevival();
   co_await ShowGenericRewardDisplayPopup(_scenes, GetRewards(reward));
   _gameData.SetNewGameData(response->Game, response->Player->Resources);
   co_await GameTime::DelayGameTime(0.3f);

@@ -15,11 +15,8 @@ namespace client {
 
 class AnalyticsManager;
 class AudioLinkManager;
-class CurrencyUses;
 class GameEngineBridge;
 class OrderBook;
-class PlayerDataController;
-class RunDiary;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
@@ -29,8 +26,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   GameOverStateHandler(GameDataController& gameData, GameEngineBridge& gameEngineBridge, ScenesController& scenes,
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
-                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver, RunDiary& diary,
-                       const CurrencyUses& currencies, PlayerDataController& playerData)
+                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -40,15 +36,11 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _orders(orders),
         _audioLink(audioLink),
         _runFinished(runFinished),
-        _tournamentGameOver(tournamentGameOver),
-        _diary(diary),
-        _currencies(currencies),
-        _playerData(playerData) {}
+        _tournamentGameOver(tournamentGameOver) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  bool HasGemsFor(const GameOverData& data) const;
   // These two give nothing if the engine refuses.
   platform::Task<InputState> Revive(GameOverInputResultType answer, GameOverData data);
   platform::Task<InputState> ReviveByVoucher(IKinoaMessagesController::Message offer);
@@ -65,9 +57,6 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   AudioLinkManager& _audioLink;
   RunFinishedFlow& _runFinished;
   TournamentGameOver& _tournamentGameOver;
-  RunDiary& _diary;
-  const CurrencyUses& _currencies;
-  PlayerDataController& _playerData;
 };
 
 }  // namespace client

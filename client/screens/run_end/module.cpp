@@ -11,17 +11,12 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
-#include "client/screens/quests/harvest.h"
 #include "client/screens/run_end/game_over_state_handler.h"
-#include "client/screens/run_end/haul.h"
 #include "client/screens/run_end/last_milestone.h"
-#include "client/screens/run_end/run_deeds.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/run_end/stage_trail.h"
-#include "client/screens/run_end/way_onward.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/order_book.h"
@@ -35,12 +30,12 @@ namespace client {
 
 void RegisterRunEnd() {
   platform::RegisterComponents<RunEndedSceneController, RunEndedScreenController, RunEndedScreenView,
-                               RunEndedStateAnimator, WayOnward, RunDeeds, Haul, StageTrail,
-                               LastMileStoneReachedController>();
+                               RunEndedStateAnimator, StageTrail, LastMileStoneReachedController>();
 }
 
 void InstallRunEnd(platform::Scope& run) {
   run.Register<RunEndedModelFactory>();
+  run.Register<RunFinishedFlow::Needs>();
   run.Register<RunFinishedFlow>();
   run.Append<IGameStateHandler, GameOverStateHandler>();
 }

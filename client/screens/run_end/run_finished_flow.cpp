@@ -4,52 +4,51 @@
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/run/welcome_gift.h"
 #include "client/contracts/screens/unlock_sequence.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/run_end.h"
 #include "client/run/machine/transition_context.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/run_end/run_ended_screen.h"
-#include "client/state/heroes/heroes_data.h"
+#include "client/state/tournament/tournament_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/async/pause.h"
 
 namespace client {
 
 platform::Task<> RunFinishedFlow::ShowRunFinished() {
-  // What the last stage has brought belongs to the run that the page closes: its chests wait there.
-  co_await _levelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
-  const platform::Hold end = _end.Take();
+  // The last stage may have brought a level, which belongs to the run that is closed here.
+  co_await _needs.LevelUps.TryShowHeroLevelUpNotification(/*checkIsDelayed=*/false);
+  const platform::Hold end = _needs.End.Take();
   if (!end) co_return;
-  RunEndedModel model = co_await _models.Create();
-  if (_diary.IsOver()) model.BecomeOldNews();
-  _diary.NoteEnd();
-  co_await ShowRunFinishedScreen(_scenes, model);
-  if (!model.IsVictory()) co_return co_await _gameController.StartNewGame({.ToHandleGameOver = true});
-  if (_welcomeGift) co_await UnlessClosed(_welcomeGift->GiveToWinner());
-  _transition.OnFinishedShowingVictoryScreen();
+  const RunEndedModel model = _needs.Models.Create();
+  co_await ShowRunFinishedScreen(_needs.Scenes, model);
+  if (!model.IsVictory()) co_return co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true});
+  if (_needs.WelcomeGift) co_await UnlessClosed(_needs.WelcomeGift->GiveToWinner());
+  _needs.Transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
-  // The world that a hero has crossed last would only begin again.
-  co_await MoveOn(model.NextHero() ? model.NextHero()->Hero : _gameData.CurrentHero(), /*isVictory=*/true);
+  co_await MoveOn(WorldClearedResponseType::PlayNormalGame);
 }
 
-platform::Task<> RunFinishedFlow::HandleNormalGame(bool isSeen) {
-  const platform::Hold end = _end.Take();
+platform::Task<> RunFinishedFlow::HandleNormalGame() {
+  const platform::Hold end = _needs.End.Take();
   if (!end) co_return;
-  RunEndedModel model = co_await _models.Create();
-  if (isSeen) model.BecomeOldNews();
-  if (!model.IsOldNews || !model.OtherHeroes.empty()) co_await ShowRunFinishedScreen(_scenes, model);
+  const RunEndedModel model = _needs.Models.Create();
+  const WorldClearedResponseType destination = co_await ShowRunFinishedScreen(_needs.Scenes, model);
   if (model.IsVictory()) co_await ShowUnlocks();
-  co_await MoveOn(_gameData.CurrentHero(), model.IsVictory());
+  co_await MoveOn(destination);
 }
 
 platform::Task<> RunFinishedFlow::ShowUnlocks() {
-  return ShowUnlockSequence(
-      _scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(_gameData, _unlocks, _resourceProvider));
+  return ShowUnlockSequence(_needs.Scenes, UnlockEntitiesAndFeaturesSequenceModel::CreateForWorldEnded(
+                                               _needs.GameData, _needs.Unlocks, _needs.Resources));
 }
 
-platform::Task<> RunFinishedFlow::MoveOn(engine::HeroType hero, bool isVictory) {
+platform::Task<> RunFinishedFlow::MoveOn(WorldClearedResponseType destination) {
+  const UnlockedTournamentAnswer invitation = co_await _needs.Tournament.TryShowUnlockedTournamentPopup(_needs.Scenes);
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _gameController.StartNewGame({.ToHandleGameOver = true, .Hero = hero, .FollowsVictory = isVictory});
+  if (invitation.IsAccepted)
+    co_return co_await _needs.Runs.StartNewTournament(/*toHandleGameOver=*/true, *invitation.Hero);
+
+  co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true});
+  GoOnTo(destination, _needs.Scenes, _needs.Tabs);
 }
 
 }  // namespace client

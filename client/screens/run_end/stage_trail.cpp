@@ -12,15 +12,11 @@ void StageTrail::Describe(Description<StageTrail>& type) {
   type.Members<&StageTrail::_pad, &StageTrail::_pads, &StageTrail::_hero, &StageTrail::_alphaAhead>();
 }
 
-void StageTrail::Show(std::int32_t stages, std::int32_t reached, const std::string& hero,
-                      const std::map<std::int32_t, std::string>& chests) {
+void StageTrail::Show(std::int32_t stages, std::int32_t reached, const std::string& hero) {
   _hero->SetPicture(hero);
   for (std::int32_t stage = 0; stage < stages; ++stage) {
     Node& pad = _pad.Instantiate(*_pads);
     pad.Find("leaf")->Get<CanvasGroup>()->SetAlpha(stage > reached ? _alphaAhead : 1);
-    const auto chest = chests.find(stage);
-    pad.Find("chest")->SetActive(chest != chests.end() && stage > reached);
-    if (chest != chests.end()) pad.Find("chest")->Get<Image>()->SetPicture(chest->second);
     if (stage == reached) _hero->GetNode().SetParent(pad);
   }
 }

@@ -1,9 +1,7 @@
-// A world's stages as lily pads side by side. The hero sits where the run has ended, and the stages ahead are pale,
-// some with the chest above them that another run may bring.
+// A world's stages as lily pads side by side. The hero sits where the run has ended, and the stages ahead are pale.
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <string>
 
 #include "platform/scene/component.h"
@@ -18,8 +16,7 @@ namespace client {
 class StageTrail final : public platform::Component {
  public:
   // Stages count from 0.
-  void Show(std::int32_t stages, std::int32_t reached, const std::string& hero,
-            const std::map<std::int32_t, std::string>& chests);
+  void Show(std::int32_t stages, std::int32_t reached, const std::string& hero);
 
   static void Describe(platform::Description<StageTrail>& type);
 

@@ -3,27 +3,20 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/service_settings.h"
 #include "client/events/game_events.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/reporting/crashes/user_report_controller.h"
 #include "client/run/machine/run_end.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/screens/rewards/unlock_sequence.h"
-#include "client/screens/run_end/run_ended_screen.h"
-#include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/settings/language_popup.h"
-#include "client/screens/tournament/tournament_entry.h"
 #include "client/state/settings/game_settings.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
-#include "client/ui/windows/common_windows.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/data/build_info_asset.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/link_opener.h"
 #include "platform/services/local_notifications.h"
-#include "platform/text/format.h"
-#include "platform/text/localization.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/input/slider.h"
 
@@ -53,16 +46,13 @@ void MenuUI::Describe(platform::Description<MenuUI>& type) {
 }
 
 void MenuUI::Inject(GameSettingsController& settings, ScenesController& scenes,
-                    platform::Ptr<IGameController> gameController, platform::Ptr<const RunEnd> runEnd,
-                    platform::Ptr<RunFinishedFlow> runFinished, platform::Ptr<TournamentEntry> tournamentEntry,
+                    platform::Ptr<IGameController> gameController, platform::Ptr<RunEnd> runEnd,
                     platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
                     UserReportController& userReports, const platform::ILocalNotifications& device) {
   _settings = settings;
   _scenes = scenes;
   _gameController = gameController;
   _runEnd = runEnd;
-  _runFinished = runFinished;
-  _tournamentEntry = tournamentEntry;
   _linkOpener = linkOpener;
   _addresses = addresses;
   _userReports = userReports;
@@ -133,16 +123,9 @@ bool MenuUI::HasRunToReplace() const {
 
 platform::Task<> MenuUI::OnNewGameClicked() {
   Hide();
-  const platform::Ptr<GameDataController> run = GameDataController::Instance().Value();
-  if (run->IsInTournament()) co_return co_await _tournamentEntry->Restart();
-  if (run->StagesCompleted() == 0) {
-    co_return co_await _gameController->StartNewGame({.ToHandleGameOver = true});
-  }
-  const auto say = [](const std::string& term) { return platform::TheLocalization().Translate("Heroes/" + term); };
-  const std::int64_t stage = run->StagesCompleted() + 1;
-  const bool isSure = co_await GenericWindowsController::instance()->ConfirmWindow().Show(
-      platform::Format(say("Give Up Reached"), stage), say("Give Up Question"), say("Give Up"));
-  if (isSure && _runFinished) co_await _runFinished->HandleNormalGame();
+  // The run may have ended below the open menu.
+  const platform::Hold end = _runEnd->Take();
+  if (end) co_await _gameController->StartNewGame({.ToHandleGameOver = true});
 }
 
 void SettingsButton::Start() {

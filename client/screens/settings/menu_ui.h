@@ -19,9 +19,7 @@ namespace client {
 class GameSettingsController;
 class IGameController;
 class RunEnd;
-class RunFinishedFlow;
 class ScenesController;
-class TournamentEntry;
 class UiFader;
 class UserReportController;
 class VxTextTemplate;
@@ -31,10 +29,8 @@ struct ServiceSettings;
 class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
  public:
   void Inject(GameSettingsController& settings, ScenesController& scenes, platform::Ptr<IGameController> gameController,
-              platform::Ptr<const RunEnd> runEnd, platform::Ptr<RunFinishedFlow> runFinished,
-              platform::Ptr<TournamentEntry> tournamentEntry, platform::ILinkOpener& linkOpener,
-              const ServiceSettings& addresses, UserReportController& userReports,
-              const platform::ILocalNotifications& device);
+              platform::Ptr<RunEnd> runEnd, platform::ILinkOpener& linkOpener, const ServiceSettings& addresses,
+              UserReportController& userReports, const platform::ILocalNotifications& device);
   void Initialize() override;
   void Dispose() override { _disposables.DisposeItemsAndClear(); }
 
@@ -50,7 +46,6 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   void ConnectLink(platform::Button& button, const std::string& address);
   void Set(const GameSettings& settings);
   bool HasRunToReplace() const;
-  // Nothing that the player has achieved in the run goes without their word.
   platform::Task<> OnNewGameClicked();
 
   platform::Weak<UiFader> _fader;
@@ -73,9 +68,7 @@ class MenuUI final : public VxSingleton<MenuUI>, public IAutoInitializable {
   platform::Ptr<GameSettingsController> _settings;
   platform::Ptr<ScenesController> _scenes;
   platform::Weak<IGameController> _gameController;
-  platform::Weak<const RunEnd> _runEnd;
-  platform::Weak<RunFinishedFlow> _runFinished;
-  platform::Weak<TournamentEntry> _tournamentEntry;
+  platform::Weak<RunEnd> _runEnd;
   platform::Ptr<platform::ILinkOpener> _linkOpener;
   platform::Ptr<const ServiceSettings> _addresses;
   platform::Ptr<UserReportController> _userReports;

@@ -75,7 +75,6 @@ std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() co
   for (const auto& [id, amount] : Shop().ChestAmountByType) {
     const Ptr<const RelicChestAsset> given = _resourceProvider->GetRelicChestAsset(id);
     if (amount < 1 || !given || _shopContext->ChestIdToPurchasableChestModels().Contains(id)) continue;
-    if (given->IsHeroChest()) continue;  // it opens as its hero first sets sail
     // It isn't for sale, so it borrows the place of one that is, until it has been opened.
     const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
       return chest.Price > 0 && AmountOf(chest.ChestId()) == 0 &&

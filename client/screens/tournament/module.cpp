@@ -3,7 +3,6 @@
 #include "client/contracts/run/game_controller.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/screens/tournament/invitation.h"
 #include "client/screens/tournament/registration_popup.h"
 #include "client/screens/tournament/tournament_center.h"
 #include "client/screens/tournament/tournament_entry.h"
@@ -25,9 +24,6 @@ void RegisterTournamentScreens() {
 
 void InstallTournamentTab(platform::Scope& global) { global.Append<INavigationTab, TournamentCenterTab>(); }
 
-void InstallTournamentEntry(platform::Scope& run) {
-  run.Register<TournamentEntry>();
-  run.Append<IGreeter, TournamentInvitationGreeter>();
-}
+void InstallTournamentEntry(platform::Scope& run) { run.Register<TournamentEntry>(); }
 
 }  // namespace client

@@ -11,6 +11,7 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/run_end.h"
+#include "client/screens/run_end/run_ended_screen.h"
 #include "client/screens/tournament_end/tournament_end_handler.h"
 #include "client/screens/tournament_end/world_cleared.h"
 #include "client/state/tournament/tournament_context.h"
@@ -34,7 +35,7 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
                                        const ClientTimeProvider& timeProvider, IToastProvider& toastProvider,
                                        AnalyticsHandlers& analytics, ScenesController& scenes, RunEnd& runEnd,
                                        INotificationPermission& notificationPermission,
-                                       const ClientLocalNotificationConfig& notificationConfig)
+                                       const ClientLocalNotificationConfig& notificationConfig, NavigationTabs tabs)
     : _gameData(gameData),
       _gameController(gameController),
       _metaEngineBridge(metaEngineBridge),
@@ -47,7 +48,8 @@ TournamentGameOver::TournamentGameOver(GameDataController& gameData, IGameContro
       _scenes(scenes),
       _runEnd(runEnd),
       _notificationPermission(notificationPermission),
-      _notificationConfig(notificationConfig) {}
+      _notificationConfig(notificationConfig),
+      _tabs(tabs) {}
 
 Task<> TournamentGameOver::HandleTournamentGameOver() {
   const Hold runEnd = _runEnd.Take();
@@ -81,9 +83,10 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
     co_await _notificationPermission.TryRequest(CustomLocalNotificationTriggerType::PlayerCloseTournamentEndRun);
 
   const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await (destination == WorldClearedResponseType::PlayTournamentGame
-                ? _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero)
-                : _gameController.StartNewGame({}));
+  if (destination == WorldClearedResponseType::PlayTournamentGame)
+    co_return co_await _gameController.StartNewTournament(/*toHandleGameOver=*/false, hero);
+  co_await _gameController.StartNewGame({});
+  GoOnTo(destination, _scenes, _tabs);
 }
 
 TournamentStanding TournamentGameOver::StandingOf(const engine::GetTournamentsResponse& response) {

@@ -1,6 +1,7 @@
 // From the end of a tournament's run to the start of the next run. The run's scene closes in the course of it.
 #pragma once
 
+#include "client/ui/scenes/navigation_tab.h"
 #include "platform/async/lifetime.h"
 #include "platform/async/task.h"
 #include "platform/core/date_time.h"
@@ -35,7 +36,7 @@ class TournamentGameOver final : public platform::Scoped {
                      TournamentEndNotificationHandler& endHandler, const ClientTimeProvider& timeProvider,
                      IToastProvider& toastProvider, AnalyticsHandlers& analytics, ScenesController& scenes,
                      RunEnd& runEnd, INotificationPermission& notificationPermission,
-                     const ClientLocalNotificationConfig& notificationConfig);
+                     const ClientLocalNotificationConfig& notificationConfig, NavigationTabs tabs);
 
   platform::Task<> HandleTournamentGameOver();
 
@@ -56,6 +57,7 @@ class TournamentGameOver final : public platform::Scoped {
   RunEnd& _runEnd;
   INotificationPermission& _notificationPermission;
   const ClientLocalNotificationConfig& _notificationConfig;
+  NavigationTabs _tabs;
 };
 
 }  // namespace client

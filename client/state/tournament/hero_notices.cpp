@@ -1,6 +1,5 @@
 #include "client/state/tournament/hero_notices.h"
 
-#include <algorithm>
 #include <vector>
 
 #include "client/utils/data/json_pref_fields.h"
@@ -30,14 +29,13 @@ void QueueHeroPopup(HeroType hero) {
 }  // namespace
 
 void TournamentHeroNotices::Check(platform::FunctionRef<bool(HeroType)> mayEnter) {
-  const bool wasOpen = std::ranges::any_of(_lastUnlockedStatus, &std::pair<const HeroType, bool>::second);
   std::optional<HeroType> highest;
   for (const auto& [hero, name] : platform::NamedValues<HeroType>()) {
     const bool isAdmitted = mayEnter(hero);
     bool& wasAdmitted = _lastUnlockedStatus.try_emplace(hero, isAdmitted).first->second;
     if (!isAdmitted) continue;
     highest = hero;
-    if (!std::exchange(wasAdmitted, true) && !wasOpen) QueueHeroPopup(hero);
+    if (!std::exchange(wasAdmitted, true)) QueueHeroPopup(hero);
   }
   _heroNotification.Set(highest && HeroNumber(*highest) > HighestHeroNumberPlayed().Value() ? highest : std::nullopt);
 }
@@ -46,11 +44,11 @@ void TournamentHeroNotices::OnPlayed(HeroType hero) {
   if (HeroNumber(hero) > HighestHeroNumberPlayed().Value()) HighestHeroNumberPlayed().Set(HeroNumber(hero));
 }
 
-bool TournamentHeroNotices::TakeInvitation(HeroType hero) {
+std::optional<HeroType> TournamentHeroNotices::TakeUnannounced() {
   const std::vector<HeroType> queue = HeroPopupsToShow().Value();
-  if (std::ranges::find(queue, hero) == queue.end()) return false;
-  HeroPopupsToShow().Set({});
-  return true;
+  if (queue.empty()) return std::nullopt;
+  HeroPopupsToShow().Set({queue.begin() + 1, queue.end()});
+  return queue.front();
 }
 
 }  // namespace client

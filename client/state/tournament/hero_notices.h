@@ -17,11 +17,12 @@ class TournamentHeroNotices {
     return _heroNotification;
   }
 
-  // The first heroes who come to be admitted wait to be invited. Of later ones only the notification above tells.
+  // A hero who comes to be admitted while the game runs is queued for an invitation, but not one who was from the
+  // start.
   void Check(platform::FunctionRef<bool(engine::HeroType)> mayEnter);
   void OnPlayed(engine::HeroType hero);
-  // Whether that one is still to be invited. Then nobody is any more.
-  bool TakeInvitation(engine::HeroType hero);
+  // The oldest in the queue, which they leave.
+  std::optional<engine::HeroType> TakeUnannounced();
 
  private:
   platform::ReactiveProperty<std::optional<engine::HeroType>> _heroNotification;

@@ -95,11 +95,11 @@ std::int64_t TournamentContext::GetTournamentUnlockLevelNumber() const {
   return platform::As<const engine::NumericContentLocker>(locker)->Target;
 }
 
-Task<TournamentInvitation> TournamentContext::TryShowUnlockedTournamentPopup(ScenesController& scenes, HeroType hero) {
-  using enum TournamentInvitation;
+Task<UnlockedTournamentAnswer> TournamentContext::TryShowUnlockedTournamentPopup(ScenesController& scenes) {
   // The engine keeps one race, so this one would be lost to another hero's.
-  if (IsRaceUnderWay() || !_heroNotices.TakeInvitation(hero)) co_return NotDue;
-  co_return co_await ShowHeroUnlockedTournament(scenes, hero) ? Accepted : Declined;
+  if (IsRaceUnderWay()) co_return {};
+  const std::optional<HeroType> hero = _heroNotices.TakeUnannounced();
+  co_return UnlockedTournamentAnswer{hero && co_await ShowHeroUnlockedTournament(scenes, *hero), hero};
 }
 
 // ---- The player's runs

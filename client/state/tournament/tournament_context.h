@@ -30,7 +30,11 @@ class IToastProvider;
 class PlayerDataController;
 class ScenesController;
 
-enum class TournamentInvitation : std::uint8_t { NotDue, Declined, Accepted };
+// Whether the player wants to enter a race with that hero.
+struct UnlockedTournamentAnswer {
+  bool IsAccepted = false;
+  std::optional<engine::HeroType> Hero;  // absent where nobody waited to be invited
+};
 
 class TournamentContext final : public IPlayerObserver,
                                 public IRunObserver,
@@ -56,8 +60,8 @@ class TournamentContext final : public IPlayerObserver,
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
   // The player has been where that one may enter.
   void AcknowledgeHero();
-  // Once, when there are tournaments, and to play with that hero. During a race none is invited.
-  platform::Task<TournamentInvitation> TryShowUnlockedTournamentPopup(ScenesController& scenes, engine::HeroType hero);
+  // Invites the hero who has waited the longest, but nobody during a race.
+  platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
 
   // Absent until the server has answered once.
   Property<platform::Ref<const TournamentHeroData>> TournamentData() const { return _tournamentData; }

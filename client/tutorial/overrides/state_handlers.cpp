@@ -82,7 +82,7 @@ Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
 }
 
 Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
-  const RunEndedModel model = co_await _needs.EndModels.Create();
+  const RunEndedModel model = _needs.EndModels.Create();
   const std::int64_t run = _needs.PlayerData.RunNumber();
   // The engine would take a third run here for one in the hero's first world, and its two stages for all of that.
   const bool goesAgain = !model.IsVictory() && run == 1;

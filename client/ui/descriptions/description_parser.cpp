@@ -13,11 +13,9 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/ui/descriptions/description_markup.h"
-#include "client/ui/descriptions/growing_numbers.h"
 #include "client/ui/descriptions/special_icons.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
-#include "engine/api/forecast.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/tutorial/tutorial_config.h"
@@ -68,10 +66,8 @@ constexpr Word Words[] = {{Term{"Items/Merged"}, Term{"Items/Merged Means"}},
 constexpr Term AnUpgradedOne{"Items/An Upgraded One"};
 constexpr Term UpgradedName{"Information/Upgraded Name"};
 constexpr Term BeforeUpgrade{"Items/Before Upgrade"};
-constexpr Term CopiedButFor{"Items/Copied But For"};
 constexpr Term StillLocked{"Items/Still Locked"};
 constexpr Term ForExample{"Items/For Example"};
-constexpr Term GrowsWithStages{"Items/Grows With Stages"};
 constexpr Term Does{"Items/What It Does"};
 constexpr Term Gives{"Items/What It Gives"};
 constexpr Term GivesAndDoes{"Items/What It Gives And Does"};
@@ -104,8 +100,7 @@ DescriptionParser::DescriptionParser(const VarnholdResourceProvider& resourcePro
       _equipmentContext(equipmentContext),
       _metaEngineBridge(metaEngineBridge),
       _notifications(notifications),
-      _contexts(contexts),
-      _growingNumbers(std::make_unique<GrowingNumbers>(contexts)) {}
+      _contexts(contexts) {}
 
 DescriptionParser::~DescriptionParser() = default;
 
@@ -153,7 +148,7 @@ DescriptionMarkup& DescriptionParser::Markup() {
 }
 
 std::string DescriptionParser::ParseDescription(std::string_view description) {
-  return Markup().ParseWithGuidEntitiesToName(_growingNumbers->WorkOut(std::string(description)));
+  return Markup().ParseWithGuidEntitiesToName(description);
 }
 
 // A card has no room for them.
@@ -196,23 +191,12 @@ std::string DescriptionParser::ReadOut(std::string_view description) {
 
 std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool upgradedSymbol,
                                                   bool showRelicUpgradeNumbers) {
-  return Markup().ParseWithGuidEntitiesToName(WorkOut(id, TextOf(id, upgradedSymbol, showRelicUpgradeNumbers)));
-}
-
-// A villain who is still ahead will meet another toll than this stage's.
-std::string DescriptionParser::WorkOut(const platform::Guid& id, const std::string& text) const {
-  const auto symbol = platform::As<const SymbolAsset>(_resourceProvider.GetEntity(id));
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  const auto isIt = [&id](const engine::Symbol& held) { return held.TypeId() == id; };
-  const bool isAhead = symbol && symbol->IsCurse() && context.Game() && !engine::IsWorldsLastStage(context) &&
-                       std::ranges::none_of(context.Game()->Inventory.GetSymbols(), isIt);
-  return isAhead ? text : _growingNumbers->WorkOut(text);
+  return ParseDescription(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
 }
 
 std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
   static const std::regex number(R"(\[[^\]]*\])");
-  const auto textOf = [&](bool isUpgraded) { return _growingNumbers->WorkOut(TextOf(symbol, isUpgraded, false)); };
-  const std::string before = textOf(false), after = textOf(true);
+  const std::string before = TextOf(symbol, false, false), after = TextOf(symbol, true, false);
   // Numbers can stand beside each other, and other words can't.
   if (std::regex_replace(before, number, "") != std::regex_replace(after, number, ""))
     return Markup().ParseWithGuidEntitiesToName(after);
@@ -230,15 +214,12 @@ std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
 
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
-  const std::string formula = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
-  const std::string text = WorkOut(id, formula);
+  const std::string text = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);
   std::vector<Fact> facts;
   AddSentences(Illustrate(Markup().ParseWithGuidEntitiesToName(NamePictures(text))), facts);
   const auto item = _resourceProvider.GetEntity(id);
   if (const auto example = item ? item->Example() : std::nullopt)
     facts.push_back({.Text = ParseDescription(ForExample(*example))});
-  if (const auto next = _growingNumbers->WorkOutInNextStage(formula))
-    facts.push_back({.Text = Markup().ParseWithGuidEntitiesToName(GrowsWithStages(*next))});
   AddWhatItemsDoIn(text, facts);
   // What becomes of those that are named by then has been told.
   AddWhatWordsMeanIn(std::regex_replace(text, std::regex(AnUpgradedOne("<#[^>]+>")), ""), facts);
@@ -270,11 +251,8 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
     if (isInTutorial && item->EntityType() == engine::EntityType::Relic) continue;
     const bool isUpgraded =
         std::regex_search(description.begin(), description.end(), std::regex(AnUpgradedOne(picture)));
-    std::string text = TextOf(item->Id(), isUpgraded, false);
-    // Who eats, what is eaten and what brings it would all say the same.
-    if (GrowingNumbers::TellsOfGrowth(description)) text = GrowingNumbers::WithoutGrowth(text);
     facts.push_back({.Picture = Markup().ParseWithGuidEntitiesToName(picture),
-                     .Text = WhatItDoes(*item, NameOf(*item, isUpgraded), text, isUpgraded),
+                     .Text = WhatItDoes(*item, NameOf(*item, isUpgraded), isUpgraded),
                      .IsNote = true});
   }
   for (const auto& booster : _resourceProvider.GetAllBoosters()) {
@@ -288,62 +266,25 @@ void DescriptionParser::AddWhatItemsDoIn(std::string_view description, std::vect
 
 Fact DescriptionParser::TellOf(const IBaseEntityAsset& item, bool isUpgraded) {
   return {.Picture = Markup().ParseWithGuidEntitiesToName(PictureOf(item)),
-          .Text = WhatItDoes(item, NameOf(item, isUpgraded), TextOf(item.Id(), isUpgraded, false), isUpgraded),
+          .Text = WhatItDoes(item, NameOf(item, isUpgraded), isUpgraded),
           .IsNote = true};
 }
 
 Fact DescriptionParser::TellBeforeUpgrade(const IBaseEntityAsset& symbol) {
   return {.Picture = Markup().ParseWithGuidEntitiesToName(Star),
-          .Text = WhatItDoes(symbol, BeforeUpgrade(), TextOf(symbol.Id(), false, false)),
+          .Text = WhatItDoes(symbol, BeforeUpgrade(), /*isUpgraded=*/false),
           .IsNote = true};
 }
 
-std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& name,
-                                          const std::string& description, bool isUpgraded) {
-  const auto worth =
-      item.EntityType() == engine::EntityType::Symbol ? WorthBeforeSpin(_contexts, item, isUpgraded) : std::nullopt;
-  const bool gives = worth && worth->Coins > 0;
-  if (description.empty()) return ParseDescription(gives ? Gives(name, worth->Coins) : name);
-  return ParseDescription(gives ? GivesAndDoes(name, worth->Coins, description) : Does(name, description));
+std::string DescriptionParser::WhatItDoes(const IBaseEntityAsset& item, const std::string& name, bool isUpgraded) {
+  const std::string description = TextOf(item.Id(), isUpgraded, /*showRelicUpgradeNumbers=*/false);
+  const std::int32_t worth = WorthBeforeSpin(_contexts, item, isUpgraded).value_or(0);
+  if (description.empty()) return ParseDescription(worth > 0 ? Gives(name, worth) : name);
+  return ParseDescription(worth > 0 ? GivesAndDoes(name, worth, description) : Does(name, description));
 }
 
 std::string DescriptionParser::TextOf(const platform::Guid& id, bool upgradedSymbol,
                                       bool showRelicUpgradeNumbers) const {
-  const std::string text = NameUncopied(WordsOf(id, upgradedSymbol, showRelicUpgradeNumbers));
-  const auto own = _resourceProvider.GetSymbol(id);
-  const auto speaker = own ? GrowingNumbers::Speaker::Symbol : GrowingNumbers::Speaker::Relic;
-  if (own) {
-    if (const auto told = _growingNumbers->WorkOutOwn(text, own->Data(), upgradedSymbol)) return *told;
-    if (const auto grown = _growingNumbers->WorkOutForGood(text, speaker, own->Data(), upgradedSymbol)) return *grown;
-  }
-  // It may speak of somebody else who gathers.
-  for (const auto& symbol : _resourceProvider.GetAllSymbols()) {
-    if (text.find(PictureOf(*symbol)) == text.npos) continue;
-    if (const auto grown = _growingNumbers->WorkOutForGood(text, speaker, symbol->Data(), /*isUpgraded=*/false))
-      return *grown;
-  }
-  return text;
-}
-
-// Whoever may copy something reads which of the run's own symbols that leaves out. Many would take a card's whole room.
-std::string DescriptionParser::NameUncopied(std::string text) const {
-  constexpr std::size_t MostNamed = 3;
-  const engine::GameContext context = _contexts.GetGameContext(nullptr, nullptr);
-  std::smatch copying;
-  if (!context.Game() || !std::regex_search(text, copying, std::regex(Copied()))) return text;
-  platform::OrderedSet<std::string> pictures;
-  for (const engine::Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
-    const SymbolAsset& asset = *_resourceProvider.GetSymbol(symbol.TypeId());
-    if (asset.Data().AppearsInPicker && !engine::IsDuplicatable(asset.Data())) pictures.Add(PictureOf(asset));
-  }
-  if (pictures.IsEmpty() || pictures.Count() > MostNamed) return text;
-  std::string named;
-  for (const std::string& picture : pictures) named += picture;
-  return text.insert(text.find('.', copying.position()), CopiedButFor(named));
-}
-
-std::string DescriptionParser::WordsOf(const platform::Guid& id, bool upgradedSymbol,
-                                       bool showRelicUpgradeNumbers) const {
   const auto relic = _resourceProvider.GetEquipment(id);
   if (!relic) {
     const SymbolAsset& empty = _resourceProvider.EmptySymbol();

@@ -24,7 +24,6 @@ namespace client {
 
 class DescriptionMarkup;
 class EngineNotificationsContainer;
-class GrowingNumbers;
 class IBaseEntityAsset;
 class IEquipmentContext;
 class IMetaEngineBridge;
@@ -50,7 +49,7 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
-  // <#…> may hold a name or an id. Growing numbers tell only what they come to now.
+  // <#…> may hold a name or an id.
   std::string ParseDescription(std::string_view description);
   // In plain words, with the names of what is pictured.
   std::string ReadOut(std::string_view description);
@@ -69,13 +68,9 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
  private:
   DescriptionMarkup& Markup();
   std::string TextOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
-  std::string WorkOut(const platform::Guid& id, const std::string& text) const;
-  std::string WordsOf(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers) const;
-  std::string NameUncopied(std::string text) const;
   void AddWhatItemsDoIn(std::string_view description, std::vector<Fact>& facts);
   void AddWhatWordsMeanIn(const std::string& description, std::vector<Fact>& facts);
-  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, const std::string& description,
-                         bool isUpgraded = false);
+  std::string WhatItDoes(const IBaseEntityAsset& item, const std::string& name, bool isUpgraded);
   std::string NamePictures(std::string description) const;
   std::string Illustrate(std::string parsed);
   platform::Task<> RefreshUnlocked();
@@ -86,7 +81,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   IMetaEngineBridge& _metaEngineBridge;
   EngineNotificationsContainer& _notifications;
   const engine::GameContextProvider& _contexts;
-  const std::unique_ptr<const GrowingNumbers> _growingNumbers;
 
   std::unique_ptr<DescriptionMarkup> _markup;
   std::optional<platform::Guid> _knownPlayer;

@@ -13,7 +13,6 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/count_badge.h"
-#include "client/ui/tiles/worth.h"
 #include "client/utils/scene/node_extensions.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/model/context/context_providers.h"
@@ -29,9 +28,7 @@ using namespace platform;
 
 namespace {
 
-constexpr Term With{"Items/With"};
 constexpr Term TimesToShow{"Items/Times To Show"};
-constexpr Term Gathered{"Items/Gathered"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
 constexpr Term ComesOnce{"Information/Comes Once"};
@@ -51,15 +48,15 @@ std::string InColourOf(const IBaseEntityAsset& asset, const std::string& name) {
 void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>& type) {
   using This = ShowEntityInformationView;
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_rarityText,
-               &This::_givesText, &This::_relicsText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows,
-               &This::_curseGlow, &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
+               &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow,
+               &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
                &This::_boosterUiController, &This::_isNewArea, &This::_showUpgradeEquipmentIndicator,
                &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
                &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
                &This::_confirmationButtonsArea>();
   for (const char* part :
-       {"_specialEffectsText", "_facts", "_rarityText", "_givesText", "_relicsText", "_levelText", "_curseGlow",
-        "_groups", "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_showUpgradeEquipmentIndicator",
+       {"_specialEffectsText", "_facts", "_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups",
+        "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_showUpgradeEquipmentIndicator",
         "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
@@ -107,21 +104,12 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
   if (_givesText) {
     const bool isSymbol = asset.EntityType() == engine::EntityType::Symbol;
     _givesText->GetNode().Parent()->SetActive(isSymbol);
-    if (isSymbol) ShowWhatItGives(ShowWorth(*_gameContextProvider, tile, tile.IsLocked(), isUpgraded));
+    if (isSymbol) _givesText->SetText(GetGivesText(*_gameContextProvider, asset, tile.IsLocked(), isUpgraded));
   }
   if (_levelText) {
     _levelText->GetNode().SetActive(model.LevelIndex.has_value());
     if (model.LevelIndex) _levelText->SetParams(*model.LevelIndex + 1);
   }
-}
-
-void ShowEntityInformationView::ShowWhatItGives(const ShownWorth& worth) const {
-  _givesText->SetText(worth.Text);
-  if (!_relicsText) return;
-  std::string relics;
-  for (const platform::Guid& relic : worth.Relics) relics += "<#" + relic.ToString() + ">";
-  _relicsText->GetNode().SetActive(!relics.empty());
-  _relicsText->SetText(_parser->ParseDescription(With(relics)));
 }
 
 void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) const {
@@ -136,23 +124,11 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) 
   }
   if (!lockedReason.empty()) return _facts->Show({{.Text = _parser->ParseDescription(lockedReason)}});
   std::vector<Fact> facts = _parser->ExplainItem(id, isUpgraded, showsNextLevel);
-  ExplainNumber(tile, facts);
+  if (tile.HasInstance() && CountsDown(tile) && !IsCurse(tile.Asset()))
+    facts.push_back({.Text = TimesToShow(tile.Entity->EntityInstance()->Counter)});
   if (isUpgraded) facts.push_back(_parser->TellBeforeUpgrade(tile.Asset()));
   if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
   _facts->Show(facts);
-}
-
-// Where its description doesn't speak of it anyway.
-void ShowEntityInformationView::ExplainNumber(const EntityUIOptionModel& tile, std::vector<Fact>& facts) const {
-  const std::int32_t number = tile.HasInstance() ? tile.Entity->EntityInstance()->Counter : 0;
-  if (number <= 0 || IsCurse(tile.Asset())) return;
-  if (CountsDown(tile)) return facts.push_back({.Text = TimesToShow(number)});
-  const auto pays = [&](std::int32_t count) {
-    const auto worth = WorthBeforeSpin(*_gameContextProvider, tile.Asset(), tile.IsUpgraded(), count);
-    return worth ? worth->Coins : 0;
-  };
-  if (const std::int32_t coins = pays(number) - pays(0); coins > 0)
-    facts.push_back({.Text = _parser->ParseDescription(Gathered(coins))});
 }
 
 // Those of the run's symbols that speak of a card: nothing else there says why it goes with them.

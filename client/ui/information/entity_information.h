@@ -49,8 +49,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowPicture(const EntityUIOptionModel& tile) const;
   void ShowWords(const EntityUIOptionModel& tile);
   void ShowWhatItDoes(const EntityUIOptionModel& tile) const;
-  void ShowWhatItGives(const ShownWorth& worth) const;
-  void ExplainNumber(const EntityUIOptionModel& tile, std::vector<Fact>& facts) const;
   void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
@@ -70,7 +68,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   // These two are shown and hidden together with their parents, which are their badges.
   platform::Weak<platform::Label> _rarityText;
   platform::Weak<platform::Label> _givesText;
-  platform::Weak<platform::Label> _relicsText;  // that have a share in what it gives
   platform::Weak<VxTextTemplate> _levelText;
   std::vector<platform::Weak<platform::Image>> _rarityImages;  // of the kit, which take the rarity's colour
   std::vector<Part> _rarityGlows;                              // from common to legendary

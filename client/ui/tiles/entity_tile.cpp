@@ -95,7 +95,8 @@ void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   if (const std::optional<StageShare>& share = model.AdditionalParams.Share) {
     ShowBadge(_baseWorth, TextOf(*share));
   } else {
-    ShowBadge(_baseWorth, hasWorth ? ShowWorth(*_gameContextProvider, model, false, model.IsUpgraded()).Text : "");
+    ShowBadge(_baseWorth,
+              hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), false, model.IsUpgraded()) : "");
   }
 }
 

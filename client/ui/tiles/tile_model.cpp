@@ -24,11 +24,6 @@ constexpr Term InAStage{"Items/In A Stage"};
 constexpr Term HasPaid{"Items/Has Paid"};
 constexpr Term HasHelped{"Items/Has Helped"};
 
-std::string InColour(const std::string& number, std::int64_t worth, bool isBettered) {
-  if (!isBettered && worth >= 0) return number;
-  return fmt::format("<style={}>{}</style>", isBettered ? "UpgradeText" : "NegativeValueText", number);
-}
-
 }  // namespace
 
 platform::Task<EntityUIOptionModel> EntityUIOptionModelFactory::Create(OptionalEntityInstance entity,
@@ -67,20 +62,13 @@ std::string TellShare(const EntityUIOptionModel& model) {
   return deeds.empty() ? "" : InAStage(share.IsOfTheLast ? 2 : 1, count, deeds);
 }
 
-ShownWorth ShowWorth(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                     bool isUpgraded) {
-  const auto count = model.HasInstance() ? std::optional(model.Entity->EntityInstance()->Counter) : std::nullopt;
-  auto known = isLocked ? std::nullopt : WorthBeforeSpin(context, model.Asset(), isUpgraded, count, model.BoosterId());
-  if (!known) return {"?"};
-  const std::int32_t worth = known->Coins;
-  // Many an upgrade betters only what a symbol does.
-  const auto isUpgradeWorthIt = [&] {
-    const auto plain = WorthBeforeSpin(context, model.Asset(), /*isUpgraded=*/false, count, model.BoosterId());
-    return plain && worth > plain->Coins;
-  };
-  const bool isBettered = !known->Relics.empty() || (isUpgraded && isUpgradeWorthIt());
-  const std::string sign = worth > 0 ? "+" : "";
-  return {InColour(sign + platform::FormatNumber(worth, "N0"), worth, isBettered), std::move(known->Relics)};
+std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
+                         bool isUpgraded) {
+  const std::optional<std::int32_t> worth = isLocked ? std::nullopt : WorthBeforeSpin(context, asset, isUpgraded);
+  if (!worth) return "?";
+  const std::string number = (*worth > 0 ? "+" : "") + std::to_string(*worth);
+  if (!isUpgraded && *worth >= 0) return number;
+  return fmt::format("<style={}>{}</style>", isUpgraded ? "UpgradeText" : "NegativeValueText", number);
 }
 
 }  // namespace client

@@ -81,12 +81,8 @@ std::string GetLockReasonText(const EntityUIOptionModel& model);
 // In words what the tile tells of a stage, for the sheet that it opens; empty where that is nothing.
 std::string TellShare(const EntityUIOptionModel& model);
 
-// What a symbol will be worth by itself in the next spin.
-struct ShownWorth {
-  std::string Text;                         // "+5", in the colour of a loss, or of what is more than usual
-  std::vector<platform::Guid> Relics = {};  // that make it more
-};
-ShownWorth ShowWorth(const engine::GameContextProvider& context, const EntityUIOptionModel& model, bool isLocked,
-                     bool isUpgraded);
+// "+5", in the colour of an upgrade or of a loss; "?" for a symbol that is locked, or whose worth isn't known yet.
+std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,
+                         bool isUpgraded);
 
 }  // namespace client

@@ -5,7 +5,7 @@
 
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/ui/text/terms/term.h"
-#include "engine/config/entities/symbol_metadata.h"
+#include "engine/api/queries.h"
 #include "engine/config/tutorial/tutorial_config.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/model/context/context_providers.h"
@@ -42,18 +42,13 @@ std::string Tell(Hope hope) {
 
 }  // namespace
 
-std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                             bool isUpgraded, std::optional<std::int32_t> count,
-                                             std::optional<platform::Guid> boosterId) {
-  const auto symbol = platform::As<const SymbolAsset>(asset);
-  if (!symbol) return engine::Worth();
-  if (symbol->HasRandomWorth()) return std::nullopt;
+std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
+                                            bool isUpgraded) {
   const engine::GameContext run = context.GetGameContext(nullptr, nullptr);
-  const engine::GameContext noRun(run.Container(), nullptr, run.Player(), nullptr);
-  const bool isUnderWay = engine::IsRunUnderWay(run);
-  if (!isUnderWay && symbol->GoesByTheToll()) return std::nullopt;
+  const auto symbol = platform::As<const SymbolAsset>(asset);
+  if (symbol && (symbol->HasRandomWorth() || (!run.Game() && symbol->GoesByTheToll()))) return std::nullopt;
   try {
-    return engine::WorthInNextSpin(isUnderWay ? run : noRun, symbol->Data(), isUpgraded, count, boosterId);
+    return asset.BaseWorth(engine::ContextOnEntity(run, asset.EntityMetadata()), isUpgraded);
   } catch (const platform::Exception&) {
     return std::nullopt;
   }
@@ -162,11 +157,6 @@ bool Appraiser::KnowsGainByLevelling(const IBaseEntityAsset& relic) const {
 platform::Task<std::int64_t> Appraiser::GainByLevelling(const platform::Component& asker,
                                                         const IBaseEntityAsset& relic) {
   return Ask<std::int64_t>(asker, [id = relic.Id()](const auto& spin) { return spin.GainByLevelling(id); });
-}
-
-platform::Task<std::optional<engine::Hindsight>> Appraiser::LookBack(
-    std::int32_t skippedPicks, std::function<bool(const platform::Guid& symbol)> isCurse) {
-  return Reckon(engine::LookBack(_contexts.GetGameContext(nullptr, nullptr), skippedPicks, std::move(isCurse)));
 }
 
 }  // namespace client

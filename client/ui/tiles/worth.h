@@ -11,7 +11,6 @@
 #include <vector>
 
 #include "engine/api/forecast.h"
-#include "engine/api/hindsight.h"
 #include "engine/api/next_spin.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
@@ -30,11 +29,9 @@ namespace client {
 
 class IBaseEntityAsset;
 
-// What a symbol will be worth by itself in the next spin, and nothing where only that can tell. Without a count it is a
-// new one.
-std::optional<engine::Worth> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
-                                             bool isUpgraded, std::optional<std::int32_t> count = {},
-                                             std::optional<platform::Guid> boosterId = {});
+// An item's base worth, and nothing where only a spin can tell it, or only a run.
+std::optional<std::int32_t> WorthBeforeSpin(const engine::GameContextProvider& context, const IBaseEntityAsset& asset,
+                                            bool isUpgraded);
 
 // Two digits are enough to plan with.
 std::int64_t RoundedDown(std::int64_t coins);
@@ -68,10 +65,6 @@ class Appraiser final : public platform::Scoped, public platform::IDisposable {
   // By the next level of a relic that the run has.
   bool KnowsGainByLevelling(const IBaseEntityAsset& relic) const;
   platform::Task<std::int64_t> GainByLevelling(const platform::Component& asker, const IBaseEntityAsset& relic);
-
-  // At the stage that has just been lost.
-  platform::Task<std::optional<engine::Hindsight>> LookBack(std::int32_t skippedPicks,
-                                                            std::function<bool(const platform::Guid& symbol)> isCurse);
 
   // They no longer want to know.
   void Forget(const platform::Component& asker) { _latestQuestions.erase(&asker); }

@@ -9,7 +9,6 @@
 #include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/spin/deal_game_logic.h"
 #include "engine/logic/spin/generation/tutorial_board_generator.h"
-#include "engine/logic/trials/stage_memory.h"
 #include "engine/model/events/game_events.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
@@ -30,11 +29,8 @@ ResponseResultType PreSpinStateValidator(const GameCommand<SpinRequest>& command
   return canSpin ? ResponseResultType::Ok : ResponseResultType::Fail;
 }
 
-void NoteShares(const BoardDTO& board, GameStatisticsTracker& run, StageMemory& stage) {
+void NoteShares(const BoardDTO& board, GameStatisticsTracker& run) {
   for (const Share& share : SharesOf(board)) {
-    // Whoever spits out what they took has taken that much less.
-    if (share.Robbed() > 0 || stage.TakenBy(share.By.Kind) > 0)
-      stage.NoteTheft(share.By.Kind, share.Taken - share.Paid);
     if (share.Paid != 0) {
       run.PaidInRun[share.By.Kind] += share.Paid;
       run.PaidInStage[share.By.Id] += share.Paid;
@@ -63,14 +59,12 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
     command.Get<IRandomProvider>().SetSeed(
         command.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(command));
   }
-  const std::int32_t seed = command.Get<IRandomProvider>().GetSeed();
   const auto board =
       command.Get<BoardGeneratorServiceLocator>().GetBoardGenerator(command).GenerateBoard(command, investment);
   stage.CurrentStageSpinNumber += investment;
   response.PreSpinBoard = BoardDTO::Create(*board, player, content);
   response.PreSpinInventory = InventoryDTO::Create(game.Inventory, player, content);
 
-  command.Get<StageMemory>().Remember(game, seed, investment);
   DealGameLogicController evaluation(command, *board, /*writeEvents=*/true);
   evaluation.Execute(response);
   response.Events.Add(platform::Make<SpinEndedEvent>());
@@ -79,7 +73,7 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   // What ran without the spin's context has grown only the run's board.
   if (board->Size() != game.BoardSize) board->GrowBoard(game.BoardSize);
   response.PostSpinBoard = BoardDTO::Create(*board, player, content);
-  NoteShares(response.PostSpinBoard, statistics, command.Get<StageMemory>());
+  NoteShares(response.PostSpinBoard, statistics);
 }
 
 }  // namespace

@@ -4,14 +4,10 @@
 #include "engine/config/lockers/entity_unlocks.h"
 #include "engine/foundations/time_utils.h"
 #include "engine/logic/trials/spin_container_pool.h"
-#include "engine/logic/trials/stage_memory.h"
 #include "platform/container/container.h"
 
 namespace engine {
 
-void RegisterTrialServices(platform::Container& container) {
-  container.Register<LightWeightSpinContainerPool>();
-  container.Register<StageMemory>();
-}
+void RegisterTrialServices(platform::Container& container) { container.Register<LightWeightSpinContainerPool>(); }
 
 }  // namespace engine

@@ -196,7 +196,7 @@ TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
 }
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
-  GamePlayer player(Save().JustRisenTo(4).OutOfSpins());  // past the level of the hero
+  GamePlayer player(Save().JustRisenTo(4));  // past the level of the hero
   player.Until("Level up!");
   player.Restart();
   int screens = 0;
@@ -206,23 +206,18 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
     const auto& opened = player.Get<ScenesController>().OpenedScenesIndex();
     const auto counting = opened.ObserveRemove().Subscribe(
         [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
-    player.Until("Level up!");
-    player.Wait(2);
-    robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
-    player.Tap("End the run");
-    robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
-    player.Tap("otherHeroes");
-    player.Until("Not now");
+    robot::Autoplay(player).Until([&] { return player.IsOpen("HeroUnlocked"); });
   }
   EXPECT_EQ(screens, 1);
   const std::int64_t paid = coins();
   EXPECT_GT(paid, before);
 
+  player.Tap("Not now");
   player.Play(1);
   player.Restart();
   player.Wait(2);
   EXPECT_EQ(coins(), paid);
-  EXPECT_TRUE(player.CanTap("spin"));
+  EXPECT_FALSE(player.IsOpen("HeroUnlocked"));
 }
 
 TEST(LevelUps, OneThatOnlyPaysIsCelebratedToo) {

@@ -1,13 +1,9 @@
-#include "client/infra/content/assets/world_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/display_window.h"
 #include "client/run/special_stages/special_stage_context.h"
-#include "client/run/stage/curses.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
-#include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/numeric_value.h"
@@ -36,21 +32,6 @@ TEST(SpecialStages, TheIconOfAHardOneOpensItsAnnouncement) {
   player.Tap("Stall");
   player.UntilOpen("DifficultyStageModifiers");
   player.Until("Weasel");
-}
-
-// Or else its villains come unannounced.
-TEST(SpecialStages, AllThatHoldCursesAreCalledHard) {
-  GamePlayer player;
-  const auto& resources = player.Get<VarnholdResourceProvider>();
-  for (const auto hero : {engine::HeroType::StartingHero, engine::HeroType::Knight, engine::HeroType::CrimeWorld}) {
-    for (const platform::Guid& id : resources.GetHero(hero).Data().WorldIds) {
-      const WorldAsset& world = *resources.GetWorldAsset(id);
-      for (std::int32_t stage = 0; stage < world.Data().TargetStagesToComplete; ++stage) {
-        const bool isHard = world.GetStageDifficulty(stage) != StageDifficulty::Normal;
-        EXPECT_TRUE(isHard || GetCurses(world.Data(), stage).IsEmpty()) << world.Name() << ", stage " << stage + 1;
-      }
-    }
-  }
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

@@ -16,7 +16,6 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/account/rate_us_popup.h"
 #include "client/screens/account/sign_in.h"
-#include "client/screens/chests/unseen_chests.h"
 #include "client/screens/reminders/permission.h"
 #include "client/screens/reminders/reminders.h"
 #include "client/state/quests/consecutive_login_context.h"
@@ -177,18 +176,6 @@ TEST(Account, TheServersSaveTakesThePlaceOfTheDevices) {
   EXPECT_LT(countUnlocked(), unlockedBefore) << "picks offer only what this save has unlocked";
   for (const auto& [id, notification] : waiting.ClaimableNotifications())
     EXPECT_FALSE(platform::Is<Prize>(notification));
-}
-
-TEST(Account, AnotherSaveIsLoadedAlsoWhileTheRunIsStillGreeting) {
-  const auto remote = Save().WithGems(777).Get<engine::IGameDataAccess>().GetPlayerState();
-  GamePlayer player(Save().AtLevel(4));
-  GatchaOpenModel chest;
-  chest.ChestData = player.Get<ShopContext>().ShopOrderedPurchasableChestModels().front().ChestAsset;
-  chest.Rewards = {{ClientRewardType::SoftCurrency, 10}};
-  player.Get<UnseenChests>().Note(chest);
-  player.Restart();
-  player.UntilOpen("GatchaScreen");
-  TakeOver(player, remote);
 }
 
 // One of several that use the same server, one after the other.

@@ -327,13 +327,9 @@ TEST(Chests, ARelicsSheetStaysOverTheSummaryWhereTheShopCannotOpen) {
 }
 
 TEST(Chests, ANewHerosGiftLeadsIntoARunWithThem) {
-  ChestPlayer player(Save().JustRisenTo(3).OutOfSpins());
-  robot::Autoplay(player).Until([&] { return player.CanTap("End the run"); });
-  player.Tap("End the run");
-  robot::Autoplay(player).Until([&] { return player.CanTap("otherHeroes"); });
-  player.Tap("otherHeroes");
-  player.Until("World 1: The Causeway");
-  player.Tap("The Knight sails");
+  ChestPlayer player(Save().JustRisenTo(3));
+  robot::Autoplay(player).Until([&] { return player.CanTap("Open their gift"); });
+  player.Tap("Open their gift");
   player.SkipToTheEnd();
   player.Tap("playNewHeroButton");
   player.Until(

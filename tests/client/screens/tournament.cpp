@@ -325,15 +325,14 @@ TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {
   player.BeginAnOrdinaryRun();
   StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::Knight});
   const auto invite = [&] {
-    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>(),
-                                                                          HeroType::Knight);
+    return player.Get<TournamentContext>().TryShowUnlockedTournamentPopup(player.Get<ScenesController>());
   };
   EXPECT_TRUE(invite().IsCompleted());
   const platform::Hold quiet = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
   player.Skip(24);
   const auto invitation = invite();
   player.Tap("laterButton");
-  EXPECT_EQ(Finish(player, invitation), TournamentInvitation::Declined);
+  EXPECT_EQ(Finish(player, invitation).Hero, HeroType::Knight);
 }
 
 TEST(Regatta, ARunThatOutlastsItIsEndedOnComingBack) {
@@ -430,15 +429,11 @@ TEST(Regatta, OfflineTheStandingsAreShownAsTheyWereLastSeen) {
   player.Until(ReadableName(name));
 }
 
-TEST(Regatta, AnInvitationGreetsANewRunAndLeadsFromItIntoTheRace) {
-  Racer player;
-  player.UntilARunWaits(/*isTournament=*/false);
+TEST(Regatta, AnInvitationFollowsARunsLastPageAndLeadsIntoTheRace) {
+  Racer player(Save().AtLevel(6).OutOfSpins());
   StructPlayerPrefField<std::vector<HeroType>>(OfPlayer("unlockedTournamentPopupToShow")).Set({HeroType::StartingHero});
-  player.BeGreeted();
-  player.Wait(1);
-  EXPECT_FALSE(player.CanTap("playButton")) << "it is no new run";
-  Finish(player, player.Get<IGameController>().StartNewGame({}));
-  for (const char* const button : {"closeButton", "playButton", "continueButton", "acceptButton"}) player.Tap(button);
+  for (const char* const button : {"End the run", "continueButton", "playButton", "continueButton", "acceptButton"})
+    player.Tap(button);
   player.UntilARunWaits(/*isTournament=*/true);
 }
 

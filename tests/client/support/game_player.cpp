@@ -63,8 +63,7 @@ platform::Game WithOffersInRuns(platform::Game game) {
     static const ContentWithOffersInRuns content;
     platform::TheAssets().Add("data/settings.yaml", "ServiceSettings: {contentFolder: " + content.Path + "}");
     ChangeScene("scenes/shop/mid_run_shop.yaml", "takesGems: false", "takesGems: true");
-    for (const char* const scene : {"scenes/stage/hero_level_up.yaml", "scenes/run_end/end_run_screen.yaml"})
-      ChangeScene(scene, "offersDoubling: false", "offersDoubling: true");
+    ChangeScene("scenes/stage/hero_level_up.yaml", "offersDoubling: false", "offersDoubling: true");
     ChangeScene("templates/chests/end.yaml", "sellsAnother: false", "sellsAnother: true");
     start(launch);
   };

@@ -77,6 +77,10 @@ const engine::IEntityMetadata& SymbolAsset::EntityMetadata() const { return Data
 
 std::optional<engine::HeroType> SymbolAsset::Hero() const { return Data().HeroPoolType; }
 
+std::int32_t SymbolAsset::BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const {
+  return Data().GetBaseValue(isUpgraded).Get(gameContext);
+}
+
 bool SymbolAsset::Names(const IBaseEntityAsset& other) const {
   return other.Id() != Id() && _synergiesWith.Contains(other.Id());
 }

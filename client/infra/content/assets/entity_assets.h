@@ -77,6 +77,7 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   virtual bool Names(const IBaseEntityAsset& other) const = 0;
   // Absent for one that is there from the start.
   platform::Ptr<const engine::IContentLocker> LockConditions() const;
+  virtual std::int32_t BaseWorth(const engine::IGameContext&, bool /*isUpgraded*/) const { return 0; }
 
   const EntityVisualData& VisualData() const { return _visualData; }
   const std::string& Sprite() const { return _visualData.Sprite; }
@@ -105,6 +106,7 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
+  std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
   // Never itself: its own kind is no company.
   bool Names(const IBaseEntityAsset& other) const override;
   // The plain description where upgrading changes only its worth.

@@ -450,20 +450,6 @@ TEST(Gains, OfWhatComesTooLateToEarnAreItsMakersDoing) {
   EXPECT_THAT(payments, testing::Each(testing::Field(&Payment::Payer, pig)));
 }
 
-TEST(Gains, AreToldBesideWhatVillainsHaveTaken) {
-  BoardSave save({"Ballad", "Robber Baron", "Ballad", "Weasel"}, {4, 1});
-  save.AtLevel(4);
-  GamePlayer player(save);
-  player.Tap("spin");
-  player.Until("Robber Baron took 13");
-  player.Tap("shortCutNavBar");
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.Sees("took")) << "the open tabs would cover half of it";
-  player.Tap("shortCutNavBar");
-  player.Tap("Robber Baron took 13");
-  player.Until("Weasel took");
-}
-
 TEST(Gains, FarAboveTheOthersAndWhatAVillainHasTakenStayOnTheirCells) {
   BoardSave save({"Ballad", "Pebble", "Pebble", "Pebble", "Weasel"}, {6, 1});
   save.AtLevel(4);
@@ -511,74 +497,12 @@ TEST(Gains, OfWhatWasEatenAreItsOwnOnEveryPage) {
   player.Until("Frog");
 }
 
-TEST(Gains, WhatHasBecomeOfAPreciousSymbolIsNamedAtTheNextPick) {
-  const std::pair<std::vector<std::string>, const char*> cases[] = {
-      {{"Bittern", "Pebble"}, "Bittern became Speckled Egg"},
-      {{"Otter", "Pike"}, "Pike went to your Otter"},
-      {{"Punt"}, "Punt rests until the board is full"},
-      {{"Minnow", "Quicksilver"}, "Quicksilver became Pike"}};
-  for (const auto& [symbols, news] : cases) {
-    GamePlayer player{BoardSave(symbols, {2, 1})};
-    player.Tap("spin");
-    player.Until(news);
-  }
-}
-
 TEST(Gains, OrOnTheMapIfThatSpinHasPaidItsStage) {
   GamePlayer player{BoardSave({"Otter", "Pike"}, {2, 1})};
   player.PayTheStage();
   player.Tap("spin");
   player.UntilOpen("StageEndMap");
   player.Until("Pike went to your Otter");
-}
-
-TEST(Gains, SoIsACommonOneThatHadGrownWhileOthersAreCounted) {
-  BoardSave save({"Reed", "Reed"}, {2, 2});
-  save.Own("Marsh Gas");
-  save.Game().Inventory.GetSymbolByInstanceId(save.Own("Duck"))->SetCounter(3);
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.Until("Duck and 2 more went to your Marsh Gas");
-}
-
-TEST(Gains, ARareSymbolThatComesToAFullBoardIsNamedAtTheNextPick) {
-  BoardSave save({}, {2, 1});
-  save.OwningEveryRelic();
-  save.Own("Puffball"), save.Own("Pebble");
-  save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf("Mere Stone")));
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.Tap("New in your satchel");
-  player.Until("Good to know");
-}
-
-TEST(Gains, WhoEarnsMostButHadNoRoomIsNamedAtTheNextPick) {
-  BoardSave save({"Pike"}, {1, 1});
-  save.Own("Marsh Gas");  // which always shows
-  save.Game().GameSessionData.GameStatistics.PaidInRun[save.IdOf("Pike")] = 50;
-  GamePlayer player{std::move(save)};
-  player.Tap("spin");
-  player.Until("No room this spin: Pike");
-}
-
-TEST(Gains, NobodyIsMissedWhomTheBoardHadRoomFor) {
-  GamePlayer player{BoardSave({"Pike"}, {2, 1})};
-  player.Tap("spin");
-  const auto canPick = [&] { return player.CanTap("option1"); };
-  player.Until(canPick, "the pick");
-  player.Restart();  // after which nobody knows where it lay
-  player.Until(canPick, "the pick again");
-  player.Wait(1);
-  EXPECT_FALSE(player.Sees("No room"));
-}
-
-TEST(Gains, WhatASymbolHasTurnedIntoIsNamedAtTheNextPick) {
-  GamePlayer player{BoardSave({"Otter", "Pike", "Echo"}, {3, 1})};
-  player.Tap("spin");
-  player.Until("Pike went to your Otter");
-  player.Until([&] { return player.CanTap("option1"); }, "the pick");
-  player.Tap("Pike went to your Otter");
-  player.Until("Echo became Pike");
 }
 
 TEST(Gains, ThatPopUpMakeWayForTheTotals) {

@@ -65,55 +65,13 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   player.Until("It pays nothing.");
 }
 
-TEST(ItemInformation, WhatGrowsWithTheRunTellsWhatItComesToNow) {
-  GamePlayer player(
-      Save().AfterStages(3).Then([](Save& save) { save.Game().GameSessionData.TotalAmountOfSpins = 14; }));
-  const auto read = [&](std::string_view text) { return player.Get<DescriptionParser>().ReadOut(text); };
-  EXPECT_EQ(read("[2] Reeds pay [^+5] for each stage reached per bird. Brings one."),
-            "2 Reeds pay +20 per bird. Brings one.");
-  EXPECT_EQ(read("Pays [+2] for each spin made."), "Pays +30, and +2 more each spin.");
-  const std::int64_t toll = player.Get<GameDataController>().StageCost().Data().Value();
-  EXPECT_EQ(read("Pays [10%] of the toll."), "Pays 10% of the toll (now " + std::to_string((toll + 9) / 10) + "coin).");
-  EXPECT_EQ(read("Pays [10%] of the toll, up to [9,000]<%c>."),
-            "Pays 10% of the toll, up to 9,000coin (now " + std::to_string((toll + 9) / 10) + "coin).");
-  EXPECT_EQ(read("Pays [10%] of the toll, up to [5]<%c>."), "Pays 5coin.");
-  EXPECT_EQ(read("One hook for each stage reached."), "One hook for each stage reached.");
-  platform::TheLocalization().SetLanguage("Spanish");
-  EXPECT_EQ(read("Paga [+5] por etapa alcanzada."), "Paga +20.");
-}
-
-TEST(ItemInformation, WhatGrowsWithTheRunIsToldOnceItIsOverAsItBegins) {
-  GamePlayer player(Save().Then([](Save& save) { save.WaitFor<engine::GameOverInputState>(); }));
-  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("[+2] for each stage reached per plant. Brings one."),
-            "+2 per plant, and more each stage. Brings one.");
-}
-
-TEST(ItemInformation, ACardInAPaidStageTellsWhatItPaysInTheNext) {
-  GamePlayer player(Save().AfterStages(3).Then([](Save& save) {
-    engine::GameStageData& stage = save.Game().StageData;
-    stage.Balance = 1'000'000;  // a pick that the last spin owes comes before the stage's end
-  }));
-  EXPECT_EQ(player.Get<DescriptionParser>().ReadOut("Pays [+2] for each stage reached."), "Pays +10.");
-}
-
-TEST(ItemInformation, WhatIsGatheredForGoodGrowsWithTheRun) {
-  GamePlayer player(Save().AfterStages(8));  // each counts for 4 by now
-  const std::pair<std::string_view, std::string_view> cards[] = {
-      {"duck", "+8"}, {"berry", "+8"}, {"otter", "+12"}, {"otter", "+48"}};
-  for (const auto& [file, gain] : cards) {
-    const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
-    const std::string card = player.Get<DescriptionParser>().GetItemDescription(symbol.Id(), false, false);
-    EXPECT_NE(card.find(gain), card.npos) << card;
-  }
-}
-
 TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
-  GamePlayer player(Save().AfterStages(3));
+  GamePlayer player;
   const auto tell = [&](std::string_view file) {
     const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
     return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
   };
-  EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+4.*\\+8.* per plant next to it"));
+  EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+1.*\\+2.* per plant next to it"));
   EXPECT_THAT(tell("reflection"), testing::HasSubstr("what its best-paying neighbour does"))
       << "its words are others then";
 }
@@ -131,27 +89,6 @@ TEST(ItemInformation, WhatComesUpgradedIsExplainedSoInEveryLanguage) {
     EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "strongbox").Name() + "+<"));
     EXPECT_THAT(sheet, testing::HasSubstr(AssetOfFile(items, "lockpick").Name() + "<"));
   }
-}
-
-TEST(ItemInformation, EveryCardWorksOutWhatGrowsInEveryLanguage) {
-  GamePlayer player(Save().AfterStages(1));
-  for (const platform::Language& language : platform::TheLocalization().Languages()) {
-    platform::TheLocalization().SetLanguage(language.Name);
-    const std::string formula = platform::TheLocalization().Find("Items/For Each Stage Reached").value();
-    for (const auto& item : player.Get<VarnholdResourceProvider>().GetAllEntities()) {
-      for (const bool isUpgraded : {false, true}) {
-        const std::string card = player.Get<DescriptionParser>().GetItemDescription(item->Id(), isUpgraded, false);
-        EXPECT_EQ(card.find(formula), std::string::npos) << item->Name() << ": " << card;
-      }
-    }
-  }
-}
-
-TEST(ItemInformation, ASheetTellsWhatGrowsInTheNextStage) {
-  GamePlayer player(Save().AfterStages(3));
-  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "willow")).Forget();
-  player.Until("Willows pay +4");
-  player.Until("In the next stage: +5");
 }
 
 TEST(ItemInformation, WhateverARelicNamesCanBeLookedUpOnItsSheet) {
@@ -199,23 +136,15 @@ TEST(ItemInformation, CoinsOfThePaidStageAreToldAsSuch) {
 
 TEST(ItemInformation, ASymbolTellsWhatTheNumberOnItMeans) {
   Save save;
-  const auto own = [&save](const char* name) {
-    const auto symbol =
-        save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf(name)));
-    symbol->WrappedEntity().SetCounter(7);
-    return symbol->InstanceId();
-  };
-  const std::pair<engine::InstanceId, const char*> told[] = {{own("Sapling"), "Still to show: 7 times"},
-                                                             {own("Otter"), "Gathered so far: +7"}};
+  const auto sapling =
+      save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Sapling")));
+  sapling->WrappedEntity().SetCounter(7);
+  const engine::InstanceId id = sapling->InstanceId();
   GamePlayer player(std::move(save));
-  for (const auto& [symbol, meaning] : told) {
-    const auto sheet = player.Get<ShowEntityInformationModelFactory>().Create(
-        player.Get<SpinContext>(), symbol, /*withDestroyed=*/false, /*showAsUnlockedAlways=*/true);
-    ShowEntityInfoPopup(player.Get<ScenesController>(), Finish(player, sheet)).Forget();
-    player.Until(meaning);
-    player.Tap("close");
-    player.UntilClosed("EntityInfoPopup");
-  }
+  const auto sheet = player.Get<ShowEntityInformationModelFactory>().Create(
+      player.Get<SpinContext>(), id, /*withDestroyed=*/false, /*showAsUnlockedAlways=*/true);
+  ShowEntityInfoPopup(player.Get<ScenesController>(), Finish(player, sheet)).Forget();
+  player.Until("Still to show: 7 times");
 }
 
 // One that comes between two spins may take the place of another that has gone.

@@ -52,19 +52,6 @@ TEST(Library, RemembersThatTheUpgradedFormsWereWanted) {
   EXPECT_TRUE(player.Sees("Berry+"));
 }
 
-TEST(Library, TellsOfALostRunsSymbolsWhatTheyPayAtFirst) {
-  Save save;
-  GamePlayer player(save.AtLevel(10).AfterStages(3).OutOfSpins());
-  robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
-  player.OpenTab("Heroes");
-  player.Tap("Library");
-  player.Wait(1);
-  const auto tiles = ShownTiles();
-  const auto pebble = std::ranges::find(tiles, "Pebble", [](auto tile) { return WordsOf(tile->GetData()); });
-  ASSERT_NE(pebble, tiles.end());
-  EXPECT_EQ(ShowWorth(player.Get<engine::GameContextProvider>(), (*pebble)->GetData(), false, false).Text, "+1");
-}
-
 TEST(Library, TheBestSymbolIsTheOneThatHasEarnedMost) {
   Save save;
   save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Pebble")].MaxSpinGain = 7;

@@ -115,23 +115,6 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
-TEST(Picker, CardsCountInTheRelicsOfTheRun) {
-  for (const bool hasRelics : {false, true}) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      for (const char* const name : {"Wicker Basket", "Silver Scales"}) {
-        const platform::Guid relic = save.IdOf(name);
-        save.Player().RelicData.Relics.Set(relic, {.TypeId = relic});
-        if (hasRelics) save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(relic));
-      }
-      OfferSymbols(save, {"Bottled Letter", "Berry", "Broody Goose"});
-    }));
-    player.Until("Berry");
-    player.Wait(1);
-    EXPECT_EQ(player.Sees("+5"), hasRelics) << "Common symbols pay more then";
-    EXPECT_EQ(player.Sees("eats it, and pays +2"), !hasRelics);
-  }
-}
-
 TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
   player.Until("Mussel");
@@ -150,17 +133,6 @@ TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
   player.Tap(pearl);
   UntilTheBoard(player);
   EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
-}
-
-TEST(Picker, TellsNewcomersWhatHoldingACardIsGoodFor) {
-  for (const std::uint32_t games : {3, 30}) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      save.Player().Progress.StatisticsTracker.GamesPlayed = games;
-      OfferSymbols(save, {"Mussel", "Reed"});
-    }));
-    player.Until("Mussel");
-    EXPECT_EQ(player.Sees("Hold a card"), games == 3);
-  }
 }
 
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
@@ -213,207 +185,6 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Tap("skip");
   UntilTheBoard(player);
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
-}
-
-// Two pickers under one heading look like one that asks twice.
-TEST(Picker, NamesWhoGivesAnExtraPick) {
-  using enum RarityType;
-  const std::tuple<std::vector<RarityType>, int, std::string> cases[] = {{{Epic, Epic}, 0, "The Strolling Players"},
-                                                                         {{Rare}, 0, "An extra pick"},
-                                                                         {{Rare, Rare, Rare}, 3, "Upgraded pick"}};
-  for (const auto& [rarities, upgraded, giver] : cases) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      engine::AddEntityPickerAction gift;
-      gift.PickMetadata.emplace().ForceRarities = rarities;
-      gift.PickMetadata->AmountOfUpgraded = upgraded;
-      gift.TryExecute(save.Context(), engine::SourceType::Unknown);
-      save(save.Api.Spin({1}));
-    }));
-    player.Until(giver);
-    EXPECT_FALSE(player.Sees("Take one"));
-    player.Wait(1);
-    player.Tap("skip");
-    player.Until("Take one");
-  }
-}
-
-// Strangers promise the same cards.
-TEST(Picker, NamesWhatHasJustOpened) {
-  BoardSave save({"Bottled Letter"}, {3, 3});
-  save.Game().Inventory.Symbols().front()->SetCounter(1);
-  GamePlayer player(std::move(save));
-  player.Tap("spin");
-  player.Until("Bottled Letter");
-}
-
-// A letter promises the same cards, but nothing has been opened before the first spin.
-TEST(Picker, AHeadStartIsForTheRoad) {
-  Save save;
-  save.AfterStages(1).Player().Progress.StatisticsTracker.GamesPlayed = 10;
-  GamePlayer player(save);
-  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Until("Head Start");
-  player.Tap("closeButton");
-  player.Until("For the road");
-}
-
-TEST(Picker, ANewcomersFirstPickIsForTheRoad) {
-  Save save;
-  save.Player().Progress.StatisticsTracker.GamesPlayed = 1;
-  GamePlayer player(save);
-  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Until("Continue");
-  player.Tap("Continue");
-  player.Until("For the road");
-}
-
-TEST(Picker, NamesWhoseCopiesItOffers) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Game().Inventory.Symbols().clear();
-    for (const char* const owned : {"Old Sampler", "Lily", "Reed"})
-      save.Get<engine::EntityFactory>().Create(save.Context(),
-                                               engine::SymbolMetadataReferences(SymbolNamed(save, owned)));
-    save(save.Api.Spin({1}));
-  }));
-  player.Until("Old Sampler");
-}
-
-TEST(Picker, NamesWhoMadeACardRareAndNobodyElse) {
-  for (const auto& [hasPromised, heading] : {std::pair(false, "Take one"), {true, "Spyglass"}}) {
-    GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
-      const engine::RelicMetadataReferences spyglass(save.IdOf("Spyglass"));
-      save.Get<engine::EntityFactory>().Create(save.Context(), spyglass);
-      save.Game().Inventory.Symbols().clear();  // it may promise something for any of them
-      if (hasPromised) save.Game().SymbolPickData.Promise(RarityType::Epic, save.IdOf("Spyglass"));
-      save(save.Api.Spin({1}));
-    }));
-    player.Until(heading);
-  }
-}
-
-// The run itself promises Epic cards now and then.
-TEST(Picker, NamesAnItemOnlyForWhatItHasJustDone) {
-  for (const auto& [spinsToGo, heading] : {std::pair(1, "Scroll"), {5, "Lucky draw!"}}) {
-    BoardSave save({"Scroll"}, {3, 3});
-    save.Game().Inventory.Symbols().front()->SetCounter(spinsToGo);
-    if (spinsToGo > 1) save.Game().SymbolPickData.ForcedRarities.assign(3, RarityType::Epic);
-    GamePlayer player(std::move(save));
-    player.Tap("spin");
-    player.Until(heading);
-  }
-}
-
-TEST(Picker, WhatAnItemHasPromisedComesBeforeThePickForSpareSpins) {
-  BoardSave save({"Scroll"}, {3, 3});
-  // The stall behind the second stage brings no pick of its own.
-  save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 1;
-  save.Game().Inventory.Symbols().front()->SetCounter(1);
-  GamePlayer player(std::move(save));
-  player.PayTheStage();
-  player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.CanTap("option1"); });
-  player.Until("Scroll");
-  player.Tap("option1");
-  player.Until("49 spins to spare");
-}
-
-TEST(Picker, CallsItLuckThatEveryCardIsPreciousUnlessThatWasPromised) {
-  struct Case {
-    std::vector<std::string_view> Cards;
-    std::vector<RarityType> Promised;
-    std::string Heading;
-  };
-  for (const auto& [cards, promised, heading] : {Case{{"Pearl", "Moon"}, {}, "Lucky draw!"},
-                                                 {{"Pearl", "Heron"}, {}, "Take one"},
-                                                 {{"Pearl", "Moon"}, {RarityType::Epic}, "Lucky draw!"}}) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      auto& offer = OfferSymbols(save, cards);
-      const auto rules =
-          Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
-      rules->ForceRarities = promised;
-      offer.PickMetadata = rules;
-    }));
-    player.Until(heading);
-  }
-}
-
-TEST(Picker, PromisesThatASkipPaysOnlyWhereItDoes) {
-  struct Case {
-    std::function<void(engine::Game&)> Before = [](engine::Game&) {};
-    bool DoesItPay = false;
-    std::vector<std::string_view> Cards{"Moon", "Reed"};
-  };
-  const std::vector<Case> cases{
-      {.DoesItPay = true},
-      {.DoesItPay = true, .Cards = {"Moon"}},
-      {[](engine::Game& run) { run.StageData.Balance = 1'000'000; }},  // what follows may be a pick, too
-      {[](engine::Game& run) { run.StageData.RemainingStageSpins = 1; }, true},
-      {[](engine::Game& run) {
-        run.StageData.RemainingStageSpins = 1;
-        run.GameSessionData.StagesCompleted = 9;
-      }},
-      {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(2, RarityType::Epic); }, true},
-      {[](engine::Game& run) { run.SymbolPickData.ForcedRarities.assign(3, RarityType::Epic); }},
-      {[](engine::Game& run) { run.SymbolPickData.MinimalRarity = RarityType::Rare; }}};
-  for (std::size_t i = 0; i < cases.size(); ++i) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      OfferSymbols(save, cases[i].Cards);
-      cases[i].Before(save.Game());
-    }));
-    player.Until("Moon");
-    EXPECT_EQ(player.Sees("next: all Rare"), cases[i].DoesItPay) << i;
-  }
-}
-
-TEST(Picker, OwesTheCardsOfAStageToNoSkip) {
-  for (const auto source : {engine::SourceType::Unknown, engine::SourceType::StageEndEvent}) {
-    GamePlayer player(Save().Then([source](Save& save) {
-      auto& offer = OfferSymbols(save, {"Wisp"});
-      const auto rules =
-          Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
-      rules->SourceType = source;
-      rules->ForceRarities.assign(3, RarityType::Rare);
-      offer.PickMetadata = rules;
-      save.Game().PickerLuckData.SkipLuckBonus = 1;
-    }));
-    player.Until("Wisp");
-    EXPECT_EQ(player.Sees("since you skipped"), source == engine::SourceType::Unknown);
-  }
-}
-
-TEST(Picker, TellsOfFurtherSuchPicksAndWhyItCannotBeRerolled) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Player().Progress.StatisticsTracker.GamesPlayed = 10;  // a newcomer hasn't heard of rerolls
-    save.Game().Inventory.RerollTokens = 2;
-    save.Game().SymbolPickData.ForcedRarities.assign(6, RarityType::Epic);
-    auto& offer = OfferSymbols(save, {"Moon"});
-    const auto rules =
-        Make<engine::SymbolPickEventMetadata>(*As<const engine::SymbolPickEventMetadata>(offer.PickMetadata));
-    rules->IsRerollable = false;
-    offer.PickMetadata = rules;
-  }));
-  player.Until("After your next spin: Epic cards");
-  EXPECT_TRUE(player.Sees("No rerolls"));
-  EXPECT_FALSE(player.CanTap("reroll"));
-}
-
-TEST(Picker, TellsOfAWholePickBehindASingleCardThatWasPromisedBefore) {
-  GamePlayer player(Save().Then([](Save& save) {
-    OfferSymbols(save, {"Moon"});
-    save.Game().SymbolPickData.ForcedRarities = {RarityType::Rare, RarityType::Epic, RarityType::Epic,
-                                                 RarityType::Epic};
-  }));
-  player.Until("After your next spin: Epic cards");
-}
-
-TEST(Picker, TellsOfThePickThatFoundNoRoomBetweenTheStages) {
-  GamePlayer player(Save().Then([](Save& save) {
-    OfferSymbols(save, {"Moon"});
-    const auto waiting = Make<engine::SymbolPickEventMetadata>();
-    waiting->ForceRarities.assign(3, RarityType::Epic);
-    save.Game().SymbolPickData.QueuedPickers = {waiting};
-  }));
-  player.Until("After your next spin: Epic cards");
 }
 
 TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
@@ -888,10 +659,10 @@ TEST_F(PickerModifiers, CountEachRarityAboveCommonAndPutTheRarestFirst) {
 
   rules = {};
   rules.MinimumPickRarity = RarityType::Rare;
-  rules.TotalPickAmount = 2;
+  rules.TotalPickAmount = 3;
+  rules.SourceType = engine::SourceType::ConsecutiveLogins;
   EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic, RarityType::Common}),
-              ElementsAre(ContainsRegex("At least 2 .*Rare.* or better")));
-  EXPECT_THAT(linesFor({RarityType::Epic, RarityType::Epic}), testing::IsEmpty()) << "all cards show it themselves";
+              ElementsAre("A gift from your campfire", ContainsRegex("At least 2 .*Rare.* or better")));
 }
 
 // So that they come to the sum beneath them.
