@@ -41,7 +41,7 @@ std::span<const Habit> Habits() {
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}, {"tapToSeeRVButton"}},
-      {"StageEndMap", {"returnButton", "fastCloseButton"}},
+      {"StageEndMap", {"fastCloseButton"}},
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},

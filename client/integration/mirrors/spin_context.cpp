@@ -158,9 +158,6 @@ void SpinContext::DestroySymbol(InstanceId id) {
 }
 
 void SpinContext::ReplaceSymbolType(InstanceId id, Ref<const SymbolInstance> newSymbolInstance) {
-  const Ref<const SymbolInstance> former = GetSymbol(id);
-  const bool isAnother = former && former->Asset.Id() != newSymbolInstance->Asset.Id();
-  if (isAnother && !_formerSymbols.Find(id)) _formerSymbols.Set(id, former);
   _symbols.Set(id, std::move(newSymbolInstance));
 }
 

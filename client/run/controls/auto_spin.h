@@ -25,7 +25,6 @@ class SignalBus;
 
 namespace client {
 
-class Foes;
 class GameDataController;
 class GameSettingsController;
 class IJackpotController;
@@ -51,7 +50,7 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes,
+              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
               const PlayerDataController& playerData, const TutorialGlobalEvents& reels, const SpinContext& run,
               platform::Ptr<const IJackpotController> jackpot);
 
@@ -102,7 +101,6 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
   platform::Ptr<MultipleSpinsContext> _stake;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const TutorialGlobalEvents> _reels;
   platform::Ptr<const SpinContext> _run;

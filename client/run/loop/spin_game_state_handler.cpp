@@ -37,10 +37,7 @@ namespace {
 bool CompletesStage(const Ref<const engine::IGameEvent>& event) { return Is<engine::StageCompletedEvent>(*event); }
 
 void InsertStageTargetReachedClientEvent(std::vector<Ref<const engine::IGameEvent>>& events) {
-  const auto end = std::ranges::find_if(events, CompletesStage);
-  const auto completed = end == events.end() ? nullptr : As<const engine::StageCompletedEvent>(*end);
-  events.insert(end,
-                Make<StageCostReachedClientEvent>(completed ? completed->StageEndRewards : engine::ConcreteRewards()));
+  events.insert(std::ranges::find_if(events, CompletesStage), Make<StageCostReachedClientEvent>());
 }
 
 }  // namespace

@@ -18,7 +18,6 @@
 #include "client/run/machine/transition_context.h"
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/slot_unlocks.h"
-#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/run_diary.h"

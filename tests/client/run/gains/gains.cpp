@@ -253,67 +253,6 @@ TEST(Gains, OfAStakeAreRememberedInFull) {
   EXPECT_EQ(gain, 2 * PaymentsOf(run).front().Own);
 }
 
-TEST(Gains, ThatPayTheTollToTheCoinAreCelebrated) {
-  GamePlayer player{BoardSave({"Pebble"}, {1, 1})};
-  player.Play(0);
-  player.PayTheStage();
-  player.Tap("spin");
-  player.Until("To the coin!");
-}
-
-TEST(Gains, ThatPayTheTollArePraisedForHowEarlyTheyComeAndInTheLastSpinForHowCloseThatWas) {
-  struct Case {
-    int Spins;
-    std::vector<std::string> Symbols;
-    int Missing;
-    const char* Praise;
-  };
-  constexpr std::array AllPraise{"Just in time!", "2 spins to spare!", "Toll paid!", "By a hair!"};
-  for (const auto& [spins, symbols, missing, praise] : {Case{1, {"Swan"}, 8, AllPraise[0]},
-                                                        {3, {"Swan", "Swan"}, 1, AllPraise[1]},
-                                                        {1, {"Swan", "Swan"}, 1, AllPraise[2]},
-                                                        {1, {"Swan"}, 1, AllPraise[2]},
-                                                        {1, {"Swan"}, 14, AllPraise[3]}}) {
-    SCOPED_TRACE(praise);
-    BoardSave save(symbols, {static_cast<int>(symbols.size()), 1});
-    save.Game().StageData.RemainingStageSpins = spins;
-    GamePlayer player(save);
-    player.Play(0);
-    player.PayTheStage(missing);
-    player.Tap("spin");
-    const auto isSeen = [&player](const char* words) { return player.Sees(words); };
-    player.Until([&] { return std::ranges::any_of(AllPraise, isSeen); }, "a praise");
-    EXPECT_TRUE(player.Sees(praise));
-  }
-}
-
-TEST(Gains, ArePraisedForNoSpinsToSpareThatWerePaidFor) {
-  BoardSave save({"Swan", "Swan"}, {2, 1});
-  save.Game().StageData.RemainingStageSpins = 3;
-  GamePlayer player(save);
-  player.Play(0);
-  player.Get<RunDiary>().NoteRevival();
-  player.PayTheStage();
-  player.Tap("spin");
-  player.Until("Toll paid!");
-}
-
-TEST(Gains, ThatFallShortOfTheTollStopTheNearerToItsLanternTheLessIsMissing) {
-  std::vector<float> sizes;
-  for (const double paidBefore : {0.5, 0.95}) {
-    BoardSave save({"Pebble"}, {1, 1});
-    const std::int32_t toll = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context());
-    save.Game().StageData.Balance = std::lround(toll * paidBefore);
-    save.Game().StageData.RemainingStageSpins = 1;
-    GamePlayer player(save);
-    player.Tap("spin");
-    player.Until("short");
-    player.Wait(1);
-    sizes.push_back(robot::FindShown(*platform::TheScenes().Find("Game"), "shore")->LocalScale().X);
-  }
-  EXPECT_LT(sizes[0], sizes[1]);
-}
-
 TEST(Gains, TellWhoElseHasRaisedThem) {
   BoardSave save({}, {2, 1});
   const engine::InstanceId frog = save.Own("Frog"), reed = save.Own("Reed");

@@ -96,16 +96,6 @@ TEST(MidRunShop, BlamesALaterDefeatOnMarksOnlyIfItWouldHaveTakenThem) {
   }
 }
 
-TEST(MidRunShop, NamesTheNextStallWhichMarksCanBeSavedFor) {
-  for (const auto& [stagesCleared, told] :
-       {std::pair(2, "Next stall: after stage 6"), {9, "The last stall of this run"}}) {
-    ShopSave save(70, 0);
-    save.Game().GameSessionData.StagesCompleted = stagesCleared;
-    GamePlayer player(save);
-    player.Until(told);
-  }
-}
-
 TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   GamePlayer player{ShopSave(200, 0)};
   player.Tap("symbol2");
