@@ -80,7 +80,7 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
                                 const PlayerDataController& playerData, const TutorialGlobalEvents& reels,
-                                const SpinContext& run, Ptr<const IJackpotController> jackpot) {
+                                const SpinContext& run) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -91,7 +91,6 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _playerData = playerData;
   _reels = reels;
   _run = run;
-  _jackpot = jackpot;
 }
 
 void AutoSpinController::Start() {
@@ -123,11 +122,7 @@ void AutoSpinController::Start() {
       })
       .AddTo(UntilDestroyed());
   // What has been hoped for is to be seen.
-  _reels->SpinEnded()
-      .Subscribe([this] {
-        if (_jackpot && _jackpot->IsGreatSpin()) _speedOverride.Dispose();
-      })
-      .AddTo(UntilDestroyed());
+  _reels->SpinEnded().Subscribe([this] {}).AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
   _spinButton->Clicked
       .Add([this] {

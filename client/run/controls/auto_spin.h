@@ -27,7 +27,6 @@ namespace client {
 
 class GameDataController;
 class GameSettingsController;
-class IJackpotController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
@@ -51,8 +50,7 @@ class AutoSpinController final : public platform::Component {
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
               engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
-              const PlayerDataController& playerData, const TutorialGlobalEvents& reels, const SpinContext& run,
-              platform::Ptr<const IJackpotController> jackpot);
+              const PlayerDataController& playerData, const TutorialGlobalEvents& reels, const SpinContext& run);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -104,7 +102,6 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const TutorialGlobalEvents> _reels;
   platform::Ptr<const SpinContext> _run;
-  platform::Ptr<const IJackpotController> _jackpot;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};

@@ -37,8 +37,8 @@ std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
 }
 
-// An event that creates a symbol in a cell may come before the one that destroys the cell's former symbol. That one moves
-// before it, because a cell shows only one symbol.
+// An event that creates a symbol in a cell may come before the one that destroys the cell's former symbol. That one
+// moves before it, because a cell shows only one symbol.
 void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
                              OrderedMap<engine::InstanceId, engine::SimpleVector2Int> positions) {
   for (auto event = events.begin(); event != events.end(); ++event) {

@@ -6,7 +6,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/last_spin.h"
-#include "client/run/stage/run_diary.h"
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
@@ -34,7 +33,6 @@ void InstallStage(Scope& run) {
   run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
   run.RegisterInstance(scene.Find<BoardGrowth>());
   run.Register<SpecialStageContext>();
-  run.Register<RunDiary>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
   run.Append<ISpinEventHandler, StageCompletedEventHandler>();
 }

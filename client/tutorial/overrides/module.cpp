@@ -20,7 +20,6 @@
 #include "client/run/relics/slot_unlocks.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
-#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/pick_handler.h"
