@@ -89,7 +89,7 @@ std::span<const Errand> Errands() {
       {"shopTab", {"Shop", {"Open", "Free"}}, "toChests"},
       {"seasonTab"},
       // Only in the mode that removes symbols do they bear that mark, and only while there are tokens for it.
-      {"satchel", {"Game", {"removeChosen", "removeMark", "close"}}, "switchToRemove"},
+      {"satchel", {"Game", {"removeMark", "close"}}, "switchToRemove"},
       {"heroesTab"}};
   return errands;
 }
@@ -99,7 +99,7 @@ std::span<const Byway> Byways() {
                                          {"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
                                          {"whoPaid", "tap whoPaid\nlook\ntap close\nwait 0.5"},
                                          {"pack",
-                                          "tap pack\nlook\ntap entity_tile\ntap confirmButton\n"
+                                          "tap pack\nlook\ntap entity_tile\ntap confirm\n"
                                           "meet BoosterPackOpening 0.4\nwait 3"}};
   return byways;
 }

@@ -132,13 +132,11 @@ enum class TutorialFeatureType : std::int32_t {
   ShowSpinMultiplier,
   ShowChest,
   ShowBoosterPack,
-  ShowRvGift,
-  ShowRemove
+  ShowRvGift
 };
 constexpr auto ValuesOf(TutorialFeatureType) {
   using enum TutorialFeatureType;
-  return platform::Enumeration<ShowEvolve, ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift,
-                               ShowRemove>;
+  return platform::Enumeration<ShowEvolve, ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift>;
 }
 
 }  // namespace client

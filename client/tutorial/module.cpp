@@ -36,11 +36,11 @@ void RegisterTutorial() {
   // lessons/
   RegisterComponents<TutorialChestFeatureStateController, TutorialPermaItemsFeatureStateController,
                      TutorialSpinMultiplierFeatureStateController, TutorialBoosterPackFeatureStateController,
-                     TutorialRVGiftFeatureStateController, TutorialRemoveFeatureStateController>();
+                     TutorialRVGiftFeatureStateController>();
   platform::RegisterTypes<TutorialEvolveStateTypeComparisonCondition, TutorialPermaItemStateTypeComparisonCondition,
                           TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
-                          TutorialBoosterPackStateTypeComparisonCondition, TutorialRVGiftStateTypeComparisonCondition,
-                          TutorialRemoveStateTypeComparisonCondition>();
+                          TutorialBoosterPackStateTypeComparisonCondition,
+                          TutorialRVGiftStateTypeComparisonCondition>();
 }
 
 void InstallTutorial(platform::Scope& global) { global.Register<ScenesController, TutorialScenesController>(); }

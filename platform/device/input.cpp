@@ -24,13 +24,6 @@ Hold Input::Lock(std::string key) {
 std::vector<std::string> Input::LockKeys() const { return {_locks->Keys.begin(), _locks->Keys.end()}; }
 
 void Input::BeginFrame() {
-  constexpr float LongestStep = 0.1f;
-  HearOfTheHand();
-  const float step = std::min(Application::Loop().DeltaSeconds(Clock::Real), LongestStep);
-  _secondsHeld = _isHeld && !_hasTurned ? _secondsHeld + step : 0;
-}
-
-void Input::HearOfTheHand() {
   using enum WindowEvent::Kind;
   _hasTurned = false;
   _keys.clear();

@@ -27,8 +27,6 @@ class Input {
   bool PointerWentDown() const { return _hasTurned && _isHeld; }
   bool PointerWentUp() const { return _hasTurned && !_isHeld; }
   bool KeyWentDown(Key key) const;
-  // For certain: a hitch counts little, since the finger may have lifted in it, and that is heard late.
-  float SecondsHeld() const { return _secondsHeld; }
   // By the real clock.
   float WhenPointerLastWentDown() const { return _lastPress; }
   // By the real clock. What this frame hears may have been done at any time since then, and so before the player saw
@@ -50,13 +48,11 @@ class Input {
   };
 
   void BeginFrame();
-  void HearOfTheHand();
 
   std::deque<WindowEvent> _waiting;
   Vector2 _pointer;
   bool _isHeld = false;
   bool _hasTurned = false;
-  float _secondsHeld = 0;
   float _lastPress = std::numeric_limits<float>::lowest();
   std::vector<Key> _keys;
   Ref<Locks> _locks = Make<Locks>();

@@ -37,8 +37,6 @@ void RemoveSymbols(GamePlayer& player) {
     player.Tap("removeMark");
     player.Wait(0.5f);
   }
-  if (player.CanTap("removeChosen")) player.Tap("removeChosen");
-  player.Wait(0.5f);
 }
 
 void SwitchRelics(GamePlayer& player) {

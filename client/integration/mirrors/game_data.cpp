@@ -102,10 +102,8 @@ float GameDataController::ShareOfToll(std::int64_t coins) const {
 }
 
 std::int32_t GameDataController::SymbolCount() const {
-  const auto isOwn = [this](const auto& slot) {
-    return slot && !_resourceProvider.GetSymbol(slot->MetadataReferences.EntityId)->IsCurse();
-  };
-  return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isOwn));
+  const auto isTaken = [](const auto& slot) { return static_cast<bool>(slot); };
+  return static_cast<std::int32_t>(std::ranges::count_if(_inventory.Value().Symbols, isTaken));
 }
 
 bool GameDataController::GetFeature(engine::FeatureType feature, bool defaultValue) const {

@@ -95,7 +95,7 @@ class GameDataController final : public platform::IInitializable, public platfor
   bool IsBeforeAStagesFirstSpin() const;
 
   const Property<engine::InventoryDTO>& Inventory() const { return _inventory; }
-  std::int32_t SymbolCount() const;  // the player's own, beside which there are empty slots and curses
+  std::int32_t SymbolCount() const;  // beside which there are empty places
   const Property<engine::SimpleVector2Int>& BoardSize() const { return _boardSize; }
   const Property<std::int64_t>& RemainingSpins() const { return _remainingSpins; }
   const Property<std::int64_t>& SpinsAmountDoneInThisStage() const { return _spinsAmountDoneInThisStage; }

@@ -6,7 +6,6 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/run/board/fake_spin.h"
 #include "client/run/board/reel_items.h"
-#include "client/run/board/room_on_board.h"
 #include "client/run/board/size_handler.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/board/slot_machine.h"
@@ -73,7 +72,6 @@ void InstallBoard(Scope& run) {
   RegisterPool(run, Template<SpecialItem>("run/items/relic"), {.InitialSize = 15, .Group = "EquipmentItems"});
   run.Register<SpecialItem::EquipmentPool>();
   run.Register<SlotItemsController>();
-  run.Register<RoomOnBoard>();
   run.Register<FakeSlotSpinResultCreator>();
   run.Register<RenderGameController>();
   run.Register<SpinReporter>();

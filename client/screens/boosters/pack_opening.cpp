@@ -128,12 +128,12 @@ Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPack
     co_return std::vector<engine::InstanceId>();
 
   const auto* const fromItem = std::get_if<BoosterFromGameItemModel>(&model);
-  SelectFromInventoryModel selection =
-      fromItem ? AskWhomToBoost(*_spinContext, fromItem->AmountToBoost, fromItem->BoosterIds)
-               : AskWhomToBoost(*_spinContext, pack->Data().BoostAmount, BoosterIdsOf(pack->Data()));
-  selection.CanSelectPartialAmount = static_cast<bool>(pack);
-  selection.CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model);
-  if (selection.BoosterIds.empty() && pack) selection.Description = pack->DescriptionText();
+  SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Boost,
+                                     .SelectionAmount = fromItem ? fromItem->AmountToBoost : pack->Data().BoostAmount,
+                                     .Options = GetBoostableSymbols(*_spinContext),
+                                     .CanSelectPartialAmount = static_cast<bool>(pack),
+                                     .CanCancelWithoutSelecting = std::holds_alternative<FromShop>(model),
+                                     .BoosterIds = fromItem ? fromItem->BoosterIds : BoosterIdsOf(pack->Data())};
   co_return co_await ShowSymbolSelectionPopup(*_scenesController, std::move(selection));
 }
 

@@ -2,13 +2,11 @@
 // of the run's scene, and lies over the pickers and the shop.
 #pragma once
 
-#include "client/screens/inventory/inventory_entries.h"
+#include "client/ui/tiles/tile_model.h"
 #include "client/utils/scene/singleton.h"
-#include "platform/core/ordered_map.h"
 
 namespace platform {
 class Button;
-class Label;
 }  // namespace platform
 
 namespace client {
@@ -18,11 +16,10 @@ class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
 class MinimizeNavigationBarController;
-class RemovalChoice;
 class RemoveTokenController;
-class RoomOnBoard;
 class ScenesController;
 class ShowEntityInformationModelFactory;
+class SlotMachine;
 class SpinContext;
 class SymbolCountWarningController;
 class UiFader;
@@ -32,12 +29,11 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
-              IMainGameStateController& gameState, const RoomOnBoard& room,
+              IMainGameStateController& gameState, const SlotMachine& slotMachine,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
               MinimizeNavigationBarController& navigationBar);
 
-  // Remove mode lasts only while there is a token to spend. There a tap chooses a symbol, and one button removes all
-  // that are chosen, which closes the panel.
+  // In remove mode a tap removes a symbol. It lasts only while there is a token to spend.
   void ShowFromInventory(bool removeMode);
   platform::Task<> Close();
 
@@ -51,13 +47,11 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   void SyncButtons();
   void SyncSymbolCountText();
   void SetRemoveMode(bool isRemoveMode);
-  void OnClickedSwitchToRemove();
+  void OnClickedSwitchToRemove() { SetRemoveMode(true); }
   void ReturnToInventory() { SetRemoveMode(false); }
   platform::Task<> OnSymbolCountWarningButtonClicked();
   platform::Task<> OnClickedWatchRewardVideo();
-  void OnClickedSymbols(const SymbolStack& stack);
-  platform::Task<> OnClickedRemove();
-  platform::Task<> ShowItem(EntityUIOptionModel tile);
+  platform::Task<> OnClickedItem(EntityUIOptionModel tile);
 
   platform::Weak<UiFader> _popup;
   platform::Weak<EntityTileList> _symbols;
@@ -68,9 +62,6 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Weak<platform::Button> _switchToRemove;
   platform::Weak<platform::Node> _watchRewardVideo;
   std::vector<platform::Weak<VxTextTemplate>> _removeTokenCounts;
-  platform::Weak<RemovalChoice> _removalChoice;
-  platform::Weak<platform::Label> _removeEffect;
-  platform::Weak<platform::Label> _whatTheyPaid;
   platform::Weak<LibraryButtonController> _library;
   platform::Weak<VxTextTemplate> _symbolCount;
   platform::Weak<SymbolCountWarningController> _symbolCountWarning;
@@ -81,13 +72,13 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<RemoveTokenController> _removeTokens;
   platform::Ptr<IMainGameStateController> _gameState;
-  platform::Ptr<const RoomOnBoard> _room;
+  platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<MinimizeNavigationBarController> _navigationBar;
 
   bool _isRemoveMode = false;
-  std::vector<SymbolStack> _symbolStacks;
+  std::vector<EntityUIOptionModel> _symbolTiles;
   std::vector<EntityUIOptionModel> _relicTiles;
   platform::DisposalList _whileShown;
 };

@@ -13,11 +13,11 @@
 #include "client/run/machine/transition_context.h"
 #include "client/screens/inventory/inventory_button.h"
 #include "client/screens/inventory/inventory_panel.h"
-#include "client/screens/inventory/removal_choice.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/inventory/selection_handlers.h"
 #include "client/screens/inventory/symbol_selection.h"
 #include "client/state/adverts/ads_manager.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/flights/targetable.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/tiles/information_model.h"
@@ -29,7 +29,7 @@
 namespace client {
 
 void RegisterInventory() {
-  platform::RegisterComponents<InventoryUIController, RemovalChoice, InventoryButton, FakeInventoryButton,
+  platform::RegisterComponents<InventoryUIController, InventoryButton, FakeInventoryButton,
                                InventorySymbolsTransitionAnimationController,
                                SelectWithConfirmationFromInventoryUIController>();
 }

@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/run.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -34,26 +32,20 @@ void RemoveTokenController::Sync() {
                .HasAd = _isAdReady && game.InGameRvData.IsRemoveTokensRvAvailable});
 }
 
-platform::Task<> RemoveTokenController::TryRemoveSymbols(std::vector<engine::InstanceId> instanceIds) {
+platform::Task<> RemoveTokenController::TryRemoveSymbol(engine::InstanceId instanceId) {
   if (_singleExecutionGate.IsAcquired()) co_return;
   const platform::Hold gate = co_await _singleExecutionGate.Acquire();
-  for (const engine::InstanceId id : instanceIds) {
-    const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
-    if (symbol && !co_await Remove(*symbol)) co_return;
-  }
-}
-
-platform::Task<bool> RemoveTokenController::Remove(const SymbolInstance& symbol) {
-  const auto response = co_await _engineBridge.RemoveSymbol(symbol.InstanceId);
+  const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(instanceId);
+  if (!symbol) co_return;
+  const auto response = co_await _engineBridge.RemoveSymbol(instanceId);
   if (!IsValidResponse(response->Result, OnRefusal::KeepQuiet)) {
     platform::Log::Error(
-        fmt::format("Unable to remove symbol {}, {}", symbol.ToString(), platform::ToString(response->Result)));
-    co_return false;
+        fmt::format("Unable to remove symbol {}, {}", symbol->ToString(), platform::ToString(response->Result)));
+    co_return;
   }
   _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
-  SymbolRemoved.SafeInvoke(symbol.InstanceId, symbol.Asset.Id());
-  SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, RemovedEntityAnalyticsEvent{symbol.Asset.Id()}); });
-  co_return true;
+  SymbolRemoved.SafeInvoke(instanceId, symbol->Asset.Id());
+  SafeSendAnalytics([&] { SendAnalytics(_analyticsEventProvider, RemovedEntityAnalyticsEvent{symbol->Asset.Id()}); });
 }
 
 platform::Task<bool> RemoveTokenController::TryGetTokensForAd() {

@@ -1,8 +1,6 @@
 // Spends the run's remove tokens, and gets more of them for an advert. A service of the run.
 #pragma once
 
-#include <vector>
-
 #include "client/utils/data/single_execution_gate.h"
 #include "engine/model/entity/instance_id.h"
 #include "platform/async/lifetime.h"
@@ -22,7 +20,6 @@ class AdsManager;
 class GameDataController;
 class GameEngineBridge;
 class SpinContext;
-class SymbolInstance;
 
 struct RemoveTokens {
   bool IsAllowed = false;  // the run plays with them
@@ -49,8 +46,8 @@ class RemoveTokenController final : public platform::Scoped,
 
   const platform::ReadOnlyReactiveProperty<RemoveTokens>& Tokens() const { return _tokens; }
 
-  // Both are dropped while another is under way. A symbol that has left the run meanwhile is passed over.
-  platform::Task<> TryRemoveSymbols(std::vector<engine::InstanceId> instanceIds);
+  // Both are dropped while another is under way. Nothing happens for a symbol that has left the run meanwhile.
+  platform::Task<> TryRemoveSymbol(engine::InstanceId instanceId);
   platform::Task<bool> TryGetTokensForAd();
 
   // With its asset's id, when the mirrors have followed.
@@ -58,7 +55,6 @@ class RemoveTokenController final : public platform::Scoped,
 
  private:
   void Sync();
-  platform::Task<bool> Remove(const SymbolInstance& symbol);
 
   GameEngineBridge& _engineBridge;
   SpinContext& _spinContext;

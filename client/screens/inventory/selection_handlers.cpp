@@ -3,15 +3,11 @@
 #include <algorithm>
 
 #include "client/contracts/run/question_mark_follow_up.h"
-#include "client/infra/content/assets/question_mark_asset.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/inventory/transitions.h"
-#include "engine/config/worlds/stage.h"
-#include "engine/config/worlds/stage_events.h"
-#include "engine/config/worlds/world.h"
+#include "client/run/machine/transition_context.h"
 #include "engine/dto/responses/run_responses.h"
 
 namespace client {
@@ -39,9 +35,7 @@ SelectFromInventoryModel AskAsTheEngine(const engine::IGameInputState& question)
   if (const auto copy = As<const engine::DuplicateSymbolInstanceInputState>(question))
     return {ShowConfirmationType::Duplicate, 1, copy->EntityIds};
   const auto replacement = As<const engine::ReplaceSymbolsInputState>(question);
-  const engine::ReplacementStrategyType strategy = replacement->ReplacementStrategyType;
-  SelectFromInventoryModel model{PurposeOf(strategy), replacement->AmountToReplace};
-  model.MakeWayForRarer = strategy == engine::ReplacementStrategyType::RandomWithBumpedRarity;
+  SelectFromInventoryModel model{PurposeOf(replacement->ReplacementStrategyType), replacement->AmountToReplace};
   for (const engine::InstanceId id : replacement->SupportedEntityIds) model.Options.push_back(id);
   return model;
 }
@@ -60,16 +54,16 @@ Task<Ref<const engine::BaseGameResponse>> AnswerTheEngine(GameEngineBridge& brid
 }
 
 Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
+  const auto replacement = state.As<const engine::ReplaceSymbolsInputState>();
+  const bool isUpgrade =
+      replacement && replacement->ReplacementStrategyType == engine::ReplacementStrategyType::UpgradeSymbol;
+  if (_questionMarks && isUpgrade && _transitionContext.ShouldPlayTransitionAnimation())
+    co_await _questionMarks->HandleStageEndSymbolUpgradeReplace();
+
+  // The satchel can be opened over that screen, so only now is it certain what there is to choose from.
   SelectFromInventoryModel model = AskAsTheEngine(*state);
-  // Nothing is left to choose from, and the run waits for something else by now.
+  // Nothing is left, and the run waits for something else by now.
   if (model.Options.empty()) co_return nullptr;
-  // Nobody else has told why.
-  if (model.ShowConfirmationType == ShowConfirmationType::Upgrade && IsBroughtByTheRoad()) {
-    const QuestionMarkAsset& story = _resourceProvider.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();
-    model.Title = story.Name();
-    model.Description = story.QuestionMarkDescription();
-  }
-  if (_questionMarks) model.Lost = _questionMarks->Lost();
   const SelectedSymbols chosen = co_await ShowSymbolSelectionPopup(_scenes, std::move(model));
   const auto response = co_await AnswerTheEngine(_engineBridge, *state, *chosen);
   if (!IsValidResponse(response->Result)) co_return nullptr;
@@ -78,13 +72,6 @@ Task<InputState> SymbolSelectionStateHandler::Handle(InputState state) {
   _gameData.SetNewGameData(response->Game, response->Resources ? &*response->Resources : nullptr).Dispose();
   if (_questionMarks) co_await _questionMarks->TryHandleDelayQuestionMarkData(transitions);
   co_return response->InputState;
-}
-
-bool SymbolSelectionStateHandler::IsBroughtByTheRoad() const {
-  if (!_gameData.IsBetweenStages()) return false;
-  const std::int64_t paid = _gameData.StagesCompleted() - 1;
-  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(paid);
-  return stage && platform::Is<const engine::ReplaceSymbolsStageEndEventMetadata>(stage->EndEvent);
 }
 
 }  // namespace client

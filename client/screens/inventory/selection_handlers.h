@@ -11,32 +11,30 @@ namespace client {
 class GameDataController;
 class GameEngineBridge;
 class IQuestionMarkFollowUp;
-class VarnholdResourceProvider;
+class ScenesControllerTransitionContext;
 
 class SymbolSelectionStateHandler final
     : public platform::Scoped,
       public GameStateHandler<engine::DuplicateSymbolInstanceInputState, engine::ReplaceSymbolsInputState> {
  public:
   SymbolSelectionStateHandler(GameEngineBridge& engineBridge, GameDataController& gameData, SpinContext& spinContext,
-                              ScenesController& scenes, const VarnholdResourceProvider& resourceProvider,
+                              ScenesController& scenes, const ScenesControllerTransitionContext& transitionContext,
                               platform::Ptr<IQuestionMarkFollowUp> questionMarks)
       : _engineBridge(engineBridge),
         _gameData(gameData),
         _spinContext(spinContext),
         _scenes(scenes),
-        _resourceProvider(resourceProvider),
+        _transitionContext(transitionContext),
         _questionMarks(questionMarks) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  bool IsBroughtByTheRoad() const;
-
   GameEngineBridge& _engineBridge;
   GameDataController& _gameData;
   SpinContext& _spinContext;
   ScenesController& _scenes;
-  const VarnholdResourceProvider& _resourceProvider;
+  const ScenesControllerTransitionContext& _transitionContext;
   platform::Ptr<IQuestionMarkFollowUp> _questionMarks;
 };
 

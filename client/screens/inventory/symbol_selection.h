@@ -1,5 +1,5 @@
-// The scene SymbolPickFromInventoryPopup. A tap on a symbol chooses it, or puts it back, and shows at once what becomes
-// of it. Once there are enough, another takes the last one's place, until the choice is confirmed below.
+// The scene SymbolPickFromInventoryPopup. A tap on a symbol asks for confirmation in its information; where only one is
+// wanted, that is the answer. A tap on a chosen one drops it.
 #pragma once
 
 #include "client/contracts/screens/symbol_selection.h"
@@ -7,10 +7,6 @@
 #include "platform/async/answer.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
-
-namespace engine {
-class GameContextProvider;
-}
 
 namespace platform {
 class Button;
@@ -20,38 +16,30 @@ class Label;
 namespace client {
 
 class BoosterUiController;
-class DescriptionParser;
 class EntityTileList;
-class GameDataController;
+class ShowEntityInformationModelFactory;
 class UiFader;
 class VarnholdResourceProvider;
+class VxTextTemplate;
 
-class SelectWithConfirmationFromInventoryUIController final : public platform::Component, public ISymbolSelection {
+class SelectWithConfirmationFromInventoryUIController final : public platform::Component {
  public:
   void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-              const engine::GameContextProvider& gameContextProvider, DescriptionParser& parser,
-              ScenesController& scenes, const GameDataController& run);
+              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController);
 
-  platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model) override;
-  platform::Task<> Close() override;
+  platform::Task<SelectedSymbols> Ask(SelectFromInventoryModel model);
 
   static void Describe(platform::Description<SelectWithConfirmationFromInventoryUIController>& type);
 
  private:
-  void ShowOptions();
-  void SpareTheLent();
-  bool IsLent(engine::InstanceId symbol) const;
   void ShowQuestion();
   void Sync();
-  OptionalEntityInstance OutcomeOf(const EntityUIOptionModel& tile, std::size_t choice) const;
-  void Choose(std::size_t index);
-  platform::Task<> Rejoice() const;
-  std::string Question() const;
-  std::string WhatTheLastBecomes() const;
-  std::string AboveTheButton() const;
+  platform::Task<> TrySelect(std::size_t index);
+  platform::Task<> ShowConfirmFromInfo(EntityUIOptionModel tile);
   bool IsSelectedAmountAllowed() const;
   platform::Ptr<const EntityBoosterAsset> BoosterOf(std::size_t choice) const;
   void TryConfirm();
+  platform::Task<> Rejoice() const;
   void Cancel() { _response.Give(std::nullopt); }
 
   platform::Weak<UiFader> _fader;
@@ -59,20 +47,17 @@ class SelectWithConfirmationFromInventoryUIController final : public platform::C
   platform::Weak<platform::Label> _actionText;
   platform::Weak<BoosterUiController> _booster;
   platform::Weak<EntityTileList> _options;
-  platform::Weak<platform::Label> _whatTheyPaid;
   platform::Weak<platform::Node> _choice;
   platform::Template<> _joy;
-  platform::Weak<platform::Label> _aboveTheButton;
+  platform::Weak<platform::Node> _confirmationArea;
+  platform::Weak<VxTextTemplate> _selectedAmountText;
   platform::Weak<platform::Button> _confirmButton;
-  platform::Weak<platform::Label> _confirmText;
   platform::Weak<platform::Node> _exitButton;
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
-  platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const GameDataController> _run;
+  platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
+  platform::Ptr<ScenesController> _scenesController;
 
   SelectFromInventoryModel _model;
   std::vector<EntityUIOptionModel> _tiles;

@@ -122,15 +122,11 @@ void EntityInfoPopup::ShowLast() {
   _cellTitle->SetActive(!model.EntityUIOptionModel);
   _historyArea->SetActive(HasHistory(model));
   _whenItPaid->SetText(HasANewStageBegun() ? LastStage() : LastSpin());
-  // The last spin's account alone seemed to contradict what the tile had told of the stage.
-  const std::string share = model.EntityUIOptionModel ? TellShare(*model.EntityUIOptionModel) : "";
-  _stageShare->GetNode().SetActive(!share.empty());
-  _stageShare->SetText(share);
   if (HasHistory(model)) _slotHistoryContainer->Set(*model.CellDto, model.SpinAmountUsed);
   if (model.SelectionScreenContextType) ShowConfirmation(*model.SelectionScreenContextType);
 }
 
-// A removal is offered also to those who only look, and nothing brings the symbol back.
+// Nothing brings a removed symbol back.
 void EntityInfoPopup::ShowConfirmation(ShowConfirmationType type) {
   const std::string colour = type == ShowConfirmationType::Remove ? "wax" : "amber";
   _confirmBase->SetPicture("button_base." + colour);
@@ -157,9 +153,8 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::WaitUntilClosed() {
 void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmBase,
                &EntityInfoPopup::_confirmFace, &EntityInfoPopup::_confirmText, &EntityInfoPopup::_cellTitle,
-               &EntityInfoPopup::_stageShare, &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea,
-               &EntityInfoPopup::_whenItPaid, &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator,
-               &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_whenItPaid,
+               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

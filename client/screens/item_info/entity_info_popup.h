@@ -47,7 +47,6 @@ class EntityInfoPopup final : public platform::Component {
   platform::Weak<platform::Image> _confirmFace;
   platform::Weak<platform::Label> _confirmText;
   platform::Weak<platform::Node> _cellTitle;
-  platform::Weak<platform::Label> _stageShare;
   platform::Weak<SlotHistoryContainer> _slotHistoryContainer;
   platform::Weak<platform::Node> _historyArea;
   platform::Weak<platform::Label> _whenItPaid;

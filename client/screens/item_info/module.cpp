@@ -10,22 +10,17 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/expiries.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/board/room_on_board.h"
 #include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/screens/inventory/remove_tokens.h"
-#include "client/screens/inventory/stage_shares.h"
 #include "client/screens/item_info/booster_popup.h"
 #include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/item_tooltips.h"
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/screens/item_info/relic_upgrade.h"
-#include "client/screens/item_info/relic_use.h"
 #include "client/screens/item_info/who_paid.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/equipment/due_upgrades.h"
@@ -33,7 +28,6 @@
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "engine/config/entities/symbol_metadata.h"
 #include "engine/dto/board_gain.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/model/context/context_providers.h"
@@ -73,26 +67,20 @@ class CommonItemPopups final : public IBoosterToolTipProvider,
 
 class BoardInformation final : public platform::Scoped, public IBoardInformation {
  public:
-  BoardInformation(const RoomOnBoard& room, SpinContext& spinContext, ShowEntityInformationModelFactory& factory,
-                   ScenesController& scenes, RelicUse& relicUse, RemoveTokenController& removeTokens,
-                   const IMainGameStateController& loop, const GameDataController& run)
-      : _room(room),
-        _spinContext(spinContext),
+  BoardInformation(SpinContext& spinContext, ShowEntityInformationModelFactory& factory, ScenesController& scenes,
+                   GameEngineBridge& bridge, PlayerDataController& playerData, IMainGameStateController& loop)
+      : _spinContext(spinContext),
         _factory(factory),
         _scenes(scenes),
-        _relicUse(relicUse),
-        _removeTokens(removeTokens),
-        _loop(loop),
-        _run(run) {}
+        _bridge(bridge),
+        _playerData(playerData),
+        _loop(loop) {}
 
   platform::Task<> ShowSymbol(engine::InstanceId id, std::optional<engine::SimpleVector2Int> cell) override {
     constexpr bool withDestroyed = true, showAsUnlockedAlways = true;
     const auto model = cell ? _factory.Create(_spinContext, id, *cell, withDestroyed, showAsUnlockedAlways)
                             : _factory.Create(_spinContext, id, withDestroyed, showAsUnlockedAlways);
-    ShowEntityInformationModel information = co_await model;
-    if (!information.IsGoblin && IsInTheWay(id)) information.SelectionScreenContextType = ShowConfirmationType::Remove;
-    const auto answer = co_await ShowEntityInfoPopup(_scenes, std::move(information));
-    if (answer == ShowEntityInformationCloseActionType::Confirm) co_await _removeTokens.TryRemoveSymbols({id});
+    co_await ShowEntityInfoPopup(_scenes, co_await model);
   }
   platform::Task<> ShowKindOfSymbol(platform::Guid id) override {
     engine::EntityMetadataReferencesDTO kind;
@@ -109,29 +97,27 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);
     const bool isUsable = _loop.IsWaitingForSpinClick().Value() && AwaitsUse(*relic, _spinContext);
-    if (isUsable && _relicUse.IsFamiliar(*relic)) return _relicUse.Use(id);
-    const auto use = [this, id] { _relicUse.Use(id).Forget(); };
-    EntityUIOptionModel tile{OptionalEntityInstance(relic)};
-    StageShares(_run).Tell(tile, {{id}});
-    return EquipmentItemInfoPopup::instance()->Show(std::move(tile), isUsable ? std::function<void()>(use) : nullptr);
+    const auto use = [this, id] { Use(id).Forget(); };
+    return EquipmentItemInfoPopup::instance()->Show({OptionalEntityInstance(relic)},
+                                                    isUsable ? std::function<void()>(use) : nullptr);
   }
 
  private:
-  // Whoever looks at a symbol on a crowded board may want to be rid of it, and can be.
-  bool IsInTheWay(engine::InstanceId id) const {
-    const platform::Ref<const SymbolInstance> symbol = _spinContext.GetSymbol(id);
-    return symbol && symbol->Asset.Data().RemovalType == engine::SymbolRemovalType::Default &&
-           _removeTokens.Tokens().Value().Amount > 0 && _loop.IsWaitingForSpinClick().Value() && _room.IsCrowded();
+  // What the relic asks comes in place of the spin that the run waits for.
+  platform::Task<> Use(engine::InstanceId id) {
+    const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    const auto answer = co_await _bridge.ActivateItem(id);
+    if (!IsValidResponse(answer->Result)) co_return;
+    _playerData.SetNewPlayerData(answer->Player, answer->Game);
+    _loop.InterruptPreSpinInputState(answer->InputState);
   }
 
-  const RoomOnBoard& _room;
   SpinContext& _spinContext;
   ShowEntityInformationModelFactory& _factory;
   ScenesController& _scenes;
-  RelicUse& _relicUse;
-  RemoveTokenController& _removeTokens;
-  const IMainGameStateController& _loop;
-  const GameDataController& _run;
+  GameEngineBridge& _bridge;
+  PlayerDataController& _playerData;
+  IMainGameStateController& _loop;
 };
 
 }  // namespace
@@ -145,9 +131,6 @@ void InstallItemInformation(platform::Scope& global) {
   global.RegisterAs<CommonItemPopups, IBoosterToolTipProvider, IRewardPackToolTip, IEquipmentRewardInformation>();
 }
 
-void InstallBoardInformation(platform::Scope& run) {
-  run.Register<RelicUse>();
-  run.Register<IBoardInformation, BoardInformation>();
-}
+void InstallBoardInformation(platform::Scope& run) { run.Register<IBoardInformation, BoardInformation>(); }
 
 }  // namespace client

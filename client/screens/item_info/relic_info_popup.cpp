@@ -10,7 +10,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/screens/item_info/entity_info_popup.h"
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_upgrade.h"
@@ -23,11 +22,9 @@
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "client/ui/tiles/worth.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/responses/shop_responses.h"
@@ -50,38 +47,22 @@ namespace {
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
-constexpr Term NextLevelAdds{"Items/Next Level Adds"};
-constexpr Term GoodWith{"Picker/Good With"};
 constexpr Term MayBeInChests{"Items/In Chests"};
 constexpr Term StillToGo{"Items/Still To Go"};
 constexpr Term UsedAlready{"Items/Used Already"};
-
-// Those of the run's symbols that the relic works with, as pictures.
-std::string CompanyInTheRun(const EquipmentAsset& relic) {
-  const Ptr<const SpinContext> run = SpinContext::Current();
-  if (!run) return "";
-  platform::OrderedSet<std::string> pictures;
-  for (const auto& [id, symbol] : run->Symbols()) {
-    if (relic.Names(symbol->Asset)) pictures.Add("<#" + symbol->Asset.NonLocalizedName() + ">");
-  }
-  std::string company;
-  for (const std::string& picture : pictures) company += " " + picture;
-  return company.empty() ? "" : GoodWith() + company;
-}
 
 }  // namespace
 
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
                                     TopBarRequestsQueueController& topBar, DescriptionParser& parser,
-                                    Appraiser& appraiser, const ComingRelics& coming) {
+                                    const ComingRelics& coming) {
   _equipmentContext = equipmentContext;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _scenesController = scenesController;
   _topBar = topBar;
   _parser = parser;
-  _appraiser = appraiser;
   _coming = coming;
 }
 
@@ -179,12 +160,7 @@ void EquipmentItemInfoPopup::Sync() {
   }
   const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
   const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
-  _appraiser->Forget(*this);
-  if (offersUpgrade) {
-    ShowNextLevel().Forget();
-  } else {
-    ShowFacts();
-  }
+  ShowFacts(/*withNextLevel=*/offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
   // Nobody would do without one of their first.
@@ -201,39 +177,19 @@ EntityUIOptionModel EquipmentItemInfoPopup::Tile(const Ref<const EquipmentInstan
   return {tapped->HasMetaDataChanged(*relic) ? OptionalEntityInstance(relic) : _model.Entity.value()};
 }
 
-void EquipmentItemInfoPopup::ShowFacts() const {
+// Beside the price of the next level there is no room for all there is to know of a relic.
+void EquipmentItemInfoPopup::ShowFacts(bool withNextLevel) const {
   const EquipmentAsset& asset = Asset();
   std::vector<Fact> facts =
-      _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
-  AddWhatItHasCounted(facts);
-  const std::string company = CompanyInTheRun(asset);
-  if (!company.empty()) facts.push_back({.Text = _parser->ParseDescription(company)});
-  _facts->Show(facts);
-}
-
-void EquipmentItemInfoPopup::AddWhatItHasCounted(std::vector<Fact>& facts) const {
-  const Ptr<const EquipmentInstance> relic = RelicOf(_model);
-  if (!relic || !relic->IsInGame()) return;
-  const EquipmentAsset& asset = Asset();
-  const std::int32_t left = asset.StillToGo(relic->EquipmentLevelIndex(), relic->Counter).value_or(0);
-  if (left > 0) facts.push_back({.Text = StillToGo(left)});
-  if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
-    facts.push_back({.Text = UsedAlready(relic->Counter)});
-  if (std::string share = TellShare(_model); !share.empty()) facts.push_back({.Text = std::move(share)});
-}
-
-// Beside its price there is no room for all there is to know of a relic. Elsewhere its numbers would be taken for a
-// part of what the relic does.
-Task<> EquipmentItemInfoPopup::ShowNextLevel() {
-  const EquipmentAsset& asset = Asset();
-  std::vector<Fact> facts{{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
-                                                               /*showRelicUpgradeNumbers=*/true)}};
-  AddWhatItHasCounted(facts);
-  _facts->Show(facts);
-  if (!_appraiser->KnowsGainByLevelling(asset)) co_return;
-  const std::int64_t gain = co_await _appraiser->GainByLevelling(*this, asset);
-  if (gain <= 0) co_return;
-  facts.push_back({.Text = NextLevelAdds(Roughly(gain))});
+      withNextLevel ? std::vector{Fact{.Text = _parser->GetItemDescription(asset.Id(), /*upgradedSymbol=*/false,
+                                                                           /*showRelicUpgradeNumbers=*/true)}}
+                    : _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
+  if (const Ptr<const EquipmentInstance> relic = RelicOf(_model); relic && relic->IsInGame()) {
+    const std::int32_t left = asset.StillToGo(relic->EquipmentLevelIndex(), relic->Counter).value_or(0);
+    if (left > 0) facts.push_back({.Text = StillToGo(left)});
+    if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
+      facts.push_back({.Text = UsedAlready(relic->Counter)});
+  }
   _facts->Show(facts);
 }
 

@@ -15,11 +15,9 @@ class Toggle;
 
 namespace client {
 
-class Appraiser;
 class ComingRelics;
 class DescriptionParser;
 class EquipmentItemController;
-struct Fact;
 class FactList;
 class IMetaEngineBridge;
 class NextSlotBanner;
@@ -35,8 +33,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
  public:
   void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
               PlayerDataController& playerData, ScenesController& scenesController,
-              TopBarRequestsQueueController& topBar, DescriptionParser& parser, Appraiser& appraiser,
-              const ComingRelics& coming);
+              TopBarRequestsQueueController& topBar, DescriptionParser& parser, const ComingRelics& coming);
 
   // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
   // can be set off by hand now comes with how that is done.
@@ -55,9 +52,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   void FollowWhileShown();
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
-  void ShowFacts() const;
-  void AddWhatItHasCounted(std::vector<Fact>& facts) const;
-  platform::Task<> ShowNextLevel();
+  void ShowFacts(bool withNextLevel) const;
 
   platform::Task<> ChangeEquipmentState();
   void UseRelic();
@@ -85,7 +80,6 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<Appraiser> _appraiser;
   platform::Ptr<const ComingRelics> _coming;
 
   EntityUIOptionModel _model;

@@ -1,10 +1,8 @@
 #include "client/screens/mid_run_shop/offer_view.h"
 
-#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/screens/mid_run_shop/price.h"
-#include "client/screens/picker/company.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/flights/fly_to_target.h"
 #include "client/ui/information/entity_information.h"
@@ -47,16 +45,15 @@ PriceViewType PriceViewOf(const MidRunShopOfferModel& offer) {
 void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
   type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_ware, &Self::_buy, &Self::_card,
-               &Self::_comparison, &Self::_image, &Self::_bought, &Self::_nameText, &Self::_descriptionText,
-               &Self::_costText, &Self::_tooDearText, &Self::_originalCostText>();
+               &Self::_image, &Self::_bought, &Self::_nameText, &Self::_descriptionText, &Self::_costText,
+               &Self::_tooDearText, &Self::_originalCostText>();
 }
 
 void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-                                 const TargetableProviderHolder& targets, ScenesController& scenes) {
+                                 const TargetableProviderHolder& targets) {
   _parser = parser;
   _informationFactory = informationFactory;
   _targets = targets;
-  _scenes = scenes;
 }
 
 void MidRunShopOfferView::Awake() {
@@ -98,7 +95,6 @@ void MidRunShopOfferView::ShowWare() {
         ->SetData(_informationFactory->Create(EntityUIOptionModel{*_offer.Entity}),
                   /*andActivate=*/!_card->IsActive())
         .Forget();
-    _comparison->Show(_offer.Entity->BaseAsset());
   } else if (_offer.BoosterPackAsset) {
     ShowWare(_offer.BoosterPackAsset->Icon(), _offer.BoosterPackAsset->Title(),
              _offer.IsAvailable ? _offer.BoosterPackAsset->DescriptionText() : TooFewForCharms());
@@ -113,12 +109,6 @@ void MidRunShopOfferView::ShowWare(const std::string& picture, const std::string
   _image->SetPicture(picture);
   _nameText->SetText(name);
   _descriptionText->SetText(_parser->ParseDescription(description));
-}
-
-// Of all others the shelf says what there is to know.
-Task<> MidRunShopOfferView::TellWhatItOffers() {
-  if (_offer.Entity)
-    co_await ShowEntityInfoPopup(*_scenes, _informationFactory->Create(EntityUIOptionModel{*_offer.Entity}));
 }
 
 Task<> MidRunShopOfferView::FlyToTheSatchel() const {

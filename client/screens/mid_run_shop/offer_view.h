@@ -3,7 +3,6 @@
 
 #include "client/screens/mid_run_shop/model.h"
 #include "client/ui/controllers/view.h"
-#include "client/ui/descriptions/linked_pictures.h"
 #include "client/ui/states/state_animator.h"
 #include "platform/reactive/subject.h"
 #include "platform/scene/template.h"
@@ -18,8 +17,6 @@ namespace client {
 
 class DescriptionParser;
 class GenericFlyToTargetable;
-class SatchelComparison;
-class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
 class TargetableProviderHolder;
@@ -47,10 +44,10 @@ constexpr auto ValuesOf(PriceViewType) {
 }
 class PriceAnimatorState final : public StateAnimator<PriceViewType> {};
 
-class MidRunShopOfferView final : public platform::Component, public ITellsWhenHeld {
+class MidRunShopOfferView final : public platform::Component {
  public:
   void Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
-              const TargetableProviderHolder& targets, ScenesController& scenes);
+              const TargetableProviderHolder& targets);
 
   void Show(MidRunShopOfferModel offer);
   // Only for one that can be bought. A tap on the price has decided it.
@@ -59,7 +56,6 @@ class MidRunShopOfferView final : public platform::Component, public ITellsWhenH
   platform::Hold ShowOriginalOfferAndHoldView();
   // Those that may make up for missing marks; empty while the player knows nothing of gems.
   void SetGems(std::optional<std::int64_t> gems);
-  platform::Task<> TellWhatItOffers() override;
 
   static void Describe(platform::Description<MidRunShopOfferView>& type);
 
@@ -78,7 +74,6 @@ class MidRunShopOfferView final : public platform::Component, public ITellsWhenH
   platform::Weak<platform::Button> _ware;
   platform::Weak<platform::Button> _buy;
   platform::Weak<ShowEntityInformationController> _card;
-  platform::Weak<SatchelComparison> _comparison;
   platform::Weak<platform::Image> _image;
   platform::Template<GenericFlyToTargetable> _bought;
   platform::Weak<platform::Label> _nameText;
@@ -90,7 +85,6 @@ class MidRunShopOfferView final : public platform::Component, public ITellsWhenH
   platform::Ptr<DescriptionParser> _parser;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<const TargetableProviderHolder> _targets;
-  platform::Ptr<ScenesController> _scenes;
 
   MidRunShopOfferModel _offer;
   std::optional<std::int64_t> _gems;

@@ -32,8 +32,6 @@ using namespace platform;
 
 namespace {
 
-constexpr Term Purse{"Market/Purse"};
-
 // Marks are only for this run, so a tap on the price is enough. And the choice of a symbol, which tells what it is for,
 // can be left.
 bool NeedsNoQuestion(const MidRunShopOfferModel& item) {
@@ -119,7 +117,7 @@ Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel ite
       co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
-  if (!item.BoosterPackAsset) co_return co_await UpgradeSymbols(item);
+  if (!item.BoosterPackAsset) co_return co_await TryPurchaseSymbolUpgrade(item);
   const BoosterPackOpeningFromMidRunShopModel pack{_model.MidRunShopId, item.OfferID.value(),
                                                    item.MidRunShopGemCost.value_or(0),
                                                    item.RemainingMidRunShopCurrency.value_or(0), item.BoosterPackAsset};
@@ -145,28 +143,13 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
   co_return next;
 }
 
-// The window stays for as long as the marks pay for another.
-Task<InputState> MidRunShopController::UpgradeSymbols(MidRunShopOfferModel item) {
-  const Weak<ISymbolSelection> window = co_await OpenSymbolSelection(*_scenesController);
-  InputState next;
-  do {
-    SelectFromInventoryModel question{.ShowConfirmationType = ShowConfirmationType::Upgrade,
-                                      .Options = item.SupportedEntities,
-                                      .Served = _upgraded,
-                                      .CanCancelWithoutSelecting = true,
-                                      .Price = CreateMidRunShopConfirmation(item, *_parser).TextOnButton,
-                                      .Purse = Purse(Marks())};
-    const SelectedSymbols chosen = co_await window->Ask(std::move(question));
-    if (!chosen) break;
-    const engine::InstanceId id = chosen->at(0);
-    const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
-    if (const InputState answer = Apply(*response, "UpgradeSymbolInGameShop")) next = answer;
-    if (response->Result != engine::ResponseResultType::Ok) break;
-    _upgraded.push_back(id);
-    item = MidRunShopOfferModel::Upgrade(*next.As<const engine::InGameShopInputState>());
-  } while (!item.IsPurchased() && item.IsAvailable && NeedsNoQuestion(item));
-  co_await window->Close();
-  co_return next;
+Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
+  const SelectedSymbols chosen =
+      co_await ShowSymbolSelectionPopup(*_scenesController, {.ShowConfirmationType = ShowConfirmationType::Upgrade,
+                                                             .Options = item.SupportedEntities,
+                                                             .CanCancelWithoutSelecting = true});
+  if (!chosen) co_return nullptr;
+  co_return Apply(*co_await _gameEngineBridge->UpgradeSymbolInGameShop({chosen->at(0)}), "UpgradeSymbolInGameShop");
 }
 
 Task<InputState> MidRunShopController::RerollShop() {

@@ -45,7 +45,7 @@ class MidRunShopController final : public SceneController {
   platform::Task<InputState> TryPurchaseOffer(MidRunShopOfferModel item);
   std::int64_t Marks() const;
   platform::Task<InputState> PurchaseSymbol(const MidRunShopOfferModel& item);
-  platform::Task<InputState> UpgradeSymbols(MidRunShopOfferModel item);
+  platform::Task<InputState> TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item);
   platform::Task<InputState> RerollShop();
   platform::Task<InputState> OnWatchedAd();
   platform::Task<InputState> CloseShop();
@@ -63,7 +63,6 @@ class MidRunShopController final : public SceneController {
   platform::Weak<RewardedVideoButtonController> _rewardedVideoButtonController;
   platform::Weak<ShopConfirmPopUpController> _confirmationPopupController;
   MidRunShopModel _model;
-  std::vector<engine::InstanceId> _upgraded;  // in this visit
   bool _isOpen = false;
   bool _wantsToMoveOn = false;
 };

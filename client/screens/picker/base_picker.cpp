@@ -7,29 +7,20 @@
 #include "client/analytics/events/run.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/inventory.h"
-#include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/panels/voyage.h"
-#include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/entity_pick.h"
@@ -47,8 +38,6 @@ using engine::PickActionType;
 
 namespace {
 
-constexpr Term RunOf{"Picker/Run Of"};
-constexpr Term RunAt{"Picker/Run At"};
 // Keeps the bar from flashing up between two offers.
 constexpr float TopBarReturnsAfter = 0.5f;
 
@@ -56,16 +45,14 @@ constexpr float TopBarReturnsAfter = 0.5f;
 
 void BasePicker::Describe(Description<BasePicker>& type) {
   type.Members<&BasePicker::_animator, &BasePicker::_fader, &BasePicker::_buttons,
-               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_rerollButton,
-               &BasePicker::_rerollTokenCostText>()
+               &BasePicker::_pickerModifierController, &BasePicker::_stageNumberText, &BasePicker::_nextStageText,
+               &BasePicker::_rerollButton, &BasePicker::_rerollTokenCostText, &BasePicker::_inputCooldown>()
       .Tagged(Operation::Of<&BasePicker::OnInventoryClick>());
 }
 
 void BasePicker::Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
                         AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-                        TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-                        const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens,
-                        const HeroesData& heroes, const Voyage& voyage) {
+                        TopBarRequestsQueueController& topBar, ScenesController& scenes) {
   _gameData = gameData;
   _playerData = playerData;
   _ads = ads;
@@ -73,11 +60,6 @@ void BasePicker::Inject(GameDataController& gameData, PlayerDataController& play
   _analyticsEventProvider = analytics;
   _topBar = topBar;
   _scenes = scenes;
-  _run = run;
-  _equipmentContext = equipmentContext;
-  _removeTokens = removeTokens;
-  _heroes = heroes;
-  _voyage = voyage;
   EventBus::RegisterAndTrackForDestroy(*this);
 }
 
@@ -104,41 +86,33 @@ Task<ItemPickerInputResult> BasePicker::Display(PickerData pickerData) {
   GetNode().SetActive(true);
   ShowStage();
   InitializePickerOptions();
-  _removeTokens->SymbolRemoved.Add([this](auto, auto) { CompareAnew(); }).AddTo(display);
   DisplayInternal(display);
   RefreshRerollButton();
   _pickerModifierController->ShowPickerModifiers(_pickerData.Rules(), RaritiesOnOffer());
   _animator->SetTrigger(_pickerData.EntityPickInputState->RerollCounter == 0 ? "Show" : "Reroll");
 
-  _rerollUnlockTime = Application::Loop().Seconds(Clock::Real) + SecondsToMarvel();
-  constexpr float SecondsOfRest = 0.5f;
-  RefuseHastyTaps(SecondsOfRest).Forget();
+  _inputUnlockTime = Application::Loop().Seconds(Clock::Real) + _inputCooldown;
   _isUndecided = true;
   co_await _fader->DisplayAsync();
   co_return co_await _answer.Wait();
 }
 
 Hold BasePicker::RequestTopBar() const {
-  const bool costsGems =
-      _pickerData.RerollCurrency == VisualResourceType::HardCurrency && _pickerData.RerollCost.value_or(0) > 0;
-  if (!costsGems) return _topBar->HideAll(*this, TopBarReturnsAfter);
+  if (_pickerData.RerollCurrency != VisualResourceType::HardCurrency)
+    return _topBar->HideAll(*this, TopBarReturnsAfter);
   return _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Hidden, TopBarReturnsAfter);
 }
 
 void BasePicker::ShowStage() const {
-  const std::int64_t balance = _gameData->StageCurrency().Data().Value(), cost = _gameData->StageCost().Data().Value();
-  // Once a stage is paid, nobody asks any longer how it stood.
-  _stageNumberText->GetNode().Parent()->SetActive(!_gameData->IsBetweenStages() && balance < cost);
-  _stageNumberText->SetParams(WhoseRun(), balance, cost, _gameData->RemainingSpins().Value());
-}
-
-// Runs begin by themselves, and go on from where they were left, perhaps long ago.
-std::string BasePicker::WhoseRun() const {
-  const std::int32_t world = _gameData->WorldIndex().value_or(-1);
-  const bool begins = _gameData->TotalSpinAmountInGame().Value() == 0;
-  if (world < 0 || _voyage->IsUnderWay().Value() || (begins && _playerData->IsNewcomer())) return "";
-  const std::string& hero = _heroes->GetCurrentHeroVisualModel().HeroAsset.Sprite();
-  return begins ? RunOf(hero, world + 1) : RunAt(hero, _gameData->StagesCompleted() + 1);
+  const std::int64_t present = _gameData->PresentStageIndex().Data().Value();
+  const std::int64_t next = _gameData->StageCompletedIndex().Data().Value();
+  // Once a stage is paid, nobody asks any longer how it stood. After a world's last there is no next.
+  const bool isBetweenStages = present != next && next < _gameData->WorldStagesCount();
+  _stageNumberText->GetNode().SetActive(!isBetweenStages);
+  _nextStageText->GetNode().SetActive(isBetweenStages);
+  _nextStageText->SetParams(next + 1);
+  _stageNumberText->SetParams(present + 1, _gameData->StageCurrency().Data().Value(),
+                              _gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
 }
 
 void BasePicker::InitializePickerOptions() const {
@@ -158,22 +132,11 @@ void BasePicker::InitializePickerOptions() const {
   }
 }
 
-void BasePicker::CompareAnew() const {
-  for (const Weak<ItemPickerButton>& card : _buttons) {
-    if (card->GetNode().IsActiveSelf()) card->CompareAnew();
-  }
-}
-
 bool BasePicker::IsNew(const Guid& item) const {
-  if (_playerData->IsNewcomer()) return false;  // nearly all are new, and the mark would tell nothing
-  const auto isSuch = [&item](const auto& owned) { return owned.second->Asset.Id() == item; };
-  if (_equipmentContext->HasEquipment(item) || std::ranges::any_of(_run->Symbols(), isSuch)) return false;
-  const engine::StatisticsTracker& statistics = _playerData->Progress().Value()->StatisticsTracker;
-  if (statistics.MetUncounted.Contains(item)) return false;
+  const auto* const seen = _playerData->Progress().Value()->StatisticsTracker.EntitiesStatistics.Find(item);
   // The engine counts a reroll's cards when it deals them, and others when the offer is answered.
   const std::int64_t countedAlready = _pickerData.EntityPickInputState->RerollCounter > 0 ? 1 : 0;
-  const auto* const seen = statistics.EntitiesStatistics.Find(item);
-  return !seen || (seen->AppearedInPickerAmount <= countedAlready && seen->MaxInstancesAmount == 0);
+  return !seen || seen->AppearedInPickerAmount <= countedAlready;
 }
 
 std::vector<engine::RarityType> BasePicker::RaritiesOnOffer() const {
@@ -195,13 +158,7 @@ void BasePicker::RefreshRerollButton() {
           : GetCurrencyFormatted(*offer.RerollCost, offer.RerollCurrency, offer.CanAffordReroll()));
 }
 
-// Who rerolls in haste shouldn't throw away what they were hoping for.
-float BasePicker::SecondsToMarvel() const {
-  const bool isReroll = _pickerData.EntityPickInputState->RerollCounter > 0;
-  return isReroll && std::ranges::count(RaritiesOnOffer(), engine::RarityType::Legendary) > 0 ? 1.35f : 0;
-}
-
-bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _rerollUnlockTime; }
+bool BasePicker::IsCoolingDown() const { return Application::Loop().Seconds(Clock::Real) < _inputUnlockTime; }
 
 bool BasePicker::IsRerollFeatureOn() const { return _gameData->GetFeature(engine::FeatureType::Reroll); }
 

@@ -25,25 +25,18 @@ namespace client {
 
 class AdsManager;
 class AnalyticsManager;
-class HeroesData;
-class IEquipmentContext;
 class ItemPickerButton;
 class PickerModifierController;
-class RemoveTokenController;
 class ScenesController;
-class SpinContext;
 class TopBarRequestsQueueController;
 class UiFader;
-class Voyage;
 class VxTextTemplate;
 
 class BasePicker : public platform::Component, public IEventReceiver<GameFeatureSetEvent> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, AdsManager& ads,
               AnalyticsManager& analyticsManager, engine::IAnalyticsEventProvider& analytics,
-              TopBarRequestsQueueController& topBar, ScenesController& scenes, const SpinContext& run,
-              const IEquipmentContext& equipmentContext, RemoveTokenController& removeTokens, const HeroesData& heroes,
-              const Voyage& voyage);
+              TopBarRequestsQueueController& topBar, ScenesController& scenes);
 
   platform::Task<ItemPickerInputResult> Display(PickerData pickerData);
 
@@ -63,7 +56,7 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   virtual platform::Task<> HandlePickInternal() { return platform::Task<>::CompletedTask(); }
 
   void InitializePickerOptions() const;
-  // While a reroll's Legendary card can't be thrown away.
+  // So that a hasty second tap doesn't throw away an offer that the player hasn't seen.
   bool IsCoolingDown() const;
   bool IsRerollFeatureOn() const;
   std::vector<engine::RarityType> RaritiesOnOffer() const;
@@ -80,8 +73,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const SpinContext> _run;
-  platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Label> _rerollTokenCostText;
@@ -89,9 +80,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
  private:
   platform::Hold RequestTopBar() const;
   void ShowStage() const;
-  std::string WhoseRun() const;
-  void CompareAnew() const;
-  float SecondsToMarvel() const;
   bool IsNew(const platform::Guid& item) const;
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();
@@ -100,17 +88,16 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   platform::Ptr<AnalyticsManager> _analyticsManager;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<RemoveTokenController> _removeTokens;
-  platform::Ptr<const HeroesData> _heroes;
-  platform::Ptr<const Voyage> _voyage;
 
   platform::Weak<platform::Animator> _animator;
   platform::Weak<UiFader> _fader;
   std::vector<platform::Weak<ItemPickerButton>> _buttons;
   platform::Weak<PickerModifierController> _pickerModifierController;
   platform::Weak<VxTextTemplate> _stageNumberText;
+  platform::Weak<VxTextTemplate> _nextStageText;  // in its place, between two stages
+  float _inputCooldown = 0.5f;
 
-  float _rerollUnlockTime = 0;
+  float _inputUnlockTime = 0;
   platform::Answer<ItemPickerInputResult> _answer;
 };
 

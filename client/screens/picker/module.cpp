@@ -5,7 +5,6 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
-#include "client/screens/picker/company.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
@@ -26,8 +25,8 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterPicker() {
-  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, RecommendingItem,
-                     SymbolRecommendedController, SatchelComparison, PickerModifierController>();
+  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, SymbolRecommendedController,
+                     PickerModifierController>();
 
   // fly/, offer/
   RegisterComponents<PickerFlyHandler, PickerRVOfferController>();

@@ -1,64 +1,89 @@
 #include "client/screens/picker/option_button.h"
 
-#include "client/contracts/screens/entity_info.h"
+#include <algorithm>
+
+#include "client/contracts/run/board_surroundings.h"
+#include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/screens/picker/company.h"
+#include "client/integration/mirrors/game_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/screens/picker/fly/fly_handler.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/information/entity_information.h"
-#include "engine/api/forecast.h"
-#include "engine/model/context/context_providers.h"
+#include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
 namespace client {
 
 using namespace platform;
 
+void SymbolRecommendedController::Describe(Description<SymbolRecommendedController>& type) {
+  type.Members<&SymbolRecommendedController::_items, &SymbolRecommendedController::_showPlusIcon>();
+}
+
+void SymbolRecommendedController::Inject(const SpinContext& spinContext, const GameDataController& gameData,
+                                         Ptr<IBoardInformation> information) {
+  _spinContext = spinContext;
+  _gameData = gameData;
+  _information = information;
+}
+
+void SymbolRecommendedController::Show(const Guid& symbolId) {
+  _taps.DisposeItemsAndClear();
+  for (const Weak<Button>& item : _items) item->GetNode().SetActive(false);
+  std::size_t count = 0;
+  for (const auto& [id, relic] : _spinContext->Equipments()) {
+    if (!relic->Asset.SynergiesWith().Contains(symbolId)) continue;
+    if (count < _items.size()) ShowRelic(*_items[count], *relic);
+    ++count;
+  }
+  _showPlusIcon->SetActive(count > _items.size());
+  GetNode().SetActive(count > 0);
+}
+
+void SymbolRecommendedController::ShowRelic(Button& item, const EquipmentInstance& relic) {
+  item.GetNode().SetActive(true);
+  item.GetNode().Find("icon")->Get<Image>()->SetPicture(relic.Asset.Sprite());
+  if (!_information || _gameData->IsInTutorial().Value()) return;
+  item.Clicked.Add([this, id = relic.InstanceId] { _information->ShowRelic(id).Forget(); }).AddTo(_taps);
+}
+
 void ItemPickerButton::Describe(Description<ItemPickerButton>& type) {
-  type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image,
-               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_comparison>();
+  type.Members<&ItemPickerButton::_pickButton, &ItemPickerButton::_image, &ItemPickerButton::_amountText,
+               &ItemPickerButton::_showEntityInformationController, &ItemPickerButton::_recommendedController>();
 }
 
 void ItemPickerButton::Inject(const VarnholdResourceProvider& resourceProvider,
-                              const engine::GameContextProvider& gameContextProvider,
-                              ShowEntityInformationModelFactory& modelFactory, TutorialGlobalEvents& tutorialEvents,
-                              PickerFlyHandler& flyHandler, ScenesController& scenes) {
+                              ShowEntityInformationModelFactory& modelFactory, const SpinContext& spinContext,
+                              TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler) {
   _resourceProvider = resourceProvider;
-  _gameContextProvider = gameContextProvider;
   _showEntityInformationModelFactory = modelFactory;
+  _spinContext = spinContext;
   _tutorialGlobalEvents = tutorialEvents;
   _pickerFlyHandler = flyHandler;
-  _scenes = scenes;
 }
 
 void ItemPickerButton::Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew) {
   _result = result;
-  _isNew = isNew;
-  CompareAnew();
-}
-
-void ItemPickerButton::CompareAnew() const {
-  const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(_result.EntityId);
+  const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(result.EntityId);
   ShowEntityInformationModel model = _showEntityInformationModelFactory->Create(
-      EntityUIOptionModel{OptionalEntityInstance(asset, _result.EntityBoosterId, AsItWillCome().IsUpgraded)});
-  model.IsFirstTimeShown = _isNew;
-  const auto symbol = As<const SymbolAsset>(asset);
-  model.ComesOnce = symbol && engine::ComesOnceAlthoughOthersComeTwice(
-                                  _gameContextProvider->GetGameContext(nullptr, nullptr), symbol->Data());
+      EntityUIOptionModel{OptionalEntityInstance(asset, result.EntityBoosterId, result.IsUpgraded)});
+  model.IsFirstTimeShown = isNew;
   model.AllowDisplayRelicUpgradeNumbers = false;
-  model.CanUpgradeInShop = false;  // which has to wait for the run's end, and takes the room of what it goes with
-  ShowEntityInformationController& card = *_showEntityInformationController;
-  card.SetData(std::move(model), /*andActivate=*/!card.IsActive()).Forget();
-  _comparison->Show(asset);
+  _showEntityInformationController->SetData(std::move(model), /*andActivate=*/true).Forget();
+
+  _recommendedController->Show(result.EntityId);
+  _amountText->GetNode().SetActive(asset.EntityType() == engine::EntityType::Symbol);
+  // Symbols can be removed while the offer waits.
+  ShowAmountOwned();
+  _symbolCount = _spinContext->Symbols().ObserveCountChanged().Subscribe([this] { ShowAmountOwned(); });
 }
 
-engine::EntityMetadataReferencesDTO ItemPickerButton::AsItWillCome() const {
-  engine::EntityMetadataReferencesDTO picked = _result;
-  const auto symbol = _resourceProvider->GetSymbol(_result.EntityId);
-  picked.IsUpgraded |=
-      symbol && engine::IsUpgradedWhenPicked(_gameContextProvider->GetGameContext(nullptr, nullptr), symbol->Data());
-  return picked;
+void ItemPickerButton::ShowAmountOwned() const {
+  const auto isSuch = [this](const auto& symbol) { return symbol.second->Asset.Id() == _result.EntityId; };
+  _amountText->SetParams(std::ranges::count_if(_spinContext->Symbols(), isSuch));
 }
 
 engine::RarityType ItemPickerButton::Rarity() const { return _resourceProvider->GetEntity(_result.EntityId)->Rarity(); }
@@ -69,10 +94,5 @@ void ItemPickerButton::NoteChosen() const {
 }
 
 Event<>& ItemPickerButton::Clicked() const { return _pickButton->Clicked; }
-
-Task<> ItemPickerButton::TellWhatItOffers() {
-  co_await ShowEntityInfoPopup(*_scenes, co_await _showEntityInformationModelFactory->CreateFromAsset(
-                                             AsItWillCome(), /*showAsUnlockedAlways=*/true));
-}
 
 }  // namespace client

@@ -1,15 +1,14 @@
-// One card of an offer. Beside what the item does, it says what the player has that goes with it.
+// One card of an offer. Beside what the item does, it says how many of it the player has, and which of their relics
+// work with it.
 #pragma once
 
-#include "client/ui/descriptions/linked_pictures.h"
+#include <vector>
+
 #include "engine/model/entity/entity_dto.h"
 #include "engine/model/enumerations/entity_types.h"
 #include "platform/reactive/event.h"
+#include "platform/reactive/subscription.h"
 #include "platform/scene/component.h"
-
-namespace engine {
-class GameContextProvider;
-}
 
 namespace platform {
 class Button;
@@ -17,50 +16,70 @@ class Button;
 
 namespace client {
 
+class EquipmentInstance;
+class GameDataController;
+class IBoardInformation;
 class PickerFlyHandler;
-class SatchelComparison;
-class ScenesController;
 class ShowEntityInformationController;
 class ShowEntityInformationModelFactory;
+class SpinContext;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
+class VxTextTemplate;
 
-class ItemPickerButton final : public platform::Component, public ITellsWhenHeld {
+// The run's relics that work with a symbol, as far as there is room. A tap on one tells what it does.
+class SymbolRecommendedController final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const engine::GameContextProvider& gameContextProvider,
-              ShowEntityInformationModelFactory& modelFactory, TutorialGlobalEvents& tutorialEvents,
-              PickerFlyHandler& flyHandler, ScenesController& scenes);
+  void Inject(const SpinContext& spinContext, const GameDataController& gameData,
+              platform::Ptr<IBoardInformation> information);
+
+  void Show(const platform::Guid& symbolId);
+
+  static void Describe(platform::Description<SymbolRecommendedController>& type);
+
+ private:
+  void ShowRelic(platform::Button& item, const EquipmentInstance& relic);
+
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<const GameDataController> _gameData;
+  platform::Ptr<IBoardInformation> _information;
+
+  std::vector<platform::Weak<platform::Button>> _items;  // each with the picture "icon"
+  platform::Weak<platform::Node> _showPlusIcon;
+  platform::DisposalList _taps;
+};
+
+class ItemPickerButton final : public platform::Component {
+ public:
+  void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
+              const SpinContext& spinContext, TutorialGlobalEvents& tutorialEvents, PickerFlyHandler& flyHandler);
 
   void Bind(const engine::EntityMetadataReferencesDTO& result, bool isNew);
-  // Once the player's satchel has changed.
-  void CompareAnew() const;
   const engine::EntityMetadataReferencesDTO& Item() const { return _result; }
   engine::RarityType Rarity() const;
   // Tells the tutorial and the flight to the board where the chosen card is.
   void NoteChosen() const;
 
   platform::Event<>& Clicked() const;
-  platform::Task<> TellWhatItOffers() override;
 
   static void Describe(platform::Description<ItemPickerButton>& type);
 
  private:
-  // The run may have a rule for what is picked.
-  engine::EntityMetadataReferencesDTO AsItWillCome() const;
+  void ShowAmountOwned() const;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const engine::GameContextProvider> _gameContextProvider;
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<PickerFlyHandler> _pickerFlyHandler;
-  platform::Ptr<ScenesController> _scenes;
 
   platform::Weak<platform::Button> _pickButton;
   platform::Weak<platform::Node> _image;
+  platform::Weak<VxTextTemplate> _amountText;
   platform::Weak<ShowEntityInformationController> _showEntityInformationController;
-  platform::Weak<SatchelComparison> _comparison;
+  platform::Weak<SymbolRecommendedController> _recommendedController;
   engine::EntityMetadataReferencesDTO _result;
-  bool _isNew = false;
+  platform::Subscription _symbolCount;
 };
 
 }  // namespace client

@@ -12,15 +12,16 @@
 #include "client/run/relics/relic_panel.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/store/iap_manager.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
+#include "client/ui/tooltips/tooltip.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
+#include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -38,13 +39,14 @@ void RelicPicker::Describe(Description<RelicPicker>& type) {
   type.Base<BasePicker>()
       .Members<&RelicPicker::_title, &RelicPicker::_relicHeroImage, &RelicPicker::_relicPanelController,
                &RelicPicker::_pickerRelicLuckController, &RelicPicker::_relicLuckRerollTextTemplate,
-               &RelicPicker::_rvRelicRerollButton>()
+               &RelicPicker::_rvRelicRerollButton, &RelicPicker::_relicsAmountTemplate,
+               &RelicPicker::_notEnoughRelicsTooltip, &RelicPicker::_notEnoughRelicsTooltipText>()
       .Tagged(Operation::Of<&RelicPicker::OnClickedRerollWithRv>());
 }
 
 void RelicPicker::Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
-                         const CurrencyUses& currencyUses, IAPManager& store) {
-  _currencyUses = currencyUses;
+                         const IEquipmentContext& equipmentContext, IAPManager& store) {
+  _equipmentContext = equipmentContext;
   _resourceProvider = resourceProvider;
   _dataFactory = dataFactory;
   _store = store;
@@ -59,12 +61,6 @@ void RelicPicker::DisplayInternal(DisposalList& display) {
 
   const auto& luck = _resourceProvider->GetGameConfig().Data().RelicPickerConfig->RelicPickerLuckConfig;
   _relicLuckRerollTextTemplate->SetParams(luck.PointsFromReroll, luck.PointsFromPick);
-  // Picks raise it by themselves. Only a reroll is a choice that it may sway, while there is more to be had, and
-  // whoever is new has enough to count without it.
-  constexpr std::int64_t RunsOfANewcomer = 12;
-  _pickerRelicLuckController->GetNode().SetActive(_playerData->RunNumber() > RunsOfANewcomer &&
-                                                  _pickerData.EntityPickInputState->RerollCounter > 0 &&
-                                                  luck.GetTierByIndex(_pickerData.RelicLuckLevelIndex + 1));
   _pickerRelicLuckController->SetData(_pickerData.RelicLuckLevelIndex, _pickerData.RelicLuckStepIndex);
 
   // The player may level relics up, buy gems, or open chests in the shop, before they choose.
@@ -84,19 +80,27 @@ void RelicPicker::RefreshRelicRerollOption() {
 void RelicPicker::RefreshRerollButton() {
   BasePicker::RefreshRerollButton();
   const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
-  // Too few relics would bring the same ones again, and a newcomer hasn't heard of gems before the shop is open.
-  const bool hasTooFew = relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
-  const bool isForSale =
-      _pickerData.RerollCost && (_pickerData.RerollCost == 0 || _currencyUses->AreOffersOpen().Value());
-  const bool canBringOthers = IsRerollFeatureOn() && isForSale && !hasTooFew;
-  _rerollButton->GetNode().SetActive(canBringOthers);
-  _rvRelicRerollButton->SetActive(canBringOthers && relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
+  _rerollButton->SetInteractable(IsRerollFeatureOn());
+  _rerollButton->SetRefusing(LacksRelics());
+  _rvRelicRerollButton->SetActive(relics && relics->HasRvReroll && _pickerData.CanAffordReroll() &&
                                   CanRerollWithAdvert(AdsManager::RelicPickerRerollPlacement));
+  _relicsAmountTemplate->GetNode().Parent()->SetActive(relics &&
+                                                       relics->RequiredRelicsAmount >= relics->OwnedRelicsAmount);
+  if (!relics) return;
+  _relicsAmountTemplate->SetParams(relics->OwnedRelicsAmount, relics->RequiredRelicsAmount);
+  _notEnoughRelicsTooltipText->SetParams(relics->RequiredRelicsAmount - relics->OwnedRelicsAmount);
+}
+
+bool RelicPicker::LacksRelics() const {
+  const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
+  return !_pickerData.IsRerollable && relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
 }
 
 void RelicPicker::OnClickedReroll() {
   if (!_isUndecided || IsCoolingDown()) return;
-  if (_pickerData.IsRerollable || _pickerData.CanAffordReroll()) {
+  if (LacksRelics()) {
+    _notEnoughRelicsTooltip->Show();
+  } else if (_pickerData.IsRerollable || _pickerData.CanAffordReroll()) {
     RerollRequested(/*watchRerollAd=*/false).Forget();
   } else if (_pickerData.RerollCost) {
     OfferMissingGems();

@@ -1,6 +1,6 @@
-// The picker that fills a relic's slot. It cannot be skipped. A reroll costs gems, and is offered while there are
-// enough other relics to draw from; now and then an advert pays for one. Rerolls and the pick itself earn luck, which
-// is shown before they answer.
+// The picker that fills a relic's slot. It cannot be skipped. A reroll costs gems, and takes enough other relics to
+// draw from; now and then an advert pays for one. Whoever lacks relics is told how many, and whoever lacks gems is
+// offered some. Rerolls and the pick itself earn luck, which is shown before they answer.
 #pragma once
 
 #include "client/screens/picker/base_picker.h"
@@ -12,15 +12,16 @@ class Label;
 
 namespace client {
 
-class CurrencyUses;
 class IAPManager;
+class IEquipmentContext;
 class PickerRelicLuckController;
 class RelicPanelController;
+class TapAwayNotice;
 
 class RelicPicker final : public BasePicker {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const PickerDataFactory& dataFactory,
-              const CurrencyUses& currencyUses, IAPManager& store);
+              const IEquipmentContext& equipmentContext, IAPManager& store);
 
   static void Describe(platform::Description<RelicPicker>& type);
 
@@ -32,12 +33,13 @@ class RelicPicker final : public BasePicker {
   platform::Task<> HandlePickInternal() override;
 
   void RefreshRelicRerollOption();
+  bool LacksRelics() const;
   void OfferMissingGems();
   void OnClickedRerollWithRv();
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const PickerDataFactory> _dataFactory;
-  platform::Ptr<const CurrencyUses> _currencyUses;
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<IAPManager> _store;
 
   platform::Weak<platform::Label> _title;
@@ -46,6 +48,9 @@ class RelicPicker final : public BasePicker {
   platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;
   platform::Weak<VxTextTemplate> _relicLuckRerollTextTemplate;
   platform::Weak<platform::Node> _rvRelicRerollButton;
+  platform::Weak<VxTextTemplate> _relicsAmountTemplate;  // hidden together with its parent, which is its tag
+  platform::Weak<TapAwayNotice> _notEnoughRelicsTooltip;
+  platform::Weak<VxTextTemplate> _notEnoughRelicsTooltipText;
 };
 
 }  // namespace client

@@ -53,7 +53,7 @@ class QuestionMarkInputStateHandler final : public GameStateHandler<engine::Ques
   explicit QuestionMarkInputStateHandler(const Needs& needs) : _needs(needs) {}
 
   platform::Task<InputState> Handle(InputState state) override;
-  std::vector<std::string> Lost() const override;
+  platform::Task<> HandleStageEndSymbolUpgradeReplace() override;
   platform::Task<> TryHandleDelayQuestionMarkData(const InventoryTransitionCollector& transitions) override;
 
  private:

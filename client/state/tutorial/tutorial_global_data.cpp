@@ -94,7 +94,7 @@ class TutorialFunnel {
 TutorialGlobalData::TutorialGlobalData(engine::IAnalyticsEventProvider& analyticsEventProvider)
     : _analyticsEventProvider(analyticsEventProvider) {
   using enum TutorialFeatureType;
-  for (const auto feature : {ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift, ShowRemove}) {
+  for (const auto feature : {ShowPermaItems, ShowSpinMultiplier, ShowChest, ShowBoosterPack, ShowRvGift}) {
     _tutorialFeatureState.Add(feature, 0);
   }
   // As the first subscriber, so that every other finds the flag up to date.

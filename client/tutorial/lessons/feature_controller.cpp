@@ -49,8 +49,6 @@ std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
       return IndexAmong<TutorialBoosterPackFeatureStepType>(step);
     case ShowRvGift:
       return IndexAmong<TutorialRvGiftFeatureStepType>(step);
-    case ShowRemove:
-      return IndexAmong<TutorialRemoveFeatureStepType>(step);
     default:
       return std::nullopt;
   }

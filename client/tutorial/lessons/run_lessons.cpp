@@ -4,7 +4,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/board/room_on_board.h"
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -23,7 +22,6 @@ namespace client {
 using namespace platform;
 using PackLesson = TutorialBoosterPackFeatureStateController;
 using StakeLesson = TutorialSpinMultiplierFeatureStateController;
-using RemoveLesson = TutorialRemoveFeatureStateController;
 
 void PackLesson::Describe(Description<PackLesson>& type) { type.Base<TutorialFeatureStateController>(); }
 
@@ -72,32 +70,6 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
   co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
-  Dispose();
-}
-
-void RemoveLesson::Describe(Description<RemoveLesson>& type) { type.Base<TutorialFeatureStateController>(); }
-
-void RemoveLesson::Init() {
-  _tutorialGlobalEvents->PreSpinInputState()
-      .Subscribe([this](const auto& asked) {
-        if (asked && _isFirstTimePlayerPrefField.Value() && IsFreeToTeach() && IsUseful()) Explain().Forget();
-      })
-      .AddTo(_disposables);
-}
-
-bool RemoveLesson::IsUseful() const {
-  const Ptr<GameDataController> run = GameDataController::Instance().Value();
-  return run && run->GetFeature(engine::FeatureType::Remove) && run->Inventory().Value().RemoveTokens > 0 &&
-         TheScenes().Find(SceneConsts::Game)->Get<RoomOnBoard>().IsCrowded();
-}
-
-Task<> RemoveLesson::Explain() {
-  _isFirstTimePlayerPrefField.Set(false);
-  const Hold lesson = BeginLesson();
-  SetStep(TutorialRemoveFeatureStepType::ShowRemoveExplain);
-  ShowFingerAtLink();
-  // Who knows another way there needs no finger any longer.
-  co_await WhenAny({AwaitTutorialButtonClick(), WaitUntil([this] { return !IsUseful(); }, Token())});
   Dispose();
 }
 

@@ -48,22 +48,4 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
       OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};
 };
 
-// Once, when the player could remove a symbol and owns more than there are places. Before that an empty cell would take
-// the symbol's place, and nothing would be won.
-class TutorialRemoveFeatureStateController final : public TutorialFeatureStateController {
- public:
-  TutorialRemoveFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRemove) {}
-
-  void Init() override;
-
-  static void Describe(platform::Description<TutorialRemoveFeatureStateController>& type);
-
- private:
-  bool IsUseful() const;
-  platform::Task<> Explain();
-
-  BooleanPlayerPrefField _isFirstTimePlayerPrefField{OfPlayer("TutorialRemoveFeatureStateController_IsFirstTime"),
-                                                     [] { return true; }};
-};
-
 }  // namespace client

@@ -72,15 +72,6 @@ constexpr auto ValuesOf(TutorialSpinMultiplierFeatureStateStepType) {
   return platform::Enumeration<NotActive, ShowSpinMultiplierExplain, ShowSpinMultiplierFingerOnSpinMultiplier>;
 }
 
-enum class TutorialRemoveFeatureStepType : std::int32_t {
-  NotActive = 0,
-  ShowRemoveExplain = 10,
-};
-constexpr auto ValuesOf(TutorialRemoveFeatureStepType) {
-  using enum TutorialRemoveFeatureStepType;
-  return platform::Enumeration<NotActive, ShowRemoveExplain>;
-}
-
 // The chest's.
 struct TutorialEvolveStateTypeComparisonCondition final
     : NamedCondition<TutorialEvolveStateTypeComparisonCondition,
@@ -104,9 +95,5 @@ struct TutorialSpinMultiplierFeatureStateTypeComparisonCondition final
     : NamedCondition<TutorialSpinMultiplierFeatureStateTypeComparisonCondition,
                      TutorialFeatureStepCondition<TutorialFeatureType::ShowSpinMultiplier,
                                                   TutorialSpinMultiplierFeatureStateStepType>> {};
-
-struct TutorialRemoveStateTypeComparisonCondition final
-    : NamedCondition<TutorialRemoveStateTypeComparisonCondition,
-                     TutorialFeatureStepCondition<TutorialFeatureType::ShowRemove, TutorialRemoveFeatureStepType>> {};
 
 }  // namespace client

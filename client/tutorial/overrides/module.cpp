@@ -12,7 +12,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/board/room_on_board.h"
 #include "client/run/gains/show_gains.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"

@@ -194,24 +194,6 @@ std::string DescriptionParser::GetItemDescription(const platform::Guid& id, bool
   return ParseDescription(TextOf(id, upgradedSymbol, showRelicUpgradeNumbers));
 }
 
-std::string DescriptionParser::TellUpgrade(const platform::Guid& symbol) {
-  static const std::regex number(R"(\[[^\]]*\])");
-  const std::string before = TextOf(symbol, false, false), after = TextOf(symbol, true, false);
-  // Numbers can stand beside each other, and other words can't.
-  if (std::regex_replace(before, number, "") != std::regex_replace(after, number, ""))
-    return Markup().ParseWithGuidEntitiesToName(after);
-  std::string change;
-  std::sregex_iterator old(before.begin(), before.end(), number);
-  auto rest = after.begin();
-  for (std::sregex_iterator it(after.begin(), after.end(), number), end; it != end; ++it, ++old) {
-    change.append(rest, (*it)[0].first);
-    if (it->str() != old->str()) change += old->str() + " <sprite name=green_arrow_small_upgrade>";
-    change += it->str();
-    rest = (*it)[0].second;
-  }
-  return Markup().ParseWithGuidEntitiesToName(change.append(rest, after.end()));
-}
-
 std::vector<Fact> DescriptionParser::ExplainItem(const platform::Guid& id, bool upgradedSymbol,
                                                  bool showRelicUpgradeNumbers) {
   const std::string text = TextOf(id, upgradedSymbol, showRelicUpgradeNumbers);

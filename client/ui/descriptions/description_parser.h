@@ -55,8 +55,6 @@ class DescriptionParser final : public platform::Scoped, public platform::IIniti
   std::string ReadOut(std::string_view description);
   // A relic's is that of the level which the player has, or else the first. Throws for an id that is no item's.
   std::string GetItemDescription(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);
-  // What upgrading a symbol changes in its description, with both numbers: "+10 ⬆ +20 per plant next to it."
-  std::string TellUpgrade(const platform::Guid& symbol);
   // The same for a sheet, which has room for all there is to know: what the items do that are pictured in it, what its
   // words mean, and the picture of each item that is named, so that it can be looked up.
   std::vector<Fact> ExplainItem(const platform::Guid& id, bool upgradedSymbol, bool showRelicUpgradeNumbers);

@@ -1,6 +1,7 @@
 #include "client/ui/descriptions/description_text.h"
 
 #include <array>
+#include <limits>
 
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
@@ -12,6 +13,7 @@
 #include "engine/model/entity/entity_dto.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"
+#include "platform/ui/input/widget.h"
 #include "platform/ui/label.h"
 
 namespace client {
@@ -34,7 +36,41 @@ void DescriptionText::Inject(const VarnholdResourceProvider& resourceProvider,
 
 void DescriptionText::Awake() { GetNode().Get<platform::Label>()->SetTakesTaps(true); }
 
-LinkedPictures::Link DescriptionText::LinkAt(platform::Vector2 point) {
+void DescriptionText::OnPointerDown(const platform::PointerEvent& event) {
+  const auto button = GetNode().Parent()->GetInParent<platform::Widget>();
+  _button = LinkAt(event.Position) ? nullptr : button;
+  if (_button) static_cast<platform::IPointerHandler&>(*_button).OnPointerDown(event);
+}
+
+void DescriptionText::OnPointerUp(const platform::PointerEvent& event) {
+  if (_button) static_cast<platform::IPointerHandler&>(*_button).OnPointerUp(event);
+}
+
+void DescriptionText::OnPointerClick(const platform::PointerEvent& event) {
+  if (_button) return static_cast<platform::IPointerHandler&>(*_button).OnPointerClick(event);
+  if (const Link open = LinkNearestTo(event.PressPosition)) open().Forget();
+}
+
+auto DescriptionText::LinkNearestTo(platform::Vector2 point) -> Link {
+  constexpr float Step = 12;  // less than the smallest picture
+  Link nearest = LinkAt(point);
+  if (nearest) return nearest;
+  float least = std::numeric_limits<float>::max();
+  const platform::Rect area = GetNode().WorldRect();
+  for (float y = area.Y + Step / 2; y < area.Y + area.Height; y += Step) {
+    for (float x = area.X + Step / 2; x < area.X + area.Width; x += Step) {
+      const float distance = (platform::Vector2{x, y} - point).Length();
+      if (distance >= least) continue;
+      Link link = LinkAt({x, y});
+      if (!link) continue;
+      nearest = std::move(link);
+      least = distance;
+    }
+  }
+  return nearest;
+}
+
+auto DescriptionText::LinkAt(platform::Vector2 point) -> Link {
   const auto picture = GetNode().Get<platform::Label>()->PictureAt(point);
   if (!picture || _descriptionTextContext->IsDescriptionParserClickDisabled()) return {};
   const auto isShown = [name = platform::Lowered(picture->Name)](const IEngineAssetWithGuid& asset) {
@@ -54,7 +90,7 @@ LinkedPictures::Link DescriptionText::LinkAt(platform::Vector2 point) {
   };
 }
 
-LinkedPictures::Link DescriptionText::LinkOfCurrency(const std::string& picture) const {
+auto DescriptionText::LinkOfCurrency(const std::string& picture) const -> Link {
   using enum ClientRewardType;
   for (const ClientRewardType type :
        {HardCurrency, SoftCurrency, SeasonPassCurrency, Experience, MidRunShopCurrency, RemoveToken, RerollToken}) {

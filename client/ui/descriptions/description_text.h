@@ -4,10 +4,18 @@
 //   {use: sentence, term: …, VxTextDescriptionText: }         whatever its VxText is given is parsed
 #pragma once
 
-#include "client/ui/descriptions/linked_pictures.h"
+#include <functional>
+
 #include "client/ui/text/text.h"
 #include "client/utils/data/shared_resource_access.h"
+#include "platform/async/task.h"
 #include "platform/core/guid.h"
+#include "platform/scene/component.h"
+#include "platform/ui/input/pointer.h"
+
+namespace platform {
+class Widget;
+}
 
 namespace client {
 
@@ -29,8 +37,10 @@ class DescriptionTextContext {
   SharedResourceAccess _disableDescriptionParserClick;
 };
 
-// The pictures of items and boosters tell what those do, and those of currencies what they are for.
-class DescriptionText final : public LinkedPictures {
+// A tap on the picture of an item or a booster tells what that does, and on a currency's what it is for. A finger is
+// larger than a little picture, so the nearest opens. Where the label lies on a button, as on a card that can be
+// picked, only the very picture does, and any other tap is the button's.
+class DescriptionText final : public platform::Component, public platform::IPointerHandler {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
               ScenesController& scenesController, const DescriptionTextContext& context, ToastProvider& toasts,
@@ -40,8 +50,15 @@ class DescriptionText final : public LinkedPictures {
   static void Describe(platform::Description<DescriptionText>& type);
 
  private:
+  // Empty where there is nothing to tell.
+  using Link = std::function<platform::Task<>()>;
+
   void Awake() override;
-  Link LinkAt(platform::Vector2 point) override;
+  void OnPointerDown(const platform::PointerEvent& event) override;
+  void OnPointerUp(const platform::PointerEvent& event) override;
+  void OnPointerClick(const platform::PointerEvent& event) override;
+  Link LinkAt(platform::Vector2 point);
+  Link LinkNearestTo(platform::Vector2 point);
   platform::Task<> ShowEntityInfo(platform::Guid id);
   Link LinkOfCurrency(const std::string& picture) const;
 
@@ -54,6 +71,7 @@ class DescriptionText final : public LinkedPictures {
   platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<IBoosterToolTipProvider> _boosterToolTipProvider;
+  platform::Weak<platform::Widget> _button;  // whose the present press is
 };
 
 class VxTextDescriptionText final : public VxTextAddonBase {

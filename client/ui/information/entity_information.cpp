@@ -5,7 +5,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/spin_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/information/fact_list.h"
@@ -31,7 +30,6 @@ namespace {
 constexpr Term TimesToShow{"Items/Times To Show"};
 constexpr Term CurseRarity{"Information/Curse"};
 constexpr Term Upgraded{"Information/Upgraded"};
-constexpr Term ComesOnce{"Information/Comes Once"};
 
 bool IsCurse(const IBaseEntityAsset& asset) {
   const auto symbol = As<const SymbolAsset>(asset);
@@ -50,14 +48,16 @@ void ShowEntityInformationView::Describe(Description<ShowEntityInformationView>&
   type.Members<&This::_iconImage, &This::_nameText, &This::_specialEffectsText, &This::_facts, &This::_rarityText,
                &This::_givesText, &This::_levelText, &This::_rarityImages, &This::_rarityGlows, &This::_curseGlow,
                &This::_groups, &This::_groupChip, &This::_boosterBadge, &This::_counterText,
-               &This::_boosterUiController, &This::_isNewArea, &This::_showUpgradeEquipmentIndicator,
-               &This::_showSymbolUpgradedIndicator, &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView,
-               &This::_disableUpgradedView, &This::_closeButtons, &This::_confirmActionButtons,
-               &This::_confirmationButtonsArea>();
+               &This::_boosterUiController, &This::_isNewArea, &This::_permaItemIndicatorContainer,
+               &This::_showUpgradeEquipmentIndicator, &This::_showSymbolUpgradedIndicator,
+               &This::_disableWhenOnlyHistoryIsShowing, &This::_enableUpgradedView, &This::_disableUpgradedView,
+               &This::_closeButtons, &This::_confirmActionButtons, &This::_confirmationButtonsArea,
+               &This::_genericSymbol, &This::_heroSymbol>();
   for (const char* part :
        {"_specialEffectsText", "_facts", "_rarityText", "_givesText", "_levelText", "_curseGlow", "_groups",
-        "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_showUpgradeEquipmentIndicator",
-        "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView", "_confirmationButtonsArea"}) {
+        "_groupChip", "_boosterBadge", "_counterText", "_isNewArea", "_permaItemIndicatorContainer",
+        "_showUpgradeEquipmentIndicator", "_showSymbolUpgradedIndicator", "_enableUpgradedView", "_disableUpgradedView",
+        "_confirmationButtonsArea"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -97,6 +97,8 @@ void ShowEntityInformationView::ShowWords(const EntityUIOptionModel& tile) {
   const IBaseEntityAsset& asset = tile.Asset();
   const bool isUpgraded = model.ShowInUpgradedState;
   _nameText->SetText(tile.IsLocked() ? "?" : NameOf(asset, isUpgraded));
+  const auto symbol = As<const SymbolAsset>(asset);
+  _nameText->SetColor(symbol && symbol->Hero() ? _heroSymbol : _genericSymbol);
 
   ShowWhatItDoes(tile);
   _boosterUiController->Show(tile.IsLocked() ? nullptr : BoosterOf(tile));
@@ -127,24 +129,7 @@ void ShowEntityInformationView::ShowWhatItDoes(const EntityUIOptionModel& tile) 
   if (tile.HasInstance() && CountsDown(tile) && !IsCurse(tile.Asset()))
     facts.push_back({.Text = TimesToShow(tile.Entity->EntityInstance()->Counter)});
   if (isUpgraded) facts.push_back(_parser->TellBeforeUpgrade(tile.Asset()));
-  if (!tile.HasInstance()) AddFriends(tile.Asset(), facts);
   _facts->Show(facts);
-}
-
-// Those of the run's symbols that speak of a card: nothing else there says why it goes with them.
-void ShowEntityInformationView::AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const {
-  constexpr int MostToldOf = 2;
-  const Ptr<const SpinContext> run = SpinContext::Current();
-  if (!run) return;
-  int told = 0;
-  for (const auto& [id, owned] : run->Symbols()) {
-    const SymbolAsset& symbol = owned->Asset;
-    if (told == MostToldOf || symbol.IsCurse() || !symbol.Takes().empty() || !symbol.Names(offered)) continue;
-    Fact fact = _parser->TellOf(symbol);
-    if (std::ranges::count(facts, fact.Picture, &Fact::Picture) > 0) continue;
-    facts.push_back(std::move(fact));
-    ++told;
-  }
 }
 
 void ShowEntityInformationView::ShowRarity(const IBaseEntityAsset& asset) const {
@@ -170,7 +155,6 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
   const auto add = [this](const std::string& word) {
     _groupChip.Instantiate(*_groups).GetInChildren<Label>(Inactive::Include)->SetText(word);
   };
-  if (GetModel().ComesOnce) add(ComesOnce());
   if (GetModel().ShowInUpgradedState && !_facts && !tile.BoosterId()) add(Upgraded());
   for (const Ref<const EntityGroupAsset>& group : _resourceProvider->GetAllGroups()) {
     if (group->IsAKind() && group->Data().Contains(tile.Asset().Id())) add(group->Name());
@@ -180,15 +164,13 @@ void ShowEntityInformationView::ShowGroups(const EntityUIOptionModel& tile) cons
 void ShowEntityInformationView::ShowMarks(const EntityUIOptionModel& tile) const {
   const ShowEntityInformationModel& model = GetModel();
   ShowPart(_isNewArea, model.IsFirstTimeShown);
+  ShowPart(_permaItemIndicatorContainer, tile.Asset().EntityType() == engine::EntityType::Relic);
   ShowPart(_showUpgradeEquipmentIndicator, model.CanUpgradeInShop);
 
   const bool hasTwoForms = model.IsSymbolUpgradeable && !tile.IsLocked();
   ShowPart(_showSymbolUpgradedIndicator, hasTwoForms && model.ShowInUpgradedState);
-  // Nothing turns an upgraded symbol back. Beside a question there is one button, so that nobody answers it who only
-  // wants to look.
-  const bool canSwitch = hasTwoForms && !tile.IsUpgraded() && !model.SelectionScreenContextType;
-  if (_enableUpgradedView) _enableUpgradedView->GetNode().SetActive(canSwitch && !model.ShowInUpgradedState);
-  if (_disableUpgradedView) _disableUpgradedView->GetNode().SetActive(canSwitch && model.ShowInUpgradedState);
+  if (_enableUpgradedView) _enableUpgradedView->GetNode().SetActive(hasTwoForms && !model.ShowInUpgradedState);
+  if (_disableUpgradedView) _disableUpgradedView->GetNode().SetActive(hasTwoForms && model.ShowInUpgradedState);
 }
 
 void ShowEntityInformationView::BindButtons() {

@@ -20,7 +20,6 @@ namespace client {
 
 class BoosterUiController;
 class DescriptionParser;
-struct Fact;
 class EntityBoosterAsset;
 class FactList;
 class VxTextTemplate;
@@ -49,7 +48,6 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   void ShowPicture(const EntityUIOptionModel& tile) const;
   void ShowWords(const EntityUIOptionModel& tile);
   void ShowWhatItDoes(const EntityUIOptionModel& tile) const;
-  void AddFriends(const IBaseEntityAsset& offered, std::vector<Fact>& facts) const;
   void ShowRarity(const IBaseEntityAsset& asset) const;
   void ShowGroups(const EntityUIOptionModel& tile) const;
   void ShowMarks(const EntityUIOptionModel& tile) const;
@@ -79,6 +77,7 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   platform::Weak<BoosterUiController> _boosterUiController;
 
   Part _isNewArea;
+  Part _permaItemIndicatorContainer;
   Part _showUpgradeEquipmentIndicator;
   Part _showSymbolUpgradedIndicator;
   std::vector<Part> _disableWhenOnlyHistoryIsShowing;
@@ -88,6 +87,10 @@ class ShowEntityInformationView : public View<ShowEntityInformationModel> {
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   std::vector<platform::Weak<platform::Button>> _confirmActionButtons;
   Part _confirmationButtonsArea;
+
+  // Of the names of symbols that only one hero has, and of all others. White leaves them to their style.
+  platform::Color _heroSymbol;
+  platform::Color _genericSymbol;
 
   ReactiveAction _onConfirmSelection;
   ReactiveAction _cancelClicked;

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -15,8 +14,6 @@
 #include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/enumerations.h"
 #include "client/utils/time/time_texts.h"
-#include "engine/config/game_config.h"
-#include "engine/config/rewards/reward_booster.h"
 #include "engine/model/enumerations/reward_types.h"
 #include "platform/core/log.h"
 #include "platform/scene/assets.h"
@@ -30,10 +27,8 @@ using platform::Log;
 namespace {
 
 constexpr Term GuaranteedPick{"Code/Reward/Guaranteed Pick"};
-constexpr Term Lantern{"Code/Reward/Lantern"};
 constexpr Term Gems{"Code/Reward/Gems"};
 constexpr Term Picks{"Code/Reward/Picks"};
-constexpr Term Spins{"Code/Reward/Spins"};
 
 SpriteConfigModel FrameOf(engine::RarityType rarity) { return {"rarity." + ColourOf(rarity)}; }
 
@@ -105,13 +100,12 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfEquipment(const ClientRew
   const EquipmentAsset& relic = *_resourceProvider.GetEquipment(reward.TypeId.value());
   const ReplicasAroundReward replicas = GetEquipmentPreAndPostAmount(reward, _equipmentContext);
   const bool isNew = ShowIsNewEquipment(reward, isAlreadySetInData);
-  const bool doCopiesCount = _equipmentContext.IsFeatureUnlocked().Value();  // they level relics up
-  return {.DisplayText = relic.Name(),  // which says more than its rarity, as the frame tells that too
+  return {.DisplayText = EnumLocalization::GetTextWithStyle(relic.Rarity()),
           .IconData = {relic.Sprite()},
           .Frame = FrameOf(relic.Rarity()),
           .PreAmount = replicas.Before,
-          .PostAmount = doCopiesCount ? replicas.After : replicas.Before,
-          .Replicas = doCopiesCount && !isNew ? GetReplicasProgress(reward, isAlreadySetInData) : std::nullopt,
+          .PostAmount = replicas.After,
+          .Replicas = isNew ? std::nullopt : GetReplicasProgress(reward, isAlreadySetInData),
           .IsNew = isNew};
 }
 
@@ -169,12 +163,8 @@ ProvideRewardVisualModel RewardIconResourceProvider::OfResource(const ClientRewa
   }
 
   if (type == ClientRewardType::InGameResourceGainBooster) {
-    model.DisplayText =
-        Lantern(_resourceProvider.GetGameConfig().Data().InGameBoosterConfig->Multiplier,
-                GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true}));
-  } else if (type == ClientRewardType::SpinToken) {
-    model.DisplayText = Spins(reward.Amount);
-  } else if (!multiplyAmount) {
+    model.DisplayText = GetTimeSpanString(reward.Duration.value_or(platform::TimeSpan()), {.HideZeroValues = true});
+  } else if (type == ClientRewardType::SpinToken || !multiplyAmount) {
     model.DisplayText = platform::FormatNumber(reward.Amount, "N0");
   } else {
     model.DisplayText =

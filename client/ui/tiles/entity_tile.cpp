@@ -3,15 +3,12 @@
 #include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/rarity.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/count_badge.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/async/async_task_utils.h"
 #include "client/utils/scene/node_extensions.h"
 #include "platform/scene/component_type.h"
-#include "platform/text/format.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -24,23 +21,11 @@ using platform::Weak;
 
 namespace {
 
-constexpr Term FreeCells{"Items/Free Cells"};
-
 // An empty text hides it.
 void ShowBadge(const Weak<platform::Label>& label, std::string text) {
   if (!label) return;
   label->GetNode().Parent()->SetActive(!text.empty());
   label->SetText(std::move(text));
-}
-
-// A tile has room for one number of four digits, and for three beside a plus. Who has neither paid nor helped serves
-// otherwise, and a 0 would run it down.
-std::string TextOf(const StageShare& share) {
-  constexpr std::int64_t Wide = 10'000;
-  const auto tell = [](std::int64_t coins) { return coins < Wide ? TellCoins(coins) : Briefly(coins); };
-  if (share.HasHelpedMore()) return "<style=bonus>+" + Briefly(share.Helped) + "</style>";
-  if (share.Paid < 0) return "<style=NegativeValueText>" + tell(share.Paid) + "</style>";
-  return share.Paid == 0 ? "" : tell(share.Paid);
 }
 
 }  // namespace
@@ -63,8 +48,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
   ShowPart(_optionalSelectIcon, model.AdditionalParams.IsSelected);
   ShowPart(_optionalBackgroundForGenericPool,
            model.AdditionalParams.ShowBackgroundForGenericPool && !model.Asset().Hero());
-  ShowPart(_bestPayer, model.AdditionalParams.IsBestPayer);
-  ShowPart(_removeMark, model.AdditionalParams.ChosenForRemoval == 0);
+  ShowPart(_removeMark, model.AdditionalParams.IsMarkedForRemoval);
   ShowPart(_symbolUpgradedView, model.IsUpgraded());
   return Task<>::CompletedTask();
 }
@@ -72,9 +56,7 @@ Task<> EntityUIOptionView::SetDataInternal() {
 void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
   const auto booster = model.BoosterId() ? _resourceProvider->GetBooster(*model.BoosterId()) : nullptr;
   _icon->SetPicture(model.Asset().Sprite());
-  const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
-  const bool isToGo = removed > 0 && removed >= model.AdditionalParams.Count;
-  _icon->SetTint(model.IsLocked() ? "locked" : isToGo ? "grey" : TintOf(model.Asset(), model.IsUpgraded(), booster));
+  _icon->SetTint(model.IsLocked() ? "locked" : TintOf(model.Asset(), model.IsUpgraded(), booster));
   if (_frame) _frame->SetPicture("rarity." + ColourOf(model.Asset()));
   if (!_booster) return;
   _booster->GetNode().SetActive(static_cast<bool>(booster));
@@ -84,31 +66,22 @@ void EntityUIOptionView::ShowIcon(const EntityUIOptionModel& model) {
 void EntityUIOptionView::ShowNumbers(const EntityUIOptionModel& model) {
   ShowCountBadge(_counterText, model);
   const std::int32_t count = model.AdditionalParams.Count;
-  const bool isEmptyCell = model.Asset().Id() == _resourceProvider->EmptySymbol().Id();
-  ShowBadge(_countText, isEmptyCell && count > 0 ? FreeCells(count) : count > 1 ? "×" + std::to_string(count) : "");
-
-  const std::int32_t removed = model.AdditionalParams.ChosenForRemoval.value_or(0);
-  ShowBadge(_removedCount, removed > 0 ? "−" + std::to_string(removed) : "");
+  const bool isEmptyPlace = model.Asset().Id() == _resourceProvider->EmptySymbol().Id();
+  ShowBadge(_countText, count > (isEmptyPlace ? 0 : 1) ? "×" + std::to_string(count) : "");
 
   const bool hasWorth = _baseWorth && model.Asset().EntityType() == engine::EntityType::Symbol &&
                         !model.AdditionalParams.HideBaseValueText;
-  if (const std::optional<StageShare>& share = model.AdditionalParams.Share) {
-    ShowBadge(_baseWorth, TextOf(*share));
-  } else {
-    ShowBadge(_baseWorth,
-              hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), false, model.IsUpgraded()) : "");
-  }
+  ShowBadge(_baseWorth, hasWorth ? GetGivesText(*_gameContextProvider, model.Asset(), false, model.IsUpgraded()) : "");
 }
 
 void EntityUIOptionView::Describe(platform::Description<EntityUIOptionView>& type) {
   using View = EntityUIOptionView;
   type.Members<&View::_button, &View::_icon, &View::_frame, &View::_booster, &View::_nameText,
                &View::_optionalBackgroundForGenericPool, &View::_optionalSelectIcon, &View::_symbolUpgradedView,
-               &View::_baseWorth, &View::_bestPayer, &View::_counterText, &View::_countText, &View::_removeMark,
-               &View::_lockReason, &View::_removedCount>();
-  for (const char* const part : {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool",
-                                 "_optionalSelectIcon", "_symbolUpgradedView", "_baseWorth", "_counterText",
-                                 "_countText", "_removeMark", "_lockReason", "_removedCount", "_bestPayer"}) {
+               &View::_baseWorth, &View::_counterText, &View::_countText, &View::_removeMark, &View::_lockReason>();
+  for (const char* const part :
+       {"_frame", "_booster", "_nameText", "_optionalBackgroundForGenericPool", "_optionalSelectIcon",
+        "_symbolUpgradedView", "_baseWorth", "_counterText", "_countText", "_removeMark", "_lockReason"}) {
     type.Tagged(Optional{part});
   }
 }
@@ -122,13 +95,12 @@ void EntityUIOptionController::Inject(ShowEntityInformationModelFactory& showEnt
 void EntityUIOptionController::Awake() {
   const auto click = [this] {
     _onClick->OnNext(this);
-    if (Data().ShowInformationWhenClicked) TellWhatItOffers().Forget();
+    if (Data().ShowInformationWhenClicked) ShowInformation().Forget();
   };
   GetView().OnClicked().Add(click).AddTo(UntilDestroyed());
-  HearLongPresses(GetNode());
 }
 
-Task<> EntityUIOptionController::TellWhatItOffers() {
+Task<> EntityUIOptionController::ShowInformation() {
   co_await ShowEntityInfoPopup(*_scenesController, _showEntityInformationModelFactory->Create(Data()));
 }
 

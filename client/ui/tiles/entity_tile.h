@@ -1,12 +1,11 @@
 // A symbol or a relic in its frame, as lists and rewards show it: templates/tiles/entity_tile.yaml. Tapping it opens
-// its information, unless its model says otherwise; holding it always does.
+// its information, unless its model says otherwise.
 //
 //   EntityUIOptionController::Pool::Register(scope, _tileTemplate);
 //   co_await pool.Spawn(EntityUIOptionModel{OptionalEntityInstance(asset)}, *_list).Activate();
 #pragma once
 
 #include "client/ui/controllers/poolable.h"
-#include "client/ui/descriptions/linked_pictures.h"
 #include "client/ui/tiles/tile_model.h"
 #include "platform/drawing/color.h"
 #include "platform/reactive/subject.h"
@@ -47,32 +46,29 @@ class EntityUIOptionView final : public View<EntityUIOptionModel> {
   platform::Weak<platform::Node> _optionalBackgroundForGenericPool;
   platform::Weak<platform::Node> _optionalSelectIcon;
   platform::Weak<platform::Node> _symbolUpgradedView;
-  platform::Weak<platform::Node> _bestPayer;
   platform::Weak<platform::Node> _removeMark;
-  // Each of these five is shown and hidden together with its parent, which is its badge.
+  // Each of these four is shown and hidden together with its parent, which is its badge.
   platform::Weak<platform::Label> _baseWorth;
   platform::Weak<platform::Label> _counterText;
   platform::Weak<platform::Label> _countText;
   platform::Weak<platform::Label> _lockReason;
-  platform::Weak<platform::Label> _removedCount;
 };
 
 class EntityUIOptionController final
-    : public PoolableMonoController<EntityUIOptionModel, EntityUIOptionView, EntityUIOptionController>,
-      public ITellsWhenHeld {
+    : public PoolableMonoController<EntityUIOptionModel, EntityUIOptionView, EntityUIOptionController> {
  public:
   void Inject(ShowEntityInformationModelFactory& showEntityInformationModelFactory, ScenesController& scenesController);
 
   const EntityUIOptionModel& GetData() const { return Data(); }
   // Forgets its listeners when the tile is spawned anew.
   const platform::Observable<platform::Ptr<EntityUIOptionController>>& OnClick() const { return *_onClick; }
-  platform::Task<> TellWhatItOffers() override;
 
   static void Describe(platform::Description<EntityUIOptionController>& type);
 
  private:
   void Awake() override;
   void Reinitialize() override { _onClick.emplace(); }
+  platform::Task<> ShowInformation();
 
   platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<ScenesController> _scenesController;

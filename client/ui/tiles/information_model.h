@@ -23,7 +23,6 @@ struct ShowEntityInformationModel {
   platform::Ref<const engine::CellDTO> CellDto;  // after the last spin
   std::optional<std::int32_t> SpinAmountUsed;
   bool IsFirstTimeShown = false;
-  bool ComesOnce = false;  // where others come twice
   // Of a relic that the player owns.
   bool CanUpgradeInShop = false;
   std::optional<std::int32_t> LevelIndex;

@@ -2,11 +2,8 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/ui/text/currency.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "engine/api/queries.h"
@@ -20,9 +17,6 @@ namespace {
 
 constexpr Term LevelToUnlock{"Code/Unlock/Level Badge"};
 constexpr Term WorldToUnlock{"Code/Unlock/World Badge"};
-constexpr Term InAStage{"Items/In A Stage"};
-constexpr Term HasPaid{"Items/Has Paid"};
-constexpr Term HasHelped{"Items/Has Helped"};
 
 }  // namespace
 
@@ -51,15 +45,6 @@ std::string GetLockReasonText(const EntityUIOptionModel& model) {
   if (lock.UnlockType == UnlockType::PlayerLevelContentType) text += " " + LevelToUnlock(target);
   if (lock.UnlockType == UnlockType::WorldNumberCompletedContentLocker) text += " " + WorldToUnlock(target);
   return text;
-}
-
-std::string TellShare(const EntityUIOptionModel& model) {
-  const StageShare share = model.AdditionalParams.Share.value_or(StageShare());
-  const std::int32_t count = std::max(model.AdditionalParams.Count, 1);
-  std::string deeds;
-  if (share.Paid != 0) deeds = HasPaid(TellCoins(share.Paid), count);
-  if (share.Helped > 0) deeds += (deeds.empty() ? "" : ", ") + HasHelped(TellCoins(share.Helped), count);
-  return deeds.empty() ? "" : InAStage(share.IsOfTheLast ? 2 : 1, count, deeds);
 }
 
 std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,

@@ -1,7 +1,6 @@
 // What a tile shows of a symbol or a relic. Models are plain values.
 #pragma once
 
-#include <algorithm>
 #include <optional>
 #include <string>
 #include <vector>
@@ -16,14 +15,6 @@ struct EntityMetadataReferencesDTO;
 
 namespace client {
 
-struct StageShare {
-  std::int64_t Paid = 0;
-  std::int64_t Helped = 0;   // others to pay
-  bool IsOfTheLast = false;  // stage, and not of this one
-
-  bool HasHelpedMore() const { return Helped > std::max<std::int64_t>(Paid, 0); }
-};
-
 struct EntityUIOptionModelAdditionalParams {
   bool IsSelected = false;
   bool IsGrey = false;  // out of the question, as whoever hears of the tap can explain
@@ -33,11 +24,8 @@ struct EntityUIOptionModelAdditionalParams {
   std::int64_t PostAmount = 0;
   bool ShowUpgradeOptionOnInfoShown = true;
   bool HideBaseValueText = false;
-  std::optional<StageShare> Share = {};  // of a stage's coins, in place of its worth
-  bool IsBestPayer = false;
-  std::int32_t Count = 0;  // how many it stands for; shown from two on
-  // How many of them the player has chosen to remove; absent where that isn't the question.
-  std::optional<std::int32_t> ChosenForRemoval = {};
+  std::int32_t Count = 0;           // how many it stands for; shown from two on
+  bool IsMarkedForRemoval = false;  // which a tap brings about
 };
 
 struct EntityUIOptionModel {
@@ -77,9 +65,6 @@ class EntityUIOptionModelFactory final : public platform::Scoped {
 
 // A lock, with the level or the world that opens it; empty for what is unlocked.
 std::string GetLockReasonText(const EntityUIOptionModel& model);
-
-// In words what the tile tells of a stage, for the sheet that it opens; empty where that is nothing.
-std::string TellShare(const EntityUIOptionModel& model);
 
 // "+5", in the colour of an upgrade or of a loss; "?" for a symbol that is locked, or whose worth isn't known yet.
 std::string GetGivesText(const engine::GameContextProvider& context, const IBaseEntityAsset& asset, bool isLocked,

@@ -108,6 +108,10 @@ std::string ConvertStringsWithCharASCIIToEmojis(std::string text) {
   return converted.append(text, from);
 }
 
+std::string InCapitals(std::string_view text) {
+  return text.empty() ? std::string() : TakeText(g_utf8_strup(ValidUtf8(text).c_str(), -1));
+}
+
 std::string StringUtil::InsertCharacterBeforeCaps(std::string_view itemName, std::string_view seperator) {
   const std::string name = ValidUtf8(itemName);
   std::string spaced;

@@ -19,6 +19,7 @@ std::string DecodeFrom64(std::string_view text);
 std::optional<platform::Color> ToRgbColor(std::string_view text);
 
 std::string TrimCloneSuffix(std::string toClear);
+std::string InCapitals(std::string_view text);
 bool ContainsIgnoringCase(std::string_view container, std::string_view toCheck);
 
 // For authored notifications: a written `\n` becomes a line break, and `\u1F600`, up to a space or a backslash, its

@@ -4,6 +4,7 @@
 
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
@@ -13,6 +14,7 @@
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
+#include "client/ui/text/rarity.h"
 #include "tests/client/support/game_player.h"
 #include "tests/client/support/save.h"
 
@@ -101,20 +103,19 @@ TEST(Rewards, WhatIsPaidWhileTheyFlyShowsOnceTheLastHasArrived) {
   player.Wait(0.1f);
 }
 
-TEST(Rewards, ARelicThatThePlayerOwnsIsOfferedAsMoreCopiesOnceThatMeansSomething) {
-  for (const bool canLevelUp : {false, true}) {
-    Save save;
-    save.OwningEveryRelic();
-    if (canLevelUp) save.AtLevel(6);
-    GamePlayer player(save);
-    const platform::Guid relic = player.Get<IEquipmentContext>().Owned().begin()->first;
-    const auto offer =
-        player.Get<RewardIconResourceProvider>()
-            .ProvideVisualModel(ClientRewards{{Equipment, 3, relic}}, {}, {}, /*isAlreadySetInData=*/false)
-            .value();
-    EXPECT_EQ(offer.CopiesAmount(), canLevelUp ? 3 : 0);
-    EXPECT_FALSE(offer.IsNew);
-    player.Wait(0.1f);
+TEST(Rewards, ATileTellsARelicsRarityALanternsHoursAndHowManySpins) {
+  GamePlayer player(Save().OwningEveryRelic());
+  const auto& [id, relic] = *player.Get<IEquipmentContext>().Owned().begin();
+  const std::pair<ClientRewardData, std::string> cases[] = {
+      {{Equipment, 3, id}, EnumLocalization::GetText(relic->RarityType())},
+      {{.ClientRewardType = InGameResourceGainBooster, .Amount = 1, .Duration = platform::TimeSpan::FromHours(2)},
+       "2h"},
+      {{SpinToken, 3}, "3"}};
+  for (const auto& [reward, caption] : cases) {
+    const auto tile = player.Get<RewardIconResourceProvider>().ProvideVisualModel(ClientRewards{reward}, {}, {},
+                                                                                  /*isAlreadySetInData=*/false);
+    EXPECT_THAT(tile->DisplayText, testing::HasSubstr(caption));
+    if (reward.ClientRewardType == Equipment) EXPECT_EQ(tile->CopiesAmount(), 3);
   }
 }
 

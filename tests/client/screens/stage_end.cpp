@@ -105,13 +105,17 @@ TEST(StageEnd, AHardStageCanBeReadOfInEachLanguage) {
 TEST(StageEnd, OnePickFollowsAnotherWithoutTheBoardBetween) {
   Save save;
   save.WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
+  const engine::IGameContext& run = save.Context();
+  const auto& rivals = *save.Get<engine::GameMetadataController>().GetQuestionMarkEventById(
+      *platform::Guid::Parse("ee98e055-789c-4620-b5ec-6a058d225da0"));
+  rivals.Options.front()->PerformChoice(run);  // they owe a pick to whoever has a spin to spare
+  save.Get<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
   GamePlayer player(save);
   const auto isBoardCovered = [] {
     return static_cast<bool>(robot::FindShown(*platform::TheScenes().Find("Game"), "bagOnCover"));
   };
   player.Tap("spin");
   player.Tap("Sail on");
-  player.Until("1 spin to spare");
   player.Tap("option1");
   EXPECT_TRUE(isBoardCovered());
   player.Tap("option1");
@@ -327,7 +331,7 @@ TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   platform::Guid levelUp;
   GamePlayer player(Save().WithOffersInRuns().JustRisenTo(2).Then([&](Save& save) {
     levelUp = save.Player().ClaimableNotifications.front()->Id;
-    save.Player().DoubledLevelUps.Add(levelUp);  // as an earlier version has noted it
+    save.Player().ServedGrants.Add("doubling of level-up " + levelUp.ToString() + "/Resources");
   }));
   player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
   EXPECT_FALSE(player.CanTap("Double it"));

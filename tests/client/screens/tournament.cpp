@@ -28,7 +28,8 @@ namespace {
 using engine::HeroType;
 
 struct Racer : GamePlayer {
-  Racer() : GamePlayer(Save().AtLevel(7)) {}
+  Racer() : Racer(Save().AtLevel(7)) {}
+  explicit Racer(Save& save) : GamePlayer(save) {}
 
   static platform::Ptr<GameDataController> Run() { return GameDataController::Instance().Value(); }
   void UntilARunWaits(bool isTournament) {

@@ -146,24 +146,6 @@ TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   EXPECT_EQ(player.StepOf(ShowRvGift), 0);
 }
 
-TEST(Lessons, RemovingIsTaughtOnceAndOnlyToWhoseCrowdedSatchelItHelps) {
-  struct {
-    std::size_t Symbols;
-    bool CanRemove, IsTaught;
-  } const cases[] = {{6, true, false}, {16, true, true}, {16, false, false}};
-  for (const auto& [symbols, canRemove, isTaught] : cases) {
-    SCOPED_TRACE(testing::Message() << symbols << " symbols, " << (canRemove ? "free to go" : "all to stay"));
-    BoardSave save(std::vector<std::string>(symbols, "Pebble"), {3, 3});
-    save.Game().Inventory.RemoveTokens = 1;
-    const auto vow = platform::Make<engine::DisableFeatureModifier>();
-    vow->FeatureType = engine::FeatureType::Remove;
-    if (!canRemove) save.Game().ActiveModifiers.RegisterModifier(save.Context(), vow);
-    Pupil player(save);
-    player.Play(2);
-    EXPECT_EQ(player.Reported(ShowRemove), isTaught ? std::vector({1, 0}) : std::vector<int>());
-  }
-}
-
 TEST(Lessons, TheStakeIsTaughtOnce) {
   Save save;
   save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 9;

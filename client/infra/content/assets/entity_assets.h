@@ -73,8 +73,6 @@ class IBaseEntityAsset : public IEngineAssetWithGuid {
   engine::RarityType Rarity() const;
   // Empty for an item of all heroes.
   virtual std::optional<engine::HeroType> Hero() const = 0;
-  // Whether it acts on the other, or waits for it.
-  virtual bool Names(const IBaseEntityAsset& other) const = 0;
   // Absent for one that is there from the start.
   platform::Ptr<const engine::IContentLocker> LockConditions() const;
   virtual std::int32_t BaseWorth(const engine::IGameContext&, bool /*isUpgraded*/) const { return 0; }
@@ -107,8 +105,8 @@ class SymbolAsset final : public BaseEngineDataAssetWithId<engine::SymbolEntityM
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
   std::int32_t BaseWorth(const engine::IGameContext& gameContext, bool isUpgraded) const override;
-  // Never itself: its own kind is no company.
-  bool Names(const IBaseEntityAsset& other) const override;
+  // Whether it acts on the other, or waits for it. Never itself: its own kind is no company.
+  bool Names(const IBaseEntityAsset& other) const;
   // The plain description where upgrading changes only its worth.
   std::string UpgradedInfo() const;
   bool IsCurse() const { return _isCurse; }

@@ -59,7 +59,7 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
  public:
   const engine::IEntityMetadata& EntityMetadata() const override;
   std::optional<engine::HeroType> Hero() const override;
-  bool Names(const IBaseEntityAsset& other) const override { return _synergiesWith.Contains(other.Id()); }
+  const platform::OrderedSet<platform::Guid>& SynergiesWith() const { return _synergiesWith; }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
   // Until the relic acts, where its counter counts up to that.

@@ -1,6 +1,5 @@
 #include "client/screens/picker/luck/luck_window.h"
 
-#include <fmt/ranges.h>
 #include <algorithm>
 #include <cmath>
 
@@ -9,12 +8,10 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "client/ui/text/rarity.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/information_model.h"
 #include "client/utils/scene/node_extensions.h"
-#include "engine/api/forecast.h"
 #include "engine/model/run/entity_pick.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -37,9 +34,6 @@ Term SourceOf(LuckIncreaseType type) {
       return {"Picker/Luck/Dealt"};
   }
 }
-
-constexpr Term OrBetter{"Picker/Luck/Or Better"};
-constexpr Term Chance{"Picker/Luck/Chance"};
 
 // Less than the sum shows.
 constexpr float Nothing = 0.005f;
@@ -66,26 +60,10 @@ std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncrea
   return rows;
 }
 
-std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine::EntityPickEventMetadata& pick,
-                                  int leastPercent) {
-  std::vector<std::string> odds;
-  const auto symbols = As<const engine::SymbolPickEventMetadata>(pick);
-  const auto settled = std::max(std::ssize(pick.ForceRarities), std::ssize(pick.PredeterminedEntityIds));
-  if (!symbols || settled >= pick.TotalPickAmount) return odds;
-  for (const engine::RarityType rarity :
-       {engine::RarityType::Rare, engine::RarityType::Epic, engine::RarityType::Legendary}) {
-    const auto percent = std::lround(100 * engine::ChanceOfRarity(run, *symbols, rarity));
-    if (percent < leastPercent || percent == 100) continue;
-    const Term& sentence = rarity == engine::RarityType::Legendary ? Chance : OrBetter;
-    odds.push_back(sentence(EnumLocalization::GetText(rarity), percent));
-  }
-  return odds;
-}
-
 void LuckModifierUI::Describe(Description<LuckModifierUI>& type) {
   type.Base<TaskWindow>()
-      .Members<&LuckModifierUI::_row, &LuckModifierUI::_rowParent, &LuckModifierUI::_sum, &LuckModifierUI::_odds,
-               &LuckModifierUI::_noItemsView, &LuckModifierUI::_hasItemsView>();
+      .Members<&LuckModifierUI::_row, &LuckModifierUI::_rowParent, &LuckModifierUI::_sum, &LuckModifierUI::_noItemsView,
+               &LuckModifierUI::_hasItemsView>();
 }
 
 void LuckModifierUI::Inject(const GameDataController& gameData, const SpinContext& spinContext,
@@ -98,12 +76,11 @@ void LuckModifierUI::Inject(const GameDataController& gameData, const SpinContex
   _scenesController = scenes;
 }
 
-void LuckModifierUI::SetFromDataProvider(float luckModifier, const std::vector<std::string>& odds) {
+void LuckModifierUI::SetFromDataProvider(float luckModifier) {
   const auto rows = GetLuckRowData(_spinContext->LuckEventRecords, _gameData->LuckBonus().Value());
   _noItemsView->SetActive(rows.empty());
   _hasItemsView->SetActive(!rows.empty());
   _sum->SetParams(FormatNumber(luckModifier, "N2"));
-  _odds->SetText(fmt::to_string(fmt::join(odds, "\n")));
   DestroyAllChildrenNow(*_rowParent);
   for (const LuckModifierItemRowData& row : rows) AddRow(row);
 }
@@ -125,7 +102,7 @@ void LuckModifierUI::AddRow(const LuckModifierItemRowData& data) {
     write("name", SourceOf(data.Source.LuckIncreaseType)());
   }
   write("copies", Format("×{0}", data.Copies));
-  write("result", Format("+{0:0%}", luck));
+  write("result", Format("+{0:0.##}", luck));
 }
 
 Task<> LuckModifierUI::ShowItem(Guid id) {

@@ -1,7 +1,6 @@
-// What luck makes of an offer, and where it comes from: the items that raised it in the last spin, and skipped picks.
+// Where an offer's luck comes from: the items that raised it in the last spin, and skipped picks.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "client/integration/mirrors/spin_context.h"
@@ -9,13 +8,7 @@
 #include "platform/scene/template.h"
 
 namespace engine {
-class EntityPickEventMetadata;
-class IGameContext;
 struct PickerLuckData;
-}  // namespace engine
-
-namespace platform {
-class Label;
 }
 
 namespace client {
@@ -36,18 +29,13 @@ struct LuckModifierItemRowData {
 std::vector<LuckModifierItemRowData> GetLuckRowData(const std::vector<LuckIncreaseRecord>& records,
                                                     const engine::PickerLuckData& luck);
 
-// How likely rarer cards are, from the least rare that isn't certain: its multiplier alone tells nobody. Empty where no
-// card is left to luck, or less than so many of a hundred are.
-std::vector<std::string> TellOdds(const engine::IGameContext& run, const engine::EntityPickEventMetadata& pick,
-                                  int leastPercent = 1);
-
 class LuckModifierUI final : public TaskWindow {
  public:
   void Inject(const GameDataController& gameData, const SpinContext& spinContext,
               const VarnholdResourceProvider& resourceProvider, ShowEntityInformationModelFactory& modelFactory,
               ScenesController& scenes);
 
-  void SetFromDataProvider(float luckModifier, const std::vector<std::string>& odds);
+  void SetFromDataProvider(float luckModifier);
 
   static void Describe(platform::Description<LuckModifierUI>& type);
 
@@ -64,7 +52,6 @@ class LuckModifierUI final : public TaskWindow {
   platform::Template<> _row;  // a button with "image", "name", "copies" and "result"
   platform::Weak<platform::Node> _rowParent;
   platform::Weak<VxTextTemplate> _sum;
-  platform::Weak<platform::Label> _odds;
   platform::Weak<platform::Node> _noItemsView;
   platform::Weak<platform::Node> _hasItemsView;
 };

@@ -41,7 +41,7 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   EXPECT_THROW(content.GetWorld(creel.Id()), platform::Exception);
   EXPECT_EQ(content.GetWorldName(creel.Id()), "Not found " + creel.Id().ToString());
   EXPECT_EQ(content.GetHero(engine::HeroType::Knight).Sprite(), "heroes/the_knight");
-  EXPECT_TRUE(creel.Names(AssetOfFile(content.GetAllSymbols(), "pike")));
+  EXPECT_TRUE(creel.SynergiesWith().Contains(AssetOfFile(content.GetAllSymbols(), "pike").Id()));
 
   // The client's own question mark is found, but never drawn.
   const QuestionMarkAsset& own = content.StageEndSymbolUpgradeReplaceFakeQuestionMarkAsset();

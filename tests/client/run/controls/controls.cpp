@@ -101,7 +101,7 @@ TEST(SpinButton, TellsWhatTheSpinBringsWithTheSatchelAsItIs) {
   save.Game().Inventory.RemoveTokens = 1;
   GamePlayer player(save);
   player.Until("usually 2");
-  player.Get<RemoveTokenController>().TryRemoveSymbols({save.Game().Inventory.Symbols()[0]->InstanceId}).Forget();
+  player.Get<RemoveTokenController>().TryRemoveSymbol(save.Game().Inventory.Symbols()[0]->InstanceId).Forget();
   player.Until("usually 1");
   platform::TheLocalization().SetLanguage("Spanish");
   player.Until("suele dar 1");

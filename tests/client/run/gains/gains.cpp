@@ -461,7 +461,7 @@ TEST(Gains, FarAboveTheOthersAndWhatAVillainHasTakenStayOnTheirCells) {
   player.Tap("satchel");
   player.Tap("switchToRemove");
   TapTile(player, "Ballad");
-  player.Tap("removeChosen");
+  player.Tap("close");
   player.Until([&] { return player.CanTap("spin"); }, "the board is back");
   EXPECT_THAT(robot::VisibleTexts(), testing::Contains("−6"));
   EXPECT_THAT(robot::VisibleTexts(), testing::Not(testing::Contains("6"))) << "it leaves with its symbol";

@@ -2,10 +2,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "client/run/items/slot_item.h"
-#include "client/screens/inventory/remove_tokens.h"
 #include "engine/config/entities/booster_metadata.h"
-#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/input_states.h"
@@ -32,10 +29,6 @@ struct SatchelSave : Save {
     const engine::SymbolMetadataReferences symbol(IdOf(name), {}, isUpgraded);
     return Get<engine::EntityFactory>().Create(Context(), symbol)->InstanceId();
   }
-  SatchelSave& Crowded() {
-    while (std::ssize(Ids) < 14) Ids.push_back(Own("Pebble"));
-    return *this;
-  }
 
   std::vector<InstanceId> Ids;
 };
@@ -48,11 +41,13 @@ std::vector<std::string> SatchelOf(GamePlayer& player) {
   return tiles;
 }
 
+std::int32_t TokensOf(const GamePlayer& player) {
+  return player.Get<GameDataController>().Inventory().Value().RemoveTokens;
+}
+
 TEST(Inventory, StacksOnlySymbolsThatAreAlikeAndTellsOfATappedOne) {
   GamePlayer player{SatchelSave()};
   EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron"));
-  player.Tap("switchToRemove");
-  player.Until("You have no removals left");
   TapTile(player, "Heron");
   player.Tap("seeUpgraded");
   player.Until("Heron+");
@@ -65,189 +60,54 @@ TEST(Inventory, ListsASymbolWhoseWorthOnlyASpinCanTell) {
   EXPECT_THAT(SatchelOf(player), testing::SizeIs(8));
 }
 
-TEST(Inventory, TellsWhatEachHasPaidOfTheStagesCoins) {
-  GamePlayer player(BoardSave({"Penny", "Penny", "Penny", "Ballad"}, {2, 2}));
-  player.Tap("satchel");
-  player.Until("+1");  // its worth, before the first spin
-  player.Tap("close");
-  player.Play(1);
-  player.Tap("satchel");
-  player.Until("What each has paid in this stage, 21 in all");
-  player.Until("9");  // three Pennies with 3 each
-  player.Until("12");
-  TapTile(player, "Penny ×3");
-  player.Until("In this stage, together: paid 9");
-  player.Tap("close");
-  TapTile(player, "Ballad");
-  player.Until("In this stage: paid 12");
-}
-
-TEST(Inventory, TellsWhatOneHasMadeOthersPayIfThatIsMore) {
-  GamePlayer player(BoardSave({"Swan", "Lantern"}, {2, 1}));
-  player.Play(1);
-  player.Tap("satchel");
-  player.Until("+9");  // half of the Swan's 17, where the Lantern itself pays 2
-}
-
-void RemoveTile(GamePlayer& player, std::string_view words) {
-  TapTile(player, words);
-  player.Tap("confirm");
-  player.UntilClosed("EntityInfoPopup");
-}
-
-std::int32_t TokensOf(const GamePlayer& player) {
-  return player.Get<GameDataController>().Inventory().Value().RemoveTokens;
-}
-
-TEST(Inventory, AllThatAreChosenGoAtOnceAndThePanelWithThem) {
+TEST(Inventory, ATapRemovesOneSymbolAndTheLastTokenEndsThat) {
   GamePlayer player{SatchelSave(2)};
-  const std::vector<std::string> satchel = SatchelOf(player);
-  player.Tap("switchToRemove");
-  player.Wait(0.5f);
-  EXPECT_THAT(WordsOfShownTiles(), testing::IsSupersetOf(satchel)) << "all keep their places";
-  TapTile(player, "Fog");
-  EXPECT_TRUE(player.Sees("Fog can't be removed."));
-  EXPECT_FALSE(player.CanTap("removeChosen"));
+  player.Tap("tokens");
+  player.Until("Tap a symbol to remove it");
+  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Fog"))) << "it can't be removed";
   TapTile(player, "Pebble ×2");
-  TapTile(player, "Pebble ×2");
-  player.Tap("removeChosen");
-  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
+  EXPECT_THAT(WordsOfShownTiles(), testing::IsSupersetOf({"Pebble", "Pebble+", "Heron"}));
+  TapTile(player, "Heron");
+  EXPECT_FALSE(player.Sees("Tap a symbol to remove it"));
   EXPECT_EQ(TokensOf(player), 0);
+  EXPECT_FALSE(player.CanTap("switchToRemove"));
 
   player.Restart();
-  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble+", "Heron"));
+  EXPECT_THAT(SatchelOf(player), ElementsAre("Fog", "Pebble", "Pebble+"));
 }
 
-TEST(Inventory, WarnsWhoeverRemovesWhatHelpsAgainstACurse) {
-  SatchelSave save(2);
-  save.Own("Lantern");
-  GamePlayer player{save};
-  SatchelOf(player);
-  player.Tap("switchToRemove");
-  for (const auto& [tile, helps] : {std::pair("Pebble+", false), {"Lantern", true}}) {
-    TapTile(player, tile);
-    EXPECT_EQ(player.Sees("Helps against"), helps) << tile;
-  }
+TEST(Inventory, TheBoardAlwaysTellsHowManyCanBeRemoved) {
+  GamePlayer player{SatchelSave()};
+  player.Until("x0");
+  EXPECT_FALSE(player.CanTap("tokens"));
 }
 
-TEST(Inventory, AChoiceCanBeChangedAndNeverExceedsTheTokens) {
-  struct {
-    const char* Description;
-    std::vector<const char*> Taps;
-    std::vector<std::string> Left;
-  } const cases[] = {
-      {"a second tap puts it back", {"Heron", "Heron", "Pebble+"}, {"Fog", "Pebble ×2", "Heron"}},
-      {"a stack is whole again after its last",
-       {"Pebble ×2", "Pebble ×2", "Pebble ×2", "Heron"},
-       {"Fog", "Pebble ×2", "Pebble+"}},
-      {"the last one makes room for a third", {"Pebble+", "Pebble ×2", "Heron"}, {"Fog", "Pebble ×2"}},
-  };
-  for (const auto& [description, taps, left] : cases) {
-    GamePlayer player{SatchelSave(2)};
-    SatchelOf(player);
-    player.Tap("switchToRemove");
-    for (const char* const tile : taps) TapTile(player, tile);
-    player.Tap("removeChosen");
-    player.Wait(1);
-    player.Restart();
-    EXPECT_EQ(SatchelOf(player), left) << description;
-  }
-}
-
-TEST(Inventory, ASymbolCanBeRemovedWhereItIsReadAbout) {
-  GamePlayer player{SatchelSave(1)};
-  SatchelOf(player);
-  TapTile(player, "Fog");
-  player.UntilOpen("EntityInfoPopup");
-  EXPECT_FALSE(player.CanTap("confirm")) << "it cannot be removed";
-  player.Tap("close");
-  player.UntilClosed("EntityInfoPopup");
-
-  RemoveTile(player, "Heron");
-  EXPECT_THAT(WordsOfShownTiles(), testing::Not(testing::Contains("Heron")));
-  TapTile(player, "Pebble ×2");
-  player.UntilOpen("EntityInfoPopup");
-  EXPECT_FALSE(player.CanTap("confirm")) << "that was the last token";
-}
-
-TEST(Inventory, WhatIsChosenStaysUnlessThatIsConfirmed) {
-  GamePlayer player{SatchelSave(3)};
-  SatchelOf(player);
-  for (const char* const wayOut : {"switchToInventory", "close"}) {
-    player.Tap("switchToRemove");
-    TapTile(player, "Heron");
-    player.Tap(wayOut);
-    player.Wait(1);
-    if (player.CanTap("satchel")) SatchelOf(player);
-    player.Tap("switchToRemove");
-    EXPECT_FALSE(player.CanTap("removeChosen")) << wayOut;
-    player.Tap("switchToInventory");
-  }
-  EXPECT_EQ(TokensOf(player), 3);
-}
-
-TEST(Inventory, TellsOnTheBoardHowManyTokensThereAre) {
-  for (const int tokens : {0, 2}) {
-    GamePlayer player{SatchelSave(tokens)};
-    player.Play(0);
-    ASSERT_EQ(player.CanTap("tokens"), tokens > 0);
-    if (tokens > 0) player.Tap("tokens");
-    if (tokens > 0) player.Until("leaves a cell empty");
-  }
-}
-
-TEST(Inventory, TellsOnTheBoardWhoeverKeepsRemovalsForHowManySymbolsThereIsNoRoom) {
-  for (const int tokens : {0, 1}) {
-    SatchelSave save(tokens);
-    GamePlayer player(save.Crowded());
-    player.Play(0);
-    ASSERT_EQ(player.Sees("2 too many"), tokens > 0);
-    if (tokens == 0) continue;
-    player.Get<RemoveTokenController>().TryRemoveSymbols({save.Ids.front()}).Forget();
-    player.Until("Satchel");
-    EXPECT_FALSE(player.Sees("too many"));
-  }
-}
-
-TEST(Inventory, TellsWhatARemovalComesTo) {
-  struct {
-    int Pebbles, Midges;
-    const char* Effect;
-  } const cases[] = {{10, 2, "All your symbols fit"}, {10, 3, "Villains take up cells"}, {13, 0, "The fewer you own"}};
-  for (const auto& [pebbles, midges, effect] : cases) {
-    SatchelSave save(1);
-    save.Game().Inventory.Symbols().clear();
-    for (int symbol = 0; symbol < pebbles + midges; ++symbol) save.Own(symbol < pebbles ? "Pebble" : "Midges");
-    GamePlayer player(std::move(save));
-    player.Tap("tokens");
-    player.Until(effect);
-  }
-}
-
-TEST(Inventory, OnACrowdedBoardASymbolCanBeRemovedWhereItStands) {
-  GamePlayer player(SatchelSave(2).Crowded());
-  player.Play(1);
-  const auto symbols = platform::Node::World().GetAllInChildren<SlotItem>();
-  const auto pebble =
-      std::ranges::find(symbols, "pebble", [](auto item) { return item->SymbolInstance().Asset.FileStem(); });
-  const InstanceId id = (*pebble)->InstanceId();
-  player.Tap((*pebble)->GetNode().WorldRect().Center());
-  player.Tap("confirm");
-  player.Until([&] { return !player.Get<SpinContext>().GetSymbol(id); }, "it has left the run");
-  EXPECT_EQ(TokensOf(player), 1);
+TEST(Inventory, CountsTheEmptyPlacesAndNotTheBoardsCells) {
+  BoardSave save({"Pebble"}, {2, 2});
+  save.Game().Inventory.Symbols().resize(4);
+  GamePlayer player(std::move(save));
+  player.Tap("satchel");
+  player.Until([&] { return player.CanTap("counting"); }, "the satchel is open");
+  EXPECT_THAT(WordsOfShownTiles(), ElementsAre("Empty Cell ×3", "Pebble"));
 }
 
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
   GamePlayer player{SatchelSave(1, /*stagesCleared=*/2).WithOffersInRuns()};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
-  player.Tap("satchel");
-  RemoveTile(player, "Heron");
+  player.Tap("tokens");
+  TapTile(player, "Heron");
   player.Tap("watchRewardVideo");
-  player.Until("Lighten your load");
+  player.Until("Tap a symbol to remove it");
   EXPECT_GT(TokensOf(player), 0);
 }
 
-TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
+void Choose(GamePlayer& player, std::string_view tile) {
+  TapTile(player, tile);
+  player.Tap("confirm");
+  player.UntilClosed("EntityInfoPopup");
+}
+
+TEST(SymbolSelection, OneAloneIsConfirmedWhereItIsReadAboutAndADuplicationCannotBeDeclined) {
   SatchelSave save;
   save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
   GamePlayer player(save);
@@ -256,10 +116,12 @@ TEST(SymbolSelection, OneAloneIsConfirmedAndADuplicationCannotBeDeclined) {
   player.Until("Copy");
   EXPECT_FALSE(player.CanTap("close"));
   EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Pebble+"));
+  EXPECT_EQ(WordsOfShownTiles().front(), "Heron") << "the rarest come first";
 
   TapTile(player, "Pebble");
-  TapTile(player, "Heron");
-  player.Tap("confirmButton");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+  Choose(player, "Heron");
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×2", "Pebble+", "Heron ×2"));
 }
 
@@ -268,61 +130,31 @@ TEST(SymbolSelection, ABoostTellsWhatEachSymbolWillGet) {
   auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
   boost.AmountToBoost = 2;
   boost.BoosterIds = {save.Content.EntityBoosters[0]->Id, save.Content.EntityBoosters[1]->Id};
-  const engine::SymbolMetadataReferences boosted(save.IdOf("Frog"), boost.BoosterIds[0]);
-  save.Get<engine::EntityFactory>().Create(save.Context(), boosted);
   GamePlayer player(save);
   const auto nameOf = [&](int index) {
     return player.Get<VarnholdResourceProvider>().GetBooster(boost.BoosterIds[index])->Name();
   };
   player.Until(nameOf(0));
-  TapTile(player, "Heron");
+  Choose(player, "Heron");
   player.Until(nameOf(1));
   EXPECT_FALSE(player.Sees(nameOf(0)));
-  TapTile(player, "Frog");
-  player.Until("Frog has a charm already");
 }
 
-TEST(SymbolSelection, NoCharmGoesToWhoeverIsOnlyLent) {
-  SatchelSave save;
-  const auto visit = platform::Make<engine::TemporalSymbolsGameModifier>(
-      platform::Guid::New(), engine::SourceType::StageStartEvent, std::vector{save.IdOf("Frog")});
-  visit->AddedSymbolsInstanceIds = {save.Own("Frog")};
-  save.Game().ActiveModifiers.RegisterModifier(save.Context(), visit);
-  auto& boost = save.WaitFor<engine::BoostSymbolInstancesInputState>();
-  boost.AmountToBoost = 1;
-  boost.BoosterIds = {save.Content.EntityBoosters[0]->Id};
-  GamePlayer player(save);
-  TapTile(player, "Frog");
-  player.Until("Frog is only lent");
-}
-
-TEST(SymbolSelection, WhoeverHoldsASymbolReadsAboutItAndHasntChosenIt) {
-  SatchelSave save;
-  save.WaitFor<engine::DuplicateSymbolInstanceInputState>();
-  GamePlayer player(save);
-  player.Hold(PlaceOfTile(player, "Heron"));
-  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "it is told of");
-  player.Tap("close");
-  player.UntilClosed("EntityInfoPopup");
-  TapTile(player, "Pebble");
-  player.Tap("confirmButton");
-  EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Pebble ×3", "Pebble+", "Heron"));
-}
-
-TEST(SymbolSelection, AnUpgradeOfTwoShowsBothAndCanBeTakenBackUntilItIsConfirmed) {
+TEST(SymbolSelection, ThreeOfFourAreNeverChosenWhereTwoAreAsked) {
   SatchelSave save;
   const std::vector options{save.Ids[0], save.Ids[1], save.Own("Frog")};
   save.WaitFor(
       platform::Make<engine::ReplaceSymbolsInputState>(options, 2, engine::ReplacementStrategyType::UpgradeSymbol));
   GamePlayer player(save);
   player.Until("Upgrade");
-  TapTile(player, "Frog");
-  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron", "Pebble", "Pebble", "Frog+"));
-  TapTile(player, "Frog+");
-  TapTile(player, "Heron");
-  TapTile(player, "Frog");
+  Choose(player, "Frog");
+  EXPECT_FALSE(player.CanTap("confirmButton"));
+  Choose(player, "Heron");
   TapTile(player, "Pebble");
-  EXPECT_THAT(WordsOfShownTiles(), UnorderedElementsAre("Heron+", "Pebble", "Pebble+", "Frog"));
+  EXPECT_FALSE(player.IsOpen("EntityInfoPopup")) << "there are two already";
+  TapTile(player, "Frog");
+  EXPECT_FALSE(player.CanTap("confirmButton")) << "it was dropped";
+  Choose(player, "Pebble");
   player.Tap("confirmButton");
   player.Play(0);
   EXPECT_THAT(SatchelOf(player), UnorderedElementsAre("Fog", "Frog", "Pebble", "Pebble+ ×2", "Heron+"));
@@ -333,7 +165,8 @@ TEST(SymbolSelection, TheUpgradesAtAStagesEndComeWithTheirStory) {
   player.Play(0);
   player.Tap("spin");
   robot::Autoplay(player).Until([&] { return player.Sees("A Quiet Hour"); });
-  player.Until("There is time to improve on what you carry");
+  player.Tap("Choose symbols to upgrade");
+  player.Until([&] { return player.IsOpen("SymbolPickFromInventoryPopup"); }, "there are symbols to choose from");
   player.Play(1);
 }
 

@@ -65,17 +65,6 @@ TEST(ItemInformation, TheEmptyCellMayBePicturedAndLookedUpToo) {
   player.Until("It pays nothing.");
 }
 
-TEST(ItemInformation, AnUpgradeIsToldWithBothNumbersWhereTheWordsStayTheSame) {
-  GamePlayer player;
-  const auto tell = [&](std::string_view file) {
-    const auto& symbol = AssetOfFile(player.Get<VarnholdResourceProvider>().GetAllEntities(), file);
-    return player.Get<DescriptionParser>().TellUpgrade(symbol.Id());
-  };
-  EXPECT_THAT(tell("snail"), testing::ContainsRegex("\\+1.*\\+2.* per plant next to it"));
-  EXPECT_THAT(tell("reflection"), testing::HasSubstr("what its best-paying neighbour does"))
-      << "its words are others then";
-}
-
 TEST(ItemInformation, WhatComesUpgradedIsExplainedSoInEveryLanguage) {
   GamePlayer player;
   const auto& items = player.Get<VarnholdResourceProvider>().GetAllEntities();
@@ -246,16 +235,6 @@ TEST_F(RelicPopup, LetsAHastyFingerPayForOneLevelOnly) {
   Player->Wait(1);
   Player->Tap("upgradeButton");
   Player->Until("Lv 3");
-}
-
-TEST(RelicPopups, TellOfOneOnOfferWhatItDoesNowAndWhatOfTheRunItGoesWith) {
-  GamePlayer player(Save().AtLevel(8).OwningEveryRelic());
-  ShowEntityInfoPopup(player.Get<ScenesController>(), InformationOf(player, "creel")).Forget();
-  player.Until("Good with");
-  player.Wait(1);
-  EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("^Animals pay .*1.5\\.$")));
-  player.Tap(PlaceInDescription("frog"));
-  player.Until("Frog");
 }
 
 TEST(RelicPopups, FitTheScreenWithAllThereIsToKnow) {

@@ -36,7 +36,7 @@ TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
   ASSERT_TRUE((*clayPig)->GetData().IsLocked());
   const EntityUIOptionModel& next = clayPig[1]->GetData();
   EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*clayPig)->GetData().Asset().Rarity());
-  (*clayPig)->TellWhatItOffers().Forget();
+  player.Tap((*clayPig)->GetNode().WorldRect().Center());
   player.Until("Play 9 runs: 2 so far.");
   player.Wait(0.5f);
 }

@@ -116,20 +116,6 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   player.Tap("spin");
 }
 
-TEST(MidRunShop, AHeldWareTellsOfItselfAndNotOfWhomItNames) {
-  ShopSave save(200, 0);
-  for (const auto& offer : save.Awaited<engine::InGameShopInputState>()->Symbols) {
-    offer.As<engine::InGameEntityShopOffer>()->MetadataReferences =
-        platform::Make<engine::SymbolMetadataReferences>(save.IdOf("Duck"));
-  }
-  GamePlayer player(std::move(save));
-  player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
-  player.Wait(1);
-  player.Hold(platform::Node::World().Find("symbol2")->Find("itemPicture")->WorldRect().Center());
-  player.Tap("seeUpgraded");
-  player.Until("Duck+");  // and not the Berry that it eats
-}
-
 TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
   GamePlayer player{ShopSave(40, 0)};
   player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
@@ -227,7 +213,7 @@ TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
   }
 }
 
-TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
+TEST(MidRunShop, AnUpgradeIsPaidForOnlyWhenItsSymbolIsChosen) {
   GamePlayer player{ShopSave(70, 0)};
   player.Tap("upgrade");
   player.Tap("close");
@@ -236,22 +222,10 @@ TEST(MidRunShop, TheWindowOfUpgradesCanBeLeftAndStaysWhileTheMarksPay) {
 
   player.Tap("upgrade");
   TapTile(player, "Heron");
-  player.Tap("confirmButton");
-  player.Until("You have 45");
-  EXPECT_THAT(WordsOfShownTiles(), testing::ElementsAre("Heron+", "Pebble")) << "each where the finger has seen it";
-  player.Wait(0.5f);
-  TapTile(player, "Pebble");
-  player.Tap(ShownTiles().front()->GetNode().WorldRect().Center());
-  EXPECT_FALSE(player.CanTap("confirmButton")) << "which would upgrade the Pebble beside words about the Heron";
-  player.Until("Heron is upgraded already");
-  TapTile(player, "Pebble");
-  player.Tap("confirmButton");
-  player.UntilClosed("SymbolPickFromInventoryPopup");
-  player.Wait(0.2f);
-  player.Tap(platform::Node::World().Find("rerollButton")->WorldRect().Center());
+  player.Tap("confirm");
   UntilTheShopIsBack(player);
-  EXPECT_EQ(MarksOf(player), 5) << "a hasty tap buys nothing of what the window has covered";
-  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble+"));
+  EXPECT_EQ(MarksOf(player), 45);
+  EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
@@ -265,7 +239,7 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
   player.Tap("rerollButton");
   player.Tap("upgrade");
   TapTile(player, "Heron");
-  player.Tap("confirmButton");
+  player.Tap("confirm");
   UntilTheShopIsBack(player);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble"));
   EXPECT_THAT(EventsSent(player, "mdrs_buy"), testing::IsEmpty());
@@ -281,7 +255,7 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
 
   player.Tap("pack");
   TapTile(player, "Pebble");
-  player.Tap("confirmButton");
+  player.Tap("confirm");
   robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron", "Pebble boosted"));
   EXPECT_EQ(MarksOf(player), 170);

@@ -8,8 +8,6 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/screens/inventory/remove_tokens.h"
-#include "client/screens/picker/company.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
@@ -115,26 +113,6 @@ TEST(Picker, GivesTheVeryCardThatWasTapped) {
   EXPECT_TRUE(IsInSight(player, *picked));
 }
 
-TEST(Picker, HoldingACardExplainsItAlsoOnAPictureWhereATapTakesTheCard) {
-  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
-  player.Until("Mussel");
-  player.Wait(1);
-  const Vector2 pearl = PlaceInDescription("pearl");
-  const Vector2 besideTheText = pearl + Vector2{0, 100};
-  for (const Vector2 place : {pearl, besideTheText}) {
-    player.Drag(place, place, 0.5f);
-    player.Until("Destroyed:");
-    EXPECT_TRUE(player.Sees("Pearl +6")) << "what it leaves is explained as well";
-    player.Wait(0.4f);
-    player.Press(platform::Key::Back);  // soon, and heard, as on any page that was asked for
-    player.UntilClosed("EntityInfoPopup");
-  }
-
-  player.Tap(pearl);
-  UntilTheBoard(player);
-  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
-}
-
 TEST(Picker, AQuickTapTakesTheCardHoweverTheFramesCome) {
   using enum WindowEvent::Kind;
   using namespace std::chrono_literals;
@@ -180,6 +158,7 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
   EXPECT_TRUE(player.Sees("New"));
+  EXPECT_TRUE(player.Sees("Reroll")) << "it is locked";
   EXPECT_FALSE(player.CanTap("reroll"));
 
   player.Tap("skip");
@@ -187,41 +166,50 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   EXPECT_EQ(player.Get<SpinContext>().Symbols().Count(), symbols);
 }
 
-TEST(Picker, MarksNothingAsNewToWhomAllIsNew) {
-  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Moon"}); }));
-  player.Until("Moon");
-  EXPECT_FALSE(player.Sees("New"));
-}
-
-TEST(Picker, MarksAsNewWhatThePlayerHasNeverHad) {
-  const auto isMarked = [](std::string_view symbol, bool wasRerolled = false) {
-    GamePlayer player(Save().OwningEveryRelic().Then([&](Save& save) {
-      engine::StatisticsTracker& statistics = save.Player().Progress.StatisticsTracker;
-      statistics.GamesPlayed = 10;
-      if (wasRerolled) statistics.MetUncounted.Add(save.IdOf(symbol));
-      symbol.empty() ? OfferRelics(save) : static_cast<void>(OfferSymbols(save, {symbol}));
+TEST(Picker, MarksAsNewWhatHasNeverBeenOffered) {
+  const std::tuple<int, int, bool> cases[] = {{0, 0, true}, {1, 0, false}, {1, 1, true}, {2, 1, false}};
+  for (const auto& [timesCounted, rerolls, isNew] : cases) {
+    GamePlayer player(Save().Then([&](Save& save) {
+      OfferSymbols(save, {"Moon"}).RerollCounter = rerolls;
+      auto& statistics = save.Player().Progress.StatisticsTracker.EntitiesStatistics;
+      statistics[save.IdOf("Moon")].AppearedInPickerAmount = timesCounted;
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
-    return player.Sees("New");
-  };
-  EXPECT_TRUE(isMarked("Moon"));
-  EXPECT_FALSE(isMarked("Moon", /*wasRerolled=*/true));
-  EXPECT_FALSE(isMarked("Frog")) << "one is in the satchel";
-  EXPECT_FALSE(isMarked("")) << "the player owns every relic";
+    EXPECT_EQ(player.Sees("New"), isNew) << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
+  }
 }
 
-TEST(Picker, AHastySecondRerollSparesALegendaryCard) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Game().Inventory.RerollTokens = 5;
-    OfferSymbols(save, {"Crown", "Frog", "Heron"}).RerollCounter = 1;
+TEST(Picker, AHastySecondRerollIsIgnored) {
+  GamePlayer player(Save().AtLevel(2).Then([](Save& save) {
+    save.Game().Inventory.RerollTokens = 9;
+    OfferSymbols(save, {"Moon"});
   }));
-  player.Until("Crown");
-  player.Wait(0.7f);
-  player.Tap("reroll");
+  const auto tokens = [&] { return player.Get<GameDataController>().Inventory().Value().RerollTokens; };
+  player.Until([&] { return player.CanTap("reroll"); }, "it can be rerolled");
+  player.Wait(0.6f);
+  const Vector2 reroll = robot::FindTappable("reroll")->Point;
+  player.Tap(reroll);
+  player.Until([&] { return tokens() < 9 && player.CanTap("option3"); }, "there are other cards");
+  const std::int32_t left = tokens();
+  player.Tap(reroll);
+  player.Wait(0.6f);
+  EXPECT_EQ(tokens(), left);
+  player.Tap(reroll);
+  player.Until([&] { return tokens() < left; }, "the next is heard");
+}
+
+TEST(Picker, ATapOnAPictureInACardTellsOfItAndTakesNothing) {
+  GamePlayer player(Save().Then([](Save& save) { OfferSymbols(save, {"Mussel", "Moon"}); }));
+  player.Until("Mussel");
   player.Wait(1);
-  EXPECT_TRUE(player.Sees("Crown"));
-  player.Tap("reroll");
-  player.Until([&] { return !player.Sees("Crown"); }, "there are other cards");
+  const Vector2 pearl = PlaceInDescription("pearl");
+  player.Tap(pearl);
+  player.Until("Pearl");
+  player.Tap("close");
+  player.UntilClosed("EntityInfoPopup");
+  player.Tap(pearl + Vector2{0, 100});
+  UntilTheBoard(player);
+  EXPECT_EQ(NewestSymbol(player)->Asset.FileStem(), "mussel");
 }
 
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
@@ -305,171 +293,20 @@ TEST(Picker, TellsWhatIsSpecialAboutTheOfferAndWhereItsLuckComesFrom) {
     rules->LuckModifierSnapshot = {.SkipCounter = 2, .SkipLuckBonus = 0.25f};
     offer.PickMetadata = rules;
   }));
-  player.Until([&] { return player.CanTap("item1"); }, "the basket recommends the berry");
+  player.Until([&] { return player.CanTap("relic1"); }, "the basket recommends the berry");
+  player.Until("You own 0");
   player.Tap("modifiers");
   player.Until("At least 1 Legendary card");
   player.Tap("modifiersNotice");
-  player.Tap("Rare or better");
+  player.Tap("x1.25");
   player.Until("Skipped picks, until you take a card");
 }
 
-TEST(Picker, ShowsOnEachCardWhichOwnSymbolsWorkWithIt) {
-  Save save;
-  save.AtLevel(4).Game().Inventory.Symbols().clear();
-  for (const char* const name : {"Candle", "Candle", "Frog", "Scroll", "Reed"}) {
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(SymbolNamed(save, name)));
-  }
-  OfferSymbols(save, {"Verse", "Heron", "Duck", "Mummer", "Changeling"});  // which spurns Common animals
-  GamePlayer player(std::move(save));
-  player.Until("Heron");
-  player.Wait(1);
-  std::vector<std::string> pictures;
-  for (const auto item : Node::World().GetAllInChildren<RecommendingItem>())
-    pictures.push_back(item->GetNode().Get<Image>()->PictureName());
-  EXPECT_THAT(pictures, ElementsAre("items/candle", "items/frog", "items/reed", "items/reed", "items/candle",
-                                    "items/frog", "items/reed"))
-      << "for the Mummer passes for writing, a plant and a bird";
-  EXPECT_TRUE(player.Sees("Eats")) << "which a frog that earns well may not be meant for";
-}
-
-struct Satchel : Save {
-  explicit Satchel(std::initializer_list<const char*> symbols) {
-    AtLevel(4).Game().Inventory.Symbols().clear();
-    for (const char* const name : symbols)
-      Get<engine::EntityFactory>().Create(Context(), engine::SymbolMetadataReferences(IdOf(name)));
-  }
-
-  // Whether that card says so, once it's on offer.
-  bool GoesWith(const char* card) {
-    OfferSymbols(*this, {card});
-    GamePlayer player(std::move(*this));
-    player.Until(card);
-    player.Wait(1);
-    return player.Sees("Good with");
-  }
-};
-
-TEST(Picker, RecommendsNoMergeForASingleFish) {
-  EXPECT_FALSE(Satchel({"Minnow"}).GoesWith("Crayfish"));
-  EXPECT_TRUE(Satchel({"Minnow", "Minnow"}).GoesWith("Crayfish"));
-}
-
-TEST(Picker, RecommendsNobodyForAMealThatIsNotThere) {
-  for (const bool isThereFood : {true, false})
-    EXPECT_EQ(Satchel({"Duck", isThereFood ? "Berry" : "Pebble"}).GoesWith("Raven"), isThereFood);
-}
-
-TEST(Picker, RoomForACardCanBeMadeRightThere) {
-  for (const int pebbles : {2, 30}) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      save.Game().Inventory.RemoveTokens = 1;
-      for (int i = 0; i < pebbles; ++i) {
-        save.Get<engine::EntityFactory>().Create(save.Context(),
-                                                 engine::SymbolMetadataReferences(SymbolNamed(save, "Pebble")));
-      }
-      OfferSymbols(save, {"Moon"});
-    }));
-    player.Until("Moon");
-    player.Wait(1);
-    ASSERT_EQ(player.CanTap("symbolCount"), pebbles == 30);
-    if (pebbles == 30) player.Tap("symbolCount");
-    if (pebbles == 30) player.Until("Tap what should go");
-  }
-}
-
-TEST(Picker, TellsWhatTheNextSpinMakesWithoutACardAlsoAfterARemoval) {
-  Save save;
-  save.Game().Inventory.RemoveTokens = 1;
-  save.Game().Inventory.Symbols().clear();
-  for (int pebbles = 0; pebbles < 2; ++pebbles)
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
-  OfferSymbols(save, {"Penny"});
-  GamePlayer player(std::move(save));
-  player.Until("Next spin so far: 2");
-  player.Get<RemoveTokenController>().TryRemoveSymbols({NewestSymbol(player)->InstanceId}).Forget();
-  player.Until("Next spin so far: 1");
-}
-
-TEST(Picker, TellsWhetherTheLastSpinIsEnough) {
-  for (const auto& [lacking, chance] : {std::pair(2, "Last spin so far: 1 You need 2"),
-                                        {3, "You need 3: choose well"},
-                                        {50, "You need 50: not with these"}}) {
-    BoardSave save({"Pebble"}, {3, 3});
-    save.Game().StageData.RemainingStageSpins = 1;
-    save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - lacking;
-    OfferSymbols(save, {"Penny", "Lantern"});
-    GamePlayer player(std::move(save));
-    player.Until(chance);
-    EXPECT_FALSE(player.Sees("You need 2:"));
-  }
-}
-
-TEST(Picker, WarnsOfWhoeverWouldTakeTheCardOrFromIt) {
-  for (const auto& [taker, card, warning] :
-       {std::tuple("Heron", "Frog", "Eaten by"), {"Pen Cutter", "Reed", "Cut by"}}) {
-    GamePlayer player(Save().Then([&](Save& save) {
-      save.Player().Progress.StatisticsTracker.EntitiesStatistics[save.IdOf("Reed")].MaxInstancesAmount = 3;
-      save.Get<engine::EntityFactory>().Create(save.Context(),
-                                               engine::SymbolMetadataReferences(SymbolNamed(save, taker)));
-      OfferSymbols(save, {card}).EntityMetadataReferencesList = {
-          Make<engine::SymbolMetadataReferences>(SymbolNamed(save, card), save.Content.EntityBoosters[0]->Id)};
-    }));
-    player.Until(warning);
-  }
-}
-
-TEST(Picker, NobodyEatsWhatOnlyHelpsIt) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Duck")));
-    OfferSymbols(save, {"Dovecote"});
-  }));
-  player.Until("Good with");
-  EXPECT_FALSE(player.Sees("Eaten by"));
-}
-
-TEST(Picker, ShowsACardAsItWillCome) {
-  Save save;
-  const auto rule = Make<engine::OnEntityPickModifier>();
-  const auto upgrading = Make<engine::BaseActionContainer>();
-  upgrading->SubActions = {Make<engine::UpgradeSymbolAction>()};
-  rule->ToPerform = upgrading;
-  save.Game().ActiveModifiers.RegisterModifier(save.Context(), rule);
-  OfferSymbols(save, {"Willow", "Heron", "Penny"});
-  GamePlayer player(std::move(save));
-  player.Until("Willow+");
-  player.Tap("option1");
-  player.Until([&] { return NewestSymbol(player)->IsUpgraded; }, "it has come like that");
-}
-
-TEST(Picker, SaysWhichCardComesOnceWhereOthersComeTwice) {
-  for (const auto& [symbol, comesOnce] : {std::pair("Willow", false), {"Beacon", true}}) {
-    Save save;
-    save.Game().ActiveModifiers.RegisterModifier(save.Context(), Make<engine::DoubleAnyEntityPickedModifier>());
-    OfferSymbols(save, {symbol});
-    GamePlayer player(std::move(save));
-    player.Until(symbol);
-    EXPECT_EQ(player.Sees("Comes only once"), comesOnce) << symbol;
-  }
-}
-
-TEST(Picker, NamesWhatOfTheSatchelCannotBeCopied) {
-  GamePlayer player(Save().Then([](Save& save) {
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Beacon")));
-    OfferSymbols(save, {"Old Sampler"});
-  }));
-  player.Until("copies of your 3 rarest symbols, but no");
-}
-
-// A newcomer hears nothing of relic luck.
-void HavePlayedLong(Save& save) { save.Player().Progress.StatisticsTracker.GamesPlayed = 20; }
-
 TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
-  GamePlayer player(
-      Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then(HavePlayedLong));
+  GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
   player.Until("Choose a relic");
   player.Until([&] { return player.CanTap("slotButton"); }, "the slots that it fills are in sight");
   player.Wait(0.6f);
-  EXPECT_FALSE(player.CanTap("relicLuck")) << "none has been earned";
   player.Tap("rerollRelics");
   player.Until([&] { return GemsOf(player) == 90; }, "the reroll is paid");
   player.Tap("relicLuck");
@@ -510,14 +347,6 @@ TEST(RelicPicker, ShowsALevelThatIsReachedBeforeTheChoice) {
   player.Until("Level 2");
 }
 
-TEST(RelicPicker, OneRerollIsFree) {
-  GamePlayer player(Save().WithGems(0).OwningEveryRelic().Then(OfferRelics).Then(HavePlayedLong));
-  player.Tap("Free");
-  player.Until("Relic luck 1");
-  player.Wait(2);
-  EXPECT_FALSE(player.CanTap("rerollRelics"));
-}
-
 TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
   GamePlayer player(Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelics).Then([](Save& save) {
     save.Game().GameSessionData.Features.ToggleStates[engine::FeatureType::Reroll] = false;
@@ -528,7 +357,7 @@ TEST(RelicPicker, OffersNoRerollInARunThatHasForswornThem) {
   EXPECT_FALSE(player.CanTap("rerollRelics"));
 }
 
-TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
+TEST(RelicPicker, TellsHowManyRelicsARerollLacks) {
   Save save;
   for (const auto& relic : save.Content.Relics) {
     auto& owned = save.Player().RelicData.Relics;
@@ -538,16 +367,10 @@ TEST(RelicPicker, OffersNoRerollThatWouldDealTheSameRelics) {
   GamePlayer player(save.AtLevel(6).WithGems(100).Then(OfferRelics));
   player.Until("Choose a relic");
   player.Wait(0.6f);
-  EXPECT_TRUE(player.CanTap("option1"));
-  EXPECT_FALSE(player.CanTap("rerollRelics"));
-}
-
-TEST(RelicPicker, TellsAtATapOfTheFoeThatWaitsBehindTheChoice) {
-  GamePlayer player(Save().OwningEveryRelic().AfterStages(2).WithTheStagePaid());
-  player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.Sees("in 4 spins") && player.CanTap("option1"); });
-  player.Tap("Midges");
-  player.Until([&] { return player.IsOpen("EntityInfoPopup"); }, "what they do");
+  player.Tap("rerollRelics");
+  player.Until("more in chests to reroll");
+  player.Tap("notEnoughRelicsTooltip");
+  EXPECT_EQ(GemsOf(player), 100);
 }
 
 TEST(RelicPicker, TellsWhoAsksHowToFindMore) {
@@ -576,7 +399,6 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
       Save().AtLevel(6).WithGems(100).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems).Then([](Save& save) {
         save.Awaited<engine::EntityPickInputState>()->HasRvReroll = true;
         save.Game().GameLuckData.RelicPickerLuckPoints = 3;
-        HavePlayedLong(save);
       }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
   player.Tap("rerollForAdvert");

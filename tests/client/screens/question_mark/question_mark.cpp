@@ -57,7 +57,7 @@ void Ask(const GamePlayer& player, const QuestionMarkAsset& asset, bool hasAdver
   player.Get<IMainGameStateController>().InterruptPreSpinInputState(question);
 }
 
-// Our stories ask for neither gems nor adverts; this one now does.
+// Our stories ask for no gems; this one now does.
 const QuestionMarkAsset& TellOtherwise(const GamePlayer& player, const std::string& file,
                                        platform::FunctionRef<void(engine::QuestionMarkMetadata&)> change) {
   const auto& all = player.Get<VarnholdResourceProvider>().GetAllQuestionMarks();
@@ -109,8 +109,7 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   EXPECT_EQ(FlorinsShown(player), before + 40);
 }
 
-// Nobody is asked for more than that for having earned much.
-TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
+TEST(QuestionMark, ABargainTellsWhatTheNextTollWouldBe) {
   const auto haveBeenLucky = [](Save& save) {
     save.Game().StageData.Balance = 9'000;
     save.Game().Inventory.Symbols().clear();
@@ -120,9 +119,8 @@ TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
   player.Until("Keep your hand");
   const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
   const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
-  for (const auto& [option, toll] : {std::pair("Legendary symbols now", coins * 3 / 2),
-                                     {"upgraded Legendary", coins * 2},
-                                     {"Keep your hand", coins}})
+  for (const auto& [option, toll] :
+       {std::pair("Legendary symbols now", coins * 3 / 2), {"upgraded Legendary", coins * 2}})
     EXPECT_TRUE(player.Sees(fmt::format("Next toll: {} in {} spins: unlikely", toll, spins))) << option;
 }
 
@@ -153,9 +151,11 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   GamePlayer player(AtQuestion(Save(), "pawnbroker"));
   player.Until("Swap 2");
   player.Tap("Swap 2");
-  TapTile(player, "Minnow");
-  TapTile(player, "Frog");
-  player.Until("at least Rare");
+  for (const char* const given : {"Minnow", "Frog"}) {
+    TapTile(player, given);
+    player.Tap("confirm");
+    player.UntilClosed("EntityInfoPopup");
+  }
   player.Tap("confirmButton");
   player.Until("Thank you");
   const auto tells = [&](const std::string& text) { return text.find(NewestSymbol(player) + " +") != text.npos; };
@@ -167,25 +167,15 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Play(0);
 }
 
-TEST(QuestionMark, AnAnswerThatIsHeldIsNotGivenEvenIfItHasNothingToTell) {
-  GamePlayer player(AtQuestion(Save(), "pawnbroker"));
-  player.Until("Swap 2");
-  player.Wait(1);
-  const platform::Vector2 answer = robot::FindTappable("Swap 2")->Point;
-  player.Drag(answer, answer, 1.2f);
-  player.Wait(1);
-  EXPECT_TRUE(player.CanTap("Swap 2"));
-}
-
 TEST(QuestionMark, WhoeverSeesWhatThereIsToCopyMayStillPreferAnotherAnswer) {
   GamePlayer player(AtQuestion(Save(), "short_cut"));
   player.Tap("Copy 1 symbol");
-  player.Until("Whom to copy?");
+  player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
   player.Tap("close");
   player.Until("Take the long way round");
   const std::ptrdiff_t before = Symbols(player);
   player.Tap("Copy 1 symbol");
-  player.Until("Whom to copy?");
+  player.Until([&] { return player.CanTap("entity_tile"); }, "they are offered again");
   player.Play(0);
   EXPECT_EQ(Symbols(player), before + 1);
 }
@@ -195,7 +185,7 @@ TEST(QuestionMark, AsksOnlyOnceWhomToCopyWhereChanceCopiesAnother) {
   player.Tap("Copy a symbol of your choice");
   player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
   TapTile(player, WordsOfShownTiles().front());
-  player.Tap("confirmButton");
+  player.Tap("confirm");
   player.Until("Onwards");
 }
 
@@ -205,32 +195,29 @@ TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost[id] = symbol->Asset.Name();
   player.Tap("copy 1");
   player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
-  TapTile(player, WordsOfShownTiles().front());
   for (const auto& [id, symbol] : player.Get<SpinContext>().Symbols()) lost.erase(id);
   ASSERT_EQ(lost.size(), 1u);
   TapTile(player, WordsOfShownTiles().front());
-  EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "while the player chooses";
-  TapTile(player, WordsOfShownTiles().front());
-  player.Tap("confirmButton");
+  player.Tap("confirm");
   player.Until("two lights home");
   player.Wait(5);
   EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "also once its picture has gone";
 }
 
-TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
+TEST(QuestionMark, AnAdvertGivesAllOnlyWhenItIsWatched) {
   using enum sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(Save().AfterStages(1));
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   const std::int64_t before = FlorinsShown(player);
-  const auto doubles = [](auto& question) { question.RvOptionType = engine::QuestionMarkRvOptionType::RvClaimDouble; };
-  Ask(player, TellOtherwise(player, "sunken_strongbox", doubles), /*hasAdvert=*/true);
-  player.Tap("Take it twice over");
+  Ask(player, TellOtherwise(player, "sunken_strongbox", [](auto&) {}), /*hasAdvert=*/true);
+  player.Tap("Take them all");
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
   player.Tap("Tap to continue");
-  player.Tap("Take it twice over");
+  player.Tap("Take them all");
   player.Tap("Collect");
   player.Play(0);
-  EXPECT_EQ(FlorinsShown(player), before + 80);
+  EXPECT_EQ(FlorinsShown(player), before + 40);
+  EXPECT_EQ(NewestSymbol(player), "Pearl");
 }
 
 TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {

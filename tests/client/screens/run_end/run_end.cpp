@@ -111,7 +111,8 @@ TEST(Defeat, LeadsToWhatWaitsInTheShopOrAmongTheRelicsOnceTheNextRunHasBegun) {
     save.AtLevel(6);
     const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
     save.Player().PremiumShopData.ChestAmountByType.Set(chests[0].ChestId, 1);
-    save.OwnEveryRelic(/*copies=*/5);
+    for (const auto& relic : save.Content.Relics)
+      save.Player().RelicData.Relics.Set(relic->Id, {.TypeId = relic->Id, .ReplicasAmount = 5});
     GamePlayer player(save.OutOfSpins());
     const OpenRun run = player.Get<GameDataController>();
     player.Tap("End the run");

@@ -21,23 +21,23 @@ TEST(TournamentRanks, HaveEnglishOrdinals) {
   }
 }
 
-TEST(TournamentHeroes, AreInvitedOnceWhenTheFirstAreAdmitted) {
+TEST(TournamentHeroes, AreAnnouncedOnlyWhenAdmittedDuringALaunch) {
   const platform::Application application;
   const auto upTo = [](HeroType last) { return [last](HeroType hero) { return hero <= last; }; };
   TournamentHeroNotices notices;
-  notices.Check([](HeroType) { return false; });
-  notices.Check(upTo(HeroType::Knight));
+  notices.Check(upTo(HeroType::StartingHero));
+  notices.Check(upTo(HeroType::CrimeWorld));
   notices.Check(upTo(HeroType::CrimeWorld));
   EXPECT_EQ(notices.HeroNotification().Value(), HeroType::CrimeWorld);
-  EXPECT_FALSE(notices.TakeInvitation(HeroType::CrimeWorld));
+  EXPECT_EQ(notices.TakeUnannounced(), HeroType::Knight);
   notices.OnPlayed(HeroType::CrimeWorld);
   notices.OnPlayed(HeroType::Knight);
 
   TournamentHeroNotices nextLaunch;
   nextLaunch.Check(upTo(HeroType::CrimeWorld));
   EXPECT_EQ(nextLaunch.HeroNotification().Value(), std::nullopt);
-  EXPECT_TRUE(nextLaunch.TakeInvitation(HeroType::Knight));
-  EXPECT_FALSE(nextLaunch.TakeInvitation(HeroType::StartingHero));
+  EXPECT_EQ(nextLaunch.TakeUnannounced(), HeroType::CrimeWorld);
+  EXPECT_EQ(nextLaunch.TakeUnannounced(), std::nullopt);
 }
 
 bool EndOf(GamePlayer& player, const platform::Task<bool>& refresh) {
