@@ -21,6 +21,7 @@ enum class MetaGameResourceType : std::int32_t;
 namespace client {
 
 class SpecialItem;
+class SymbolInstance;
 
 class IStageProgressBar {
  public:

@@ -57,8 +57,6 @@ void SpinContext::Initialize() {
 void SpinContext::Dispose() {
   _ownedReplacements.Dispose();
   _destroyedSymbols.Clear();
-  _formerSymbols.Clear();
-  _newcomers.clear();
   if (Current() == this) platform::PerApplication<OpenSpinContext>().Context = nullptr;
 }
 
@@ -128,8 +126,6 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   }
   if (preSpinBoard) ReadPositions(*preSpinBoard);
   for (const InstanceId id : InstanceIdsOf(_destroyedSymbols)) RemoveCompletely(id);
-  _formerSymbols.Clear();
-  _newcomers.clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
 }

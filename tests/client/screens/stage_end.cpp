@@ -23,6 +23,8 @@
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_metadata_controller.h"
+#include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/contracts/signals.h"
