@@ -52,14 +52,15 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   EXPECT_EQ(mere.GetStageDifficulty(500), StageDifficulty::Normal);
 }
 
-TEST_F(ContentAssets, AWorldWithABossWarnsOfTheStageThatHasFewSpins) {
+TEST_F(ContentAssets, AWorldWithABossCallsThoseStagesHardThatHaveFewSpinsOrVillains) {
   constexpr std::int32_t Few = 3;
   const LoadedContent content;
   for (const auto& world : content.GetAllWorlds()) {
     if (world->GetStageDifficulty(9) != StageDifficulty::Extreme) continue;
     for (int stage = 0; stage < 9; ++stage) {
-      const bool hasFew = content.GetWorld(world->Id()).StageAt(stage)->Spins <= Few;
-      EXPECT_EQ(world->GetStageDifficulty(stage) == StageDifficulty::Hard, hasFew) << world->FileStem() << stage;
+      const auto record = content.GetWorld(world->Id()).StageAt(stage);
+      const bool isHard = record->Spins <= Few || record->ChallengeData;
+      EXPECT_EQ(world->GetStageDifficulty(stage) == StageDifficulty::Hard, isHard) << world->FileStem() << stage;
     }
   }
 }
