@@ -14,6 +14,7 @@
 namespace app {
 
 struct WrongUsage {};
+struct HasFailed {};  // and has told why
 
 class Arguments {
  public:
@@ -44,7 +45,7 @@ class Arguments {
   std::map<std::string, std::string> _values;
 };
 
-// A program's main: 2 for a wrong command line, 1 with the reason for whatever `work` throws.
+// A program's main: 2 for a wrong command line, 1 with the reason for whatever else `work` throws.
 inline int Run(std::string_view usage, std::span<char*> words, const std::set<std::string>& flags,
                const std::set<std::string>& options, void (*work)(const Arguments&)) {
   try {
@@ -53,6 +54,8 @@ inline int Run(std::string_view usage, std::span<char*> words, const std::set<st
   } catch (const WrongUsage&) {
     std::cerr << usage;
     return 2;
+  } catch (const HasFailed&) {
+    return 1;
   } catch (const platform::Exception& error) {
     std::cerr << error.Message() << '\n';
   } catch (const std::exception& error) {

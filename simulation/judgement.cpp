@@ -10,19 +10,6 @@ namespace engine {
 
 using platform::As;
 
-namespace {
-
-// What grows pays off in a while, and few tries are enough to tell good from bad.
-struct Foresight {
-  int MostSpinsAhead;
-  int SpinsToJudgeBy;
-};
-constexpr Foresight ForesightOf(PlayerKind kind) {
-  return kind == PlayerKind::Thorough ? Foresight{16, 240} : Foresight{8, 40};
-}
-
-}  // namespace
-
 double Judgement::Looks(const IEntityMetadataReferences& thing) {
   const IEntityMetadata& entity = *_engine.Content().GetAnyEntityById(thing.EntityId());
   const double rarity = 10 * static_cast<int>(entity.Rarity);
@@ -53,36 +40,17 @@ std::vector<InstanceId> Judgement::Select(std::vector<InstanceId> ids, bool isFo
 
 std::size_t Judgement::Choose(const std::vector<Choice>& choices) {
   if (_habits.Kind == PlayerKind::Random) return Draw(choices.size());
-  const std::vector<double> values = Judge(choices);
-  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
-}
-
-std::vector<double> Judgement::Judge(const std::vector<Choice>& choices) {
+  constexpr int spinsToJudgeBy = 40;  // enough to tell good from bad
   const std::int32_t seed = DrawSeed();
   const int spins = SpinsAhead();
-  const int tries = ForesightOf(_habits.Kind).SpinsToJudgeBy / spins;
-  const int spinsToPayIn = _habits.Kind == PlayerKind::Thorough ? SpinsOfStage() : 0;
-  std::vector<double> values;
-  for (const Choice& choice : choices) {
-    if (_habits.Kind == PlayerKind::Greedy) {
-      values.push_back(choice.Looks);
-      continue;
-    }
+  const auto worthOf = [&](const Choice& choice) {
+    if (_habits.Kind == PlayerKind::Greedy) return choice.Looks;
     // Rare things grow, and count for others still to come.
-    double value = (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, spins, tries, seed);
-    // What comes later is only for who gets there.
-    if (spinsToPayIn == 1 || spinsToPayIn == 2) {
-      value *= 0.02 + ChanceToPayIn(spinsToPayIn, seed, choice.Change);
-    }
-    values.push_back(value);
-  }
-  return values;
-}
-
-double Judgement::ChanceToPayIn(int spins, std::int32_t seed,
-                                platform::FunctionRef<void(const GameContext&)> change) const {
-  constexpr int tries = 100;
-  return _engine.ChanceToPayStage(std::vector(static_cast<std::size_t>(spins), 1), tries, seed, change);
+    return (1 + 0.001 * choice.Looks) * _engine.GainAfter(choice.Change, spins, spinsToJudgeBy / spins, seed);
+  };
+  std::vector<double> values;
+  std::ranges::transform(choices, std::back_inserter(values), worthOf);
+  return static_cast<std::size_t>(std::ranges::max_element(values) - values.begin());
 }
 
 int Judgement::SpinsOfStage() const {
@@ -95,9 +63,9 @@ int Judgement::SpinsOfStage() const {
 int Judgement::SpinsAhead() const {
   const Game& game = _engine.Game();
   const WorldMetadata& world = *_engine.Content().GetWorldById(game.WorldId);
-  const int end = world.TargetStagesToComplete + _habits.StagesBeyondTheLast;
+  const int end = world.TargetStagesToComplete;
   const int stage = game.StageData.StageMetaDataIndex;
-  const int most = ForesightOf(_habits.Kind).MostSpinsAhead;
+  constexpr int most = 8;  // what grows pays off in a while
   int spins = SpinsOfStage();
   for (int next = stage + 1; next < std::min<int>(end, world.Stages().size()) && spins < most; ++next) {
     spins += world.Stages()[static_cast<std::size_t>(next)]->GetModifiedSpinAmount(_engine.Context());

@@ -1,18 +1,14 @@
 #include "simulation/single_run.h"
 
-#include <algorithm>
-
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/lockers/entity_unlocks.h"
-#include "engine/logic/spin/entity_factory.h"
 
 namespace engine {
 
 namespace {
 
 constexpr int LevelOfRelics = 1;
-constexpr std::string_view PlainRelics[] = {"Eel Pie", "Entrant's Sash", "Old Boots"};
 
 // After the login, which would find all this undeserved.
 void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {
@@ -24,10 +20,7 @@ void BecomeAnOldHand(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t s
   }
   player.Progress.HeroCatalog.GetOrCreateHeroDataByType(setUp.Hero).LastUnlockedWorldIndex = setUp.World;
   for (const auto& [id, relic] : engine.Content().Relics()) {
-    const bool isOwned = setUp.OnlyRelic.empty() || relic->Name == setUp.OnlyRelic ||
-                         std::ranges::find(PlainRelics, relic->Name) != std::end(PlainRelics);
-    if (!relic->AppearsInPicker || !isOwned) continue;
-    player.RelicData.Relics.Set(id, {.TypeId = id, .Level = LevelOfRelics});
+    if (relic->AppearsInPicker) player.RelicData.Relics.Set(id, {.TypeId = id, .Level = LevelOfRelics});
   }
   DoEveryDeed(player, engine.Content());
   engine.Get<EntityUnlockedController>().BeginWith(player);
@@ -52,10 +45,6 @@ void BeginSingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t se
   engine.LogIn();
   BecomeAnOldHand(engine, setUp, seed);
   engine(engine.Api->SetActiveGameToHeroGame({setUp.Hero}));
-  for (const auto& [id, symbol] : engine.Content().Symbols()) {
-    if (std::ranges::count(setUp.ExtraSymbols, symbol->Name) == 0) continue;
-    engine.Get<EntityFactory>().Create(engine.Context(), SymbolMetadataReferences(id));
-  }
 }
 
 RunRecord PlaySingleRun(TrialEngine& engine, const RunSetUp& setUp, std::uint32_t seed) {

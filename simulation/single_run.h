@@ -9,8 +9,6 @@ struct RunSetUp {
   HeroType Hero = HeroType::StartingHero;
   int World = 0;  // the hero's first or second
   engine::Habits Habits = {};
-  std::string OnlyRelic = {};  // besides the plain ones; all without it
-  std::vector<std::string> ExtraSymbols = {};
 };
 
 // Has done all that unlocks symbols, but for runs and levels.

@@ -68,24 +68,23 @@ void TrialEngine::ReturnTo(const Moment& moment, std::int32_t seed) {
   Random.SetSeed(seed);
 }
 
-double TrialEngine::ChanceToPayStage(const std::vector<std::int32_t>& stakes, int tries, std::int32_t seed,
-                                     platform::FunctionRef<void(const GameContext&)> change) {
+double TrialEngine::ChanceToPayStage(std::int32_t seed) {
+  constexpr int tries = 100;
   const std::int64_t lacking = GetStageMetadata(Context())->GetModifiedCost(Context()) - Game().StageData.Balance;
   int paid = 0;
-  for (int i = 0; i < tries; ++i) paid += GainOnCopy(change, stakes, seed + 104729 * i) >= lacking;
+  for (int i = 0; i < tries; ++i) paid += GainOnCopy([](const GameContext&) {}, 1, seed + 104729 * i) >= lacking;
   return static_cast<double>(paid) / tries;
 }
 
 double TrialEngine::GainAfter(platform::FunctionRef<void(const GameContext&)> change, int spins, int tries,
                               std::int32_t seed) {
-  const std::vector<std::int32_t> stakes(static_cast<std::size_t>(spins), 1);
   std::int64_t total = 0;
-  for (int i = 0; i < tries; ++i) total += GainOnCopy(change, stakes, seed + 104729 * i);
+  for (int i = 0; i < tries; ++i) total += GainOnCopy(change, spins, seed + 104729 * i);
   return static_cast<double>(total) / tries;
 }
 
-std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContext&)> change,
-                                     const std::vector<std::int32_t>& stakes, std::int32_t seed) {
+std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContext&)> change, int spins,
+                                     std::int32_t seed) {
   LightWeightSpinContainer& box = *_copies;
   auto& store = box.GetInstance<IGameDataAccess>();
   auto& random = box.GetInstance<IRandomProvider>();
@@ -95,6 +94,8 @@ std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContex
   player->Progress.XpData = Player().Progress.XpData;
   player->Progress.StatisticsTracker.GamesPlayed = Player().Progress.StatisticsTracker.GamesPlayed;
   const Ref<engine::Game> game = Game().CloneForSimulation();
+  game->ActiveModifiers = Game().ActiveModifiers;
+  game->Parameters = Game().Parameters;
   // Some items are worth more the further the run has come.
   game->GameSessionData.StagesCompleted = Game().GameSessionData.StagesCompleted;
   game->GameSessionData.TotalAmountOfSpins = Game().GameSessionData.TotalAmountOfSpins;
@@ -108,11 +109,11 @@ std::int64_t TrialEngine::GainOnCopy(platform::FunctionRef<void(const GameContex
   const std::int64_t before = game->StageData.Balance;
   change(context);
   std::int64_t gain = game->StageData.Balance - before;
-  for (const std::int32_t stake : stakes) {
+  for (int spin = 0; spin < spins; ++spin) {
     random.SetSeed(seed += 7919);
-    const std::unique_ptr<Board> board = box.GetInstance<BaseBoardGenerator>().GenerateBoard(context, stake);
+    const std::unique_ptr<Board> board = box.GetInstance<BaseBoardGenerator>().GenerateBoard(context, 1);
     DealGameLogicController(context, *board, /*writeEvents=*/false).Execute(events);
-    gain += stake * board->CalculateTotalGain();
+    gain += board->CalculateTotalGain();
   }
   box.GetInstance<GameSpinContextProvider>().ReclaimAllContexts();
   return gain;

@@ -81,16 +81,13 @@ class TrialEngine {
   // ---- On copies of the run, which leave nothing behind
 
   std::int64_t GainOfNextSpin(std::int32_t seed) { return _copies->ExecuteSpin(seed, Player(), Game()); }
-  // How likely the next spins pay what the stage still lacks, with a stake for each of them, after a change to the run.
-  double ChanceToPayStage(
-      const std::vector<std::int32_t>& stakes, int tries, std::int32_t seed,
-      platform::FunctionRef<void(const GameContext&)> change = [](const GameContext&) {});
+  // The share of fair deals in which the next spin pays what the stage still lacks.
+  double ChanceToPayStage(std::int32_t seed);
   // What the next spins gain on average after a change to the run. The same seed deals the same luck to all changes.
   double GainAfter(platform::FunctionRef<void(const GameContext&)> change, int spins, int tries, std::int32_t seed);
 
  private:
-  std::int64_t GainOnCopy(platform::FunctionRef<void(const GameContext&)> change,
-                          const std::vector<std::int32_t>& stakes, std::int32_t seed);
+  std::int64_t GainOnCopy(platform::FunctionRef<void(const GameContext&)> change, int spins, std::int32_t seed);
 
   std::unique_ptr<LightWeightSpinContainer> _copies;
 };

@@ -39,6 +39,8 @@ using platform::Make;
 struct Deck {
   std::array<std::string_view, 20> Symbols;
   std::array<std::string_view, 6> Relics;
+  int Copies = 1;  // of each symbol
+  SimpleVector2Int Board = {5, 4};
 };
 
 // What a player has gathered half-way through a run: some of the first symbols, and a few that go together.
@@ -56,6 +58,9 @@ constexpr Deck Busy{{"Minnow",     "Minnow",      "Minnow",    "Inkblot", "Inkbl
                      "Mummer",                                    // passes for others
                      "Swan",       "Crayfish",    "Bookbinder"},  // listen
                     {"Dice Cup", "Weathervane", "Compost Heap", "Feed Bag", "Tinderbox", "Black Ledger"}};
+
+// The largest board, as full as a run ends.
+constexpr Deck Last{Busy.Symbols, Busy.Relics, 2, {6, 6}};
 
 // A failure is cheaper than a spin, and must not pass for one.
 struct Complaints final : IDebug {
@@ -75,9 +80,11 @@ struct MidRun {
     Services.GetInstance<EntityUnlockedController>().BeginWith(Player);
 
     Game.WorldId = content.GetHeroByType(HeroType::StartingHero)->WorldIds.front();
-    Game.BoardSize = {5, 4};
+    Game.BoardSize = deck.Board;
     Game.InputQueue.AddNewInputState(Make<PreSpinInputState>(std::vector{1}), false);
-    for (const auto name : deck.Symbols) Own(Game.Inventory.Symbols(), SymbolMetadataReferences(IdOf(name)));
+    for (int copy = 0; copy < deck.Copies; ++copy) {
+      for (const auto name : deck.Symbols) Own(Game.Inventory.Symbols(), SymbolMetadataReferences(IdOf(name)));
+    }
     for (const auto name : deck.Relics) Own(Game.Inventory.Relics(), RelicMetadataReferences(IdOf(name)));
     for (const auto& [id, relic] : content.Relics()) Player.RelicData.Relics.Set(id, {.TypeId = id});
     SlidingWindowAverage& income = Game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow;
@@ -148,19 +155,28 @@ void CandidateSpin(benchmark::State& state) {
 BENCHMARK(CandidateSpin<Typical>)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(CandidateSpin<Busy>)->Threads(1)->Threads(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
-// As many candidates as content asks for, which is a hundred, and the choice among them.
+// As many candidates as content asks for, which is a hundred, and the choice among them. The player waits for it: on
+// eight cores the slowest may take 10 ms.
 template <const Deck& deck>
 void SeedSearch(benchmark::State& state) {
   MidRun& run = RunWith<deck>();
+  using std::chrono::steady_clock;
+  steady_clock::duration slowest{};
   tbb::task_arena(static_cast<int>(state.range(0))).execute([&] {
     Measure(state, run, [&](std::int32_t seed) {
       run.Services.GetInstance<IRandomProvider>().SetSeed(seed);
-      return run.Services.GetInstance<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(run.Context);
+      const steady_clock::time_point begin = steady_clock::now();
+      const std::int32_t chosen =
+          run.Services.GetInstance<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(run.Context);
+      slowest = std::max(slowest, steady_clock::now() - begin);
+      return chosen;
     });
   });
+  state.counters["slowest_ms"] = std::chrono::duration<double, std::milli>(slowest).count();
 }
 BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(SeedSearch<Last>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 
 // What a pick tells of a last spin, with no more cores than a phone has to spare.
 template <const Deck& deck>

@@ -46,8 +46,7 @@ void AddForItsStage(const Game& run, const TemporalStageGameModifier& rule, std:
   for (const auto& inner : rule.Modifiers) {
     const auto change = platform::As<const NumericValueGameModifier>(inner);
     if (!change) continue;
-    const int isIn = run.ActiveModifiers.IsActive(*change),
-              belongsIn = stageNumber == run.StageData.NumberToPay() + rule.StagesToWait;
+    const int isIn = run.ActiveModifiers.IsActive(*change), belongsIn = stageNumber == run.StageData.NumberToPay();
     numbers.ChangeModifierValue(change->Type, change->ToAdd * static_cast<float>(belongsIn - isIn));
   }
 }
@@ -223,19 +222,6 @@ bool DoesASkipPay(const IGameContext& context) {
                        run.StageData.RemainingStageSpins > 0 && !IsStagePaid(context) && !IsWorldsLastSpin(context);
   return isUsual && next.ForcedRarities.size() < SymbolsAfterASpin && next.MinimalRarity == RarityType::Common;
 }
-
-std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context) {
-  for (const auto& state : context.Game()->InputQueue.Query([](const IGameInputState&) { return true; })) {
-    const auto picker = platform::As<const EntityPickInputState>(state);
-    if (picker && IsForSpareSpins(*picker->PickMetadata)) return PrizeForSpareSpins{picker->PickMetadata, true};
-  }
-  for (const auto& picker : context.Game()->SymbolPickData.QueuedPickers) {
-    if (IsForSpareSpins(*picker)) return PrizeForSpareSpins{picker, false};
-  }
-  return std::nullopt;
-}
-
-bool AwaitsBet(const IGameContext& context) { return context.Game()->StageData.IsBetDue; }
 
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity) {
   return context.Container().GetInstance<EntityPickerService>().ChanceOf(rarity, context, pick);

@@ -15,7 +15,6 @@
 
 namespace engine {
 
-class EntityPickEventMetadata;
 class IEntityMetadata;
 class IGameModifier;
 class SymbolEntityMetadata;
@@ -75,15 +74,6 @@ bool IsWorldsLastSpin(const IGameContext& context);
 // Whether better luck can better the next pick: a spin has to come first, and then the usual pick, with a card whose
 // rarity isn't settled yet. Any other question in between could take back what a skip has earned.
 bool DoesASkipPay(const IGameContext& context);
-
-// The pick that a paid stage's spare spins bring. Absent once the player has come to it.
-struct PrizeForSpareSpins {
-  platform::Ref<const EntityPickEventMetadata> Rules;
-  bool IsNext = true;  // or else it has found no room, and comes in the next stage
-};
-std::optional<PrizeForSpareSpins> PickForSpareSpins(const IGameContext& context);
-// Whether a bet comes in its place, which the player has yet to meet.
-bool AwaitsBet(const IGameContext& context);
 
 // How likely a card of that pick is so rare or rarer, where luck decides. The run must still be as when it was dealt.
 double ChanceOfRarity(const IGameContext& context, const SymbolPickEventMetadata& pick, RarityType rarity);

@@ -18,7 +18,6 @@ class DailyRewardMetadata;
 class DynamicDifficultyConfig;
 class EntityLuckModifiersConfig;
 class EntityPickConfig;
-class IConditionalGameModifier;
 class InGameBoosterConfig;
 class InGameFeaturesContentLockersConfig;
 class InGameRvConfig;
@@ -48,10 +47,6 @@ class GameConfigMetadata final : public platform::Object, public IGameIntegrityT
 
   // In-run shop currency for each spin that is left when a stage is completed.
   std::int32_t MidRunShopTokensPerSpinRemaining = 50;
-  // What a GrowingValueProvider is multiplied by with each completed stage.
-  float GrowthPerStage = 1;
-  // These come before those of its world.
-  std::vector<platform::Ref<const IConditionalGameModifier>> ModifiersOfEveryRun;
 
   // The run
   platform::Ref<const engine::SpinInvestmentConfig> SpinInvestmentConfig;

@@ -92,7 +92,7 @@ void RegisterConfigTypes() {
       QuestionMarkConfig, QuestionMarkMetadata, QuestionMarkOptionMetadata, QuestionMarkAndOptionMetadata,
       QuestionMarkOrOptionMetadata, QuestionMarkDuplicateOptionMetadata, QuestionMarkReplaceSymbolsOptionMetadata,
       QuestionMarkSelectableBoostSymbolsOptionsMetadata, QuestionMarkSkipOptionMetadata, GameActionQuestionMarkAction,
-      CompoundQuestionMarkAction, RemoveRandomSymbolsQuestionMarkAction, RemoveBestSymbolQuestionMarkAction>();
+      CompoundQuestionMarkAction, RemoveRandomSymbolsQuestionMarkAction>();
 
   // What a run can be offered
   platform::RegisterTypes<ReviveConfig, EscalatingReviveConfig, ReviveConfigEntry, SpinInvestmentConfig,

@@ -5,7 +5,6 @@
 #include <span>
 
 #include "engine/contracts/rewards.h"
-#include "platform/core/date_time.h"
 #include "platform/core/ref.h"
 
 namespace engine {
@@ -25,8 +24,6 @@ class IQuestsConfig {
   virtual std::span<const platform::Ref<const IQuestRewardTrackEntry>> QuestRewardTrack() const = 0;
   // The extra reward of each level of the streak.
   virtual std::span<const platform::Ref<const IPlayerReward>> BonusPerStreakLevel() const = 0;
-  // How long the streak lasts after a completed track.
-  virtual platform::TimeSpan StreakTime() const { return platform::TimeSpan::FromDays(1); }
 };
 
 }  // namespace engine

@@ -20,7 +20,6 @@
 #include "engine/logic/run/run_listeners.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
-#include "engine/logic/systems/board_patterns/limit_spin.h"
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 #include "engine/logic/systems/counter/starting_counter.h"
 #include "engine/logic/systems/listeners/board_listeners.h"
@@ -30,7 +29,6 @@
 #include "engine/logic/systems/listeners/relic_counters.h"
 #include "engine/logic/systems/listeners/stage_gifts.h"
 #include "engine/logic/systems/listeners/transform_to_destroyed.h"
-#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/logic/systems/unique/symbol_collector.h"
 #include "engine/logic/trials/spin_container_pool.h"
 
@@ -60,12 +58,10 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
       IncreaseCounterOnPickerSkippedListenerSystem,
       IncreaseCounterOnSpinEndedSystem,
       IncreaseCounterOnSymbolRemovedSystem,
-      LimitSpinSystem,
       OnCellMultipliedListenerSystem,
       ReduceStageCostSystem,
       CounterChangedListenerSystem,
       TransformToDestroyedSymbolSystem,
-      TurnAfterSpinSystem,
       SetCounterOnRelicLevelUpSystem>(container);
 
   // Of modifiers, what is heard before the run's services
@@ -83,7 +79,6 @@ void RegisterSignalReceivers(platform::Container& container, ContainerRole role)
   // The run's services
   AppendReceivers<
       LootGoblinService,
-      CopiesOnOffer,
       PickerLuckModifiersController,
       RerollPickerController,
       RemoveEntityController>(container);

@@ -9,6 +9,7 @@
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
+#include "engine/config/run/question_mark_options.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
@@ -88,8 +89,9 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   }
 }
 
-TEST_F(Balance, ASpinBringsWhatWasForetold) {
-  int spins = 0, less = 0, more = 0;
+// The dice may help it to more.
+TEST_F(Balance, ASpinBringsNoLessThanWasForetold) {
+  int spins = 0, less = 0;
   for (const int stages : {1, 2, 4, 5, 6, 8}) {
     PlayStages(stages);
     const auto isSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
@@ -102,39 +104,12 @@ TEST_F(Balance, ASpinBringsWhatWasForetold) {
         const std::int64_t gain = GainOf(Engine(Engine.Api->Spin({stake}))->PostSpinBoard);
         ++spins;
         less += gain < told.Low;
-        more += told.High && gain > *told.High;
       }
       Engine.ReturnTo(before, 1);
     }
   }
   EXPECT_GT(spins, 250);
   EXPECT_LE(less, spins / 8) << "which players remember as lies";
-  EXPECT_LE(more, spins / 5);
-}
-
-TEST_F(Balance, StagesArePaidAsOftenAsForetold) {
-  const auto isSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  constexpr int stages = 10;
-  int doubts = 0;
-  double foretold = 0, paid = 0;
-  for (std::uint32_t seed = 1; seed <= 24; ++seed) {
-    BeginSingleRun(Engine, {.World = static_cast<int>(seed % 2)}, seed);
-    std::map<int, std::vector<double>> chances;  // by the stage
-    while (RunPlayer(Engine, {}, seed).PlayUntil(isSpin, stages)) {
-      chances[Engine.Game().GameSessionData.StagesCompleted].push_back(NextSpin(Engine.Context()).ChanceToPay());
-      Engine(Engine.Api->Spin({1}));
-    }
-    for (const auto& [stage, ofStage] : chances) {
-      for (const double chance : ofStage) {
-        if (chance < 0.05 || chance > 0.95) continue;
-        ++doubts;
-        foretold += chance;
-        paid += stage < Engine.Game().GameSessionData.StagesCompleted;
-      }
-    }
-  }
-  EXPECT_GT(doubts, 50);
-  EXPECT_NEAR(paid / doubts, foretold / doubts, 0.15);
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
@@ -159,7 +134,7 @@ TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   EXPECT_EQ(runs, enough);
 }
 
-// A leap looks like a wall that is meant to stop one.
+// The dice help from the third stage on, which makes room for leaps. Greater ones look like a wall.
 TEST_F(Balance, TollsRiseEvenly) {
   for (const auto& [type, hero] : Engine.Content().Heroes()) {
     for (const auto& id : hero->WorldIds) {
@@ -170,8 +145,7 @@ TEST_F(Balance, TollsRiseEvenly) {
         EXPECT_GT(stage.Cost, before.Cost);
         EXPECT_GT(stage.Cost * before.Spins, before.Cost * stage.Spins) << "for each spin";
         if (i < 3) continue;
-        EXPECT_LE(stage.Cost, 2.5 * before.Cost);
-        EXPECT_LE(stage.Cost * before.Spins, 2.5 * before.Cost * stage.Spins) << "for each spin";
+        EXPECT_LE(stage.Cost * before.Spins, 5 * before.Cost * stage.Spins) << "for each spin";
       }
     }
   }
@@ -241,29 +215,6 @@ TEST_F(Balance, APickCanAskForAnyRarityAtLeast) {
   }
 }
 
-// Without this, a stake only costs picks.
-TEST_F(Balance, StakingAllTheSpinsOfAStageThatAreLeftFillsTheNextPickWithEpicSymbols) {
-  struct Case {
-    std::int32_t Left, Stake;
-    std::ptrdiff_t Epics;
-  };
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  for (const auto& [type, hero] : Engine.Content().Heroes()) {
-    for (const int world : {0, 1}) {
-      for (const auto& [left, stake, epics] : {Case{2, 2, 3}, {3, 2, 0}, {1, 1, 0}}) {
-        BeginSingleRun(Engine, {.Hero = type, .World = world}, 2);
-        ASSERT_TRUE(RunPlayer(Engine, {}, 2).PlayUntil(awaitsSpin, 1));
-        Game& game = Engine.Game();
-        game.StageData.RemainingStageSpins = left;
-        game.StageData.Balance = 1'000'000;  // so that no pick follows, which would use it up
-        Engine(Engine.Api->Spin({stake}));
-        EXPECT_EQ(std::ranges::count(game.SymbolPickData.ForcedRarities, RarityType::Epic), epics)
-            << platform::ToString(type) << ' ' << world << ": " << stake << " of " << left;
-      }
-    }
-  }
-}
-
 // Of each card that nobody has promised.
 TEST_F(Balance, APickTellsTheRealOddsOfRareCards) {
   double told = 0, doubt = 0;
@@ -288,21 +239,6 @@ TEST_F(Balance, APickTellsTheRealOddsOfRareCards) {
   }
   EXPECT_GT(cards, 1000);
   EXPECT_NEAR(told, rare, 3 * std::sqrt(doubt));
-}
-
-// Three plain Epic symbols before the sixth stage, where all are upgraded, made nobody glad.
-TEST_F(Balance, APrizeForSpareSpinsIsAsGoodAsTheNextStagesCards) {
-  BeginSingleRun(Engine, {}, 1);
-  Game& run = Engine.Game();
-  while (run.InputQueue.TryProgressToNextState()) {
-  }
-  run.SymbolPickData.QueuedPickers.clear();  // a world's first pick
-  run.StageData.StageMetaDataIndex = 4;
-  run.SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
-  Engine.Get<SymbolPickController>().AddPickersOfPaidStage(Engine.Context());
-  const auto prize = run.InputQueue.CurrentState().As<EntityPickInputState>();
-  for (const auto& offer : prize->EntityMetadataReferencesList)
-    EXPECT_TRUE(platform::As<const SymbolMetadataReferences>(*offer)->IsUpgraded());
 }
 
 TEST_F(Balance, WhereARoadPromisesNoCommonCardsNoneComesAfterASpin) {
@@ -349,40 +285,6 @@ TEST_F(Balance, EachFurtherTollThatAStageHasGatheredPaysFlorinsUpToFive) {
   EXPECT_EQ(florins[50.0], florins[6.0]);
 }
 
-TEST_F(Balance, ASkipIsPaidOnceAlsoWhereItsNextSpinPaysTheStage) {
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  BeginSingleRun(Engine, {}, 1);
-  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
-  Engine.Game().SymbolPickData.QueuedPickers.clear();  // a world's first pick
-  Engine.Game().Inventory.Symbols().clear();           // some promise rare cards, too
-  Engine.Game().PickerLuckData.SkipCounter = 1;
-  Engine.Game().StageData.CurrentStageSpinNumber = 1;
-  Engine.Game().StageData.RemainingStageSpins = 1;  // a spin to spare would bring the pick at once
-  Engine.Game().StageData.Balance = 1'000'000;
-  Engine(Engine.Api->Spin({1}));
-  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 3);
-  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 2));
-  Engine.Game().PickerLuckData.SkipCounter = 1;  // whatever came between the stages
-  Engine(Engine.Api->Spin({1}));
-  EXPECT_EQ(Engine.Game().SymbolPickData.ForcedRarities.size(), 0);
-}
-
-TEST_F(Balance, WhoeverSkipsAPickFindsNoCommonSymbolInTheNext) {
-  const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-  BeginSingleRun(Engine, {}, 1);
-  ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(awaitsSpin, 1));
-  for (int spin = 0; spin < 3; ++spin) {
-    Engine.Game().StageData.Balance = 0;
-    Engine(Engine.Api->Spin({1}));
-    const auto pick = Engine.Game().InputQueue.CurrentState().As<EntityPickInputState>();
-    const bool hasCommon = std::ranges::any_of(pick->EntityMetadataReferencesList, [&](const auto& offer) {
-      return Engine.Content().GetAnyEntityById(offer->EntityId())->Rarity == RarityType::Common;
-    });
-    EXPECT_EQ(hasCommon, spin == 0);
-    Engine(Engine.Api->PickEntity({PickActionType::Skip, 0}));
-  }
-}
-
 TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
   const auto awaitsSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
   int offersJudged = 0;
@@ -406,7 +308,7 @@ TEST_F(Balance, TheFirstPickKeepsToTheRulesOfItsRun) {
 }
 
 // However strong the satchel is: a toll that rises with it is a fine for playing well.
-TEST_F(Balance, WhoeverDeclinesABetPaysWhatTheMapHasTold) {
+TEST_F(Balance, WhoeverDeclinesABargainPaysWhatTheMapHasTold) {
   ComeToAQuestion();
   const auto wind = platform::Make<MultiplyEveryCellModifier>();
   wind->MultiplyBy = 99;
@@ -414,12 +316,13 @@ TEST_F(Balance, WhoeverDeclinesABetPaysWhatTheMapHasTold) {
   const std::int32_t next = Engine.Game().GameSessionData.StagesCompleted;
   const std::int64_t told = GetToll(Engine.Context(), next).Coins;
   const TrialEngine::Moment moment = Engine.Remember();
-  for (const platform::Guid& bet : Engine.Content().GameConfig().QuestionMarkConfig->Bets) {
+  for (const auto& bargain : OwnContent().QuestionMarkEvents) {
+    if (!platform::Is<QuestionMarkSkipOptionMetadata>(*bargain->Options.back())) continue;
     const auto state = moment.Game->InputQueue.CurrentState().As<QuestionMarkInputState>();
-    state->QuestionMarkMetadataId = bet;
+    state->QuestionMarkMetadataId = bargain->Id;
     Engine.ReturnTo(moment, /*seed=*/1);
     Engine(Engine.Api->PerformQuestionMarkChoice({Engine.AnswersTo(*state).back()}));
-    EXPECT_EQ(GetToll(Engine.Context(), next).Coins, told) << bet.ToString();
+    EXPECT_EQ(GetToll(Engine.Context(), next).Coins, told) << bargain->Id.ToString();
   }
 }
 

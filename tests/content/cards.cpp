@@ -95,7 +95,6 @@ class Sums {
   double CoinsOfRelics = 0;
   int StagesCleared = 0;
   int SpinsCompleted = 0;
-  bool IsPickSkipped = false;  // the last one
   double Toll = 0;
 
   int Count() const { return static_cast<int>(_tiles.size()); }
@@ -392,12 +391,7 @@ const Card Symbols[] = {
        const bool hasCompany = level == 0 ? sums.SizeOfCluster(me) >= 3 : !sums.Find(me, Near, "plants").empty();
        if (hasCompany) sums.Multiply(me, 5);
      }},
-    {"Town Crier",
-     "Common",
-     {3, 6},
-     [](Sums& sums, int me, int level) {
-       if (sums.IsPickSkipped) Multiplies(InRow, "", {2, 2.5})(sums, me, level);
-     }},
+    {"Town Crier", "Common", {3, 6}, {}, 6},
     {"War Drum", "Rare", {1, 1}, Multiplies(InRow, "animals", {2, 2})},
     {"Watchtower",
      "Rare",
@@ -684,8 +678,6 @@ TEST(Cards, PayWhatTheyPromise) {
     const auto& numbers = sums.Relics[relic.Name] = bench.Carry(relic.Name, static_cast<int>(dice() % 5));
     sums.StagesCleared = bench.Game->GameSessionData.StagesCompleted = board % 9;
     sums.SpinsCompleted = bench.Game->GameSessionData.TotalAmountOfSpins = board % 40;
-    bench.Game->PickerLuckData.SkipCounter = board % 2;
-    sums.IsPickSkipped = board % 2 == 1;
     sums.Toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
     AddUp(sums);
 
@@ -740,8 +732,8 @@ const Story Stories[] = {
     // A full board has no cell for its Penny.
     {"Clay Pig", {1, 1, 1, 1, 11}, "Penny"},
     {"Clay Pig, -", {1, 1, 1, 1, 11}, "Penny"},
-    // It copies what its neighbour earns after the spin, from either side.
-    {"Forger, Duck, Berry", {14}, "Duck, Forger"},
+    // It copies what its neighbour has earned by its turn.
+    {"Forger, Duck, Berry", {12}, "Duck, Forger"},
     {"Berry, Duck, Forger", {14}, "Duck, Forger"},
     {"Reflection, Ballad", {30}, "Ballad, Reflection"},
     {"Almoner, Pebble, Ballad", {17}, "Almoner, Ballad, Pebble"},
@@ -754,13 +746,11 @@ const Story Stories[] = {
     {"Speckled Egg", {3, 1}, "Duck", "", 1, true},
     {"Echo, Duck, Berry", {10}, "Berry, Duck"},
     {"Echo, -, Verse, Verse", {30}, "Ballad, Verse"},
-    {"Pebble, Echo, -, Marsh Gas, Ballad", {67}, "Ballad, Pebble"},
-    {"Echo, Sloe Gin, Ballad", {23, 15}, "Ballad, Echo"},
-    // Its victims earn first.
-    {"Marsh Gas, Duck, Berry", {17}, ""},
-    {"Berry, Duck, Marsh Gas", {17}, ""},
-    // What is copied has been multiplied already, and isn't multiplied again.
-    {"Marsh Gas, Reflection, Ballad", {33}, "Ballad"},
+    {"Echo, Sloe Gin, Ballad", {32, 12}, "Ballad"},
+    // What its victims would earn after all others is lost.
+    {"Marsh Gas, Duck, Berry", {9}, ""},
+    {"Berry, Duck, Marsh Gas", {9}, ""},
+    {"Marsh Gas, Reflection, Ballad", {15}, "Ballad"},
     {"Marsh Gas, Marsh Gas, Duck", {28}, ""},
     {"Inkblot, -, Inkblot", {11}, "Verse"},
     {"Verse, Verse", {22}, "Ballad"},
@@ -785,8 +775,8 @@ const Story Stories[] = {
     {"Pen Cutter, Reed", {5}, "Pen Cutter, Quill"},
     // What grows is multiplied once.
     {"Sapling, Wellspring", {3, 3, 3, 3, 3, 3, 3, 3, 3, 15, 13}, "Wellspring, Willow"},
-    // It looks when the reels stop, before anybody eats.
-    {"Duck, Berry, Punt", {77}, "Punt"},
+    // It looks after the spin, when a meal has left an empty cell.
+    {"Duck, Berry, Punt", {17}, "Duck, Punt"},
     {"Fog, East Wind", {18}, "East Wind"},
     {"Fog, Candle", {2, 2}, "Candle"},
     // Old Whiskers leaves a hundredth of the toll, which is a coin here, and keeps the rest until somebody makes it
@@ -797,7 +787,8 @@ const Story Stories[] = {
     {"Ballad, Robber Baron, Candle", {14}, "Ballad, Candle, Robber Baron"},
     {"Ballad, Robber Baron", {3}, "Ballad, Robber Baron"},
     {"Swan, Old Whiskers, Robber Baron, Candle", {17}, "Candle, Old Whiskers, Robber Baron, Swan"},
-    {"Mussel, Dozing Officer, Ballad", {26, 26}, "Ballad, Dozing Officer, Mussel"},
+    // Of the toll of 46, a third is paid.
+    {"Mussel, Dozing Officer, Ballad", {26, 13}, "Ballad, Customs Officer, Mussel"},
     {"Ballad, Customs Officer, Penny", {13}, "Ballad, Customs Officer, Penny"},
     {"Ballad, -, Madam Hush, Ballad, Ballad", {24}, "Ballad, Ballad, Ballad, Madam Hush"},
     {"Ballad, Sir Clank, Swan", {7, 7, 54, 54}, "Ballad, Sir Clank, Swan"},
@@ -808,32 +799,25 @@ const Story Stories[] = {
     {"Ballad, Dozing Baron, -, Dozing Hush, Ballad", {48}, "Ballad, Ballad, Dozing Baron, Dozing Hush"},
     {"Ballad, Dozing Whiskers", {24}, "Ballad, Dozing Whiskers"},
     // What a neighbour reckons with is no business of theirs.
-    {"Wreckers' Fire, Robber Baron, Water Mill", {9}, "Robber Baron, Water Mill, Wreckers' Fire"},
-    {"Swan, Old Whiskers, Water Mill", {29}, "Old Whiskers, Swan, Water Mill"},
+    {"Wreckers' Fire, Robber Baron, Water Mill", {8}, "Robber Baron, Water Mill, Wreckers' Fire"},
+    {"Swan, Old Whiskers, Water Mill", {22}, "Old Whiskers, Swan, Water Mill"},
     {"Pebble, Cauldron, -, Empty Throne", {11}, "Cauldron, Empty Throne"},
-    {"Pebble, Clover, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
+    {"Clover, Pebble, Pebble, Pebble, Empty Throne", {22}, "Clover, Empty Throne, Pebble, Pebble, Pebble"},
     {"Ballad, Lucky Jack", {0}, "Ballad, Lucky Jack"},
     {"Ballad, Lucky Jack", {24}, "Ballad, Lucky Jack", "", 1, true},
     {"Ballad, Lucky Jack, Knucklebone", {32}, "Ballad, Knucklebone, Lucky Jack"},
     {"Ballad, -, Killjoy", {1, 1}, "Ballad, Killjoy"},
     {"Ballad, Killjoy, Penny", {2, 13}, "Ballad, Penny"},
-    {"Ballad, -, Weasel, Ballad, Ballad", {24, 24}, "Ballad, Ballad, Ballad, Weasel"},
-    {"Penny, Weasel, Ballad", {7, 13}, "Ballad, Penny"},
+    {"Ballad, -, Weasel, Ballad, Ballad", {27, 27}, "Ballad, Ballad, Ballad, Weasel"},
+    {"Penny, Weasel, Ballad", {4, 13}, "Ballad, Penny"},
     {"Minnow, Nixie, Ballad", {8, 8}, "Ballad, Minnow, Nixie"},
     {"Ballad, -, Boar", {6}, "Ballad, Boar"},
     {"Ballad, Boar, Reed", {13}, "Ballad, Boar, Reed"},
-    {"Ballad, -, Cormorant", {12}, "Ballad, Cormorant"},
-    {"Ballad, Ballad, Ballad, Cormorant", {23, 49, 23}, "Ballad, Ballad, Ballad, Cormorant"},
-    {"Pebble, Ballad, Cormorant", {12, 13}, "Ballad, Cormorant, Pebble", "", 1, false, /*Stake=*/2},
-    // What it spits out is raised by nobody, and whoever has a share in what others earn is paid before it acts.
-    {"Cormorant, Beacon, Ballad, Ballad", {23, 61}, "Ballad, Ballad, Beacon, Cormorant"},
-    {"Water Mill, Cormorant, Ballad, Ballad", {23}, "Ballad, Ballad, Cormorant, Water Mill"},
-    {"Ballad, Ballad, Cormorant", {23}, "Ballad, Ballad, Cormorant", "Eel Pie", 5},
-    {"Duck, Collector, Duck, Berry", {5, 3}, "Collector, Duck, Duck"},
-    {"Ballad, Collector, Ballad", {12}, "Ballad, Ballad, Collector"},
+    {"Ballad, Ballad, Ballad, Cormorant", {18, 18, 36}, "Ballad, Ballad, Ballad, Cormorant"},
+    {"Ballad, Collector, Ballad", {24}, "Ballad, Ballad, Collector"},
+    {"Duck, Duck, Collector, Ballad", {12}, "Ballad, Collector, Duck, Duck"},
     {"Ballad, Lady Bustle, Ballad, -", {18}, "Ballad, Ballad, Lady Bustle"},
-    // A boss swallows only what a Killjoy has left, whichever acts first.
-    {"Swan, Old Whiskers, Ballad, -, Killjoy", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
+    // A boss swallows only what a Killjoy before it has left.
     {"Killjoy, -, Swan, Old Whiskers, Ballad", {2}, "Ballad, Killjoy, Old Whiskers, Swan"},
     // A trouble costs a spin at least, and then lasts until what it can't stand lies next to it.
     {"Ballad, Bailiff", {6, 12}, "Ballad"},
@@ -850,10 +834,10 @@ const Story Stories[] = {
     {"Bookworm, -, Ballad", {11, 9, 7, 5}, "Ballad, Bookworm"},
     {"Ballad, Bookworm, Duck", {12, 13}, "Ballad, Duck"},
     {"Sloe Gin, Ballad", {18}, "Ballad"},
-    // A charm counts in the spin that brings it.
-    {"Tinker, Ballad, Pebble", {27, 27}, "Ballad*, Pebble"},
-    {"Ballad, Gilder", {35, 44}, "Ballad*, Gilder", "", 1, true},
-    {"Ballad, Gilder^", {44, 62}, "Ballad*, Gilder", "", 1, true},
+    // A charm counts from the next spin on.
+    {"Tinker, Ballad", {12, 26}, "Ballad*"},
+    {"Ballad, Gilder", {21, 44}, "Ballad*, Gilder", "", 1, true},
+    {"Ballad, Gilder^", {30, 62}, "Ballad*, Gilder", "", 1, true},
     {"Pebble, Rain Cloud", {4, 5}, "Pebble, Rain Cloud", "", 1, true},
     {"Verse, Lectern, Pebble", {7, 12}, "Lectern, Pebble, Verse"},
     // It sells one a spin, and only what leaves no cell empty.
@@ -877,15 +861,15 @@ const Story Stories[] = {
     {"Ballad, Wishing Well, Reflection", {55}, "Ballad, Reflection, Wishing Well", "", 1, true},
     {"Compass Rose, Pebble, Ballad^", {48}, "Ballad, Compass Rose, Pebble"},
     {"Pebble, Pebble, Clover", {8}, "Clover, Pebble, Pebble"},
-    {"Pebble, Clover, Pebble, Pebble", {21}, "Clover, Pebble, Pebble, Pebble"},
-    {"Pebble, Pebble, Clover, Pebble, Pebble", {26}, "Clover, Pebble, Pebble, Pebble, Pebble"},
+    {"Pebble, Clover, Pebble, Pebble", {9}, "Clover, Pebble, Pebble, Pebble"},
+    {"Pebble, Pebble, Pebble, Clover", {21}, "Clover, Pebble, Pebble, Pebble"},
     // What it brings comes out of an egg.
     {"Minnow, Stork, -", {7, 7}, "Minnow, Stork"},
     {"Minnow, Stork, -", {10, 8}, "Minnow, Minnow, Minnow, Stork", "", 1, true},
     {"Scroll, Clockmaker", {16, 16, 16}, "Clockmaker, Scroll"},
     {"Puffball, Clockmaker", {11, 11, 15}, "Clockmaker"},
     {"Puffball, Clockmaker^", {19, 23}, "Clockmaker"},
-    {"Pebble, Alchemist^", {17, 19, 18, 40, 38, 58}, "Alchemist, Crown", "", 1, true},
+    {"Pebble, Alchemist^", {17, 19, 18, 40, 38, 60}, "Alchemist, Crown", "", 1, true},
     {"Wellspring, Alchemist^, Midges", {11, 11}, "Alchemist, Midges, Wellspring"},
     {"Verse, Verse, Wedding Ring", {40}, "Ballad, Ballad, Wedding Ring"},
     {"Bitter Draught, Ballad", {6, 12}, "Ballad"},
@@ -919,16 +903,14 @@ const Story Stories[] = {
     {"Rooster, Ballad", {27, 15}, "Ballad, Rooster"},
     {"Rooster^, Ballad", {39, 15}, "Ballad, Rooster"},
     {"Guild Purse", {9}, "Guild Purse"},
-    {"Lockpick, Strongbox", {31}, "Penny", "", 1, true},
+    {"Lockpick, Strongbox", {16}, "Penny", "", 1, true},
     // What has been upgraded grows into something upgraded.
     {"Sapling^", {2, 2, 2, 2, 2, 2, 2, 2, 2, 14, 12}, "Willow"},
     {"Duck Egg^, Berry", {18, 10}, "Duck", "", 1, true},
     {"Mussel^", {2, 2, 2, 2, 2, 2, 2, 14}, "Pearl"},
-    // And it keeps its boost.
+    // It takes its boost along, unlike what another leaves.
     {"Sapling*", {1, 1, 1, 1, 1, 1, 1, 1, 1, 7, 6}, "Willow*"},
-    {"Duck Egg*", {6}, "Duck*", "", 1, true},
-    {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl*"},
-    {"Mussel*, Marsh Gas", {32}, "Pearl*"},
+    {"Mussel*", {1, 1, 1, 1, 1, 1, 1, 7}, "Pearl"},
     {"Almoner^, Pebble, Ballad", {20}, "Almoner, Ballad, Pebble"},
     {"Bittern^, -", {3}, "Bittern"},
     {"Bookbinder^, Verse, Verse", {45}, "Ballad, Bookbinder"},
@@ -942,7 +924,7 @@ const Story Stories[] = {
     {"Forger, Ballad^", {54}, "Ballad, Forger"},
     {"Forger^, Ballad^", {66}, "Ballad, Forger"},
     {"Heron^, Frog", {14}, "Heron"},
-    {"Lockpick^, Strongbox^", {81}, "Penny", "", 1, true},
+    {"Lockpick^, Strongbox^", {33}, "Penny", "", 1, true},
     {"Magpie^, Tally Stick", {8}, "Magpie, Tally Stick"},
     {"Marsh Gas^, Pebble", {8}, ""},
     {"Moneylender^, -, Ballad", {30}, "Ballad, Promissory Note"},
@@ -960,7 +942,7 @@ const Story Stories[] = {
     {"Quill, Tally Stick", {11, 15}, "Quill, Quill, Tally Stick, Tally Stick", "Penknife", 3},
     {"Pebble, Ballad", {29}, "Ballad, Pebble, Pebble", "Looking Glass"},
     {"Duck, Berry", {8, 6, 13}, "Duck, Duck", "Wicker Basket", 2},
-    {"Marsh Gas, Duck, Berry", {17, 6}, "Sapling, Willow", "Compost Heap", 5},
+    {"Marsh Gas, Duck, Berry", {9, 6}, "Sapling, Willow", "Compost Heap", 5},
     {"Pebble, Pebble, Pebble", {6, 6}, "Pebble, Pebble, Pebble, Surveyor", "Surveyor's Chain", 1, true},
     {"Pebble", {2, 2, 2}, "Pebble, Scroll", "Golden Quill", 5},
     {"Pebble", {2, 2}, "Pebble", "First Edition", 1, true},
@@ -972,13 +954,13 @@ const Story Stories[] = {
     {"Ballad, Ballad", {24, 30, 36}, "Ballad, Ballad", "Bellows", 3},
     {"Ballad", {12}, "Ballad", "Wishbone"},
     {"Ballad", {24}, "Ballad", "Wishbone", 1, true},
-    {"Ballad, Pebble, Pebble, Pebble", {29}, "Ballad, Pebble, Pebble, Pebble", "Victors' Stand"},
+    {"Ballad, Pebble, Ballad, Pebble", {50}, "Ballad, Ballad, Pebble, Pebble", "Victors' Stand"},
     {"Pebble, Ballad, Pebble", {26}, "Ballad, Pebble, Pebble", "Silk Cushion", 2},
     // What is staked multiplies the spin's coins, and no meal for good.
     {"Duck, Berry", {5, 3}, "Duck", "", 1, false, 3},
     {"Otter, Minnow", {6, 5}, "Otter", "", 1, false, 3},
     {"Ballad", {24, 12}, "Ballad", "Teapot", 3, false, 3},
-    {"Ballad, Ballad", {24, 42}, "Ballad, Ballad", "Bellows", 3, false, 3},
+    {"Ballad, Ballad", {36, 54}, "Ballad, Ballad", "Bellows", 3, false, 3},
 };
 
 TEST(Cards, TellWhatBecomesOfThings) {
@@ -1007,24 +989,18 @@ TEST(Cards, TellWhatBecomesOfThings) {
     Gains paid = story.Paid;
     const auto toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
     if (story.IsAFifthPaid) paid.back() += (toll + 4) / 5;
-    EXPECT_EQ(bench.GainsOfSpins(static_cast<int>(paid.size())), paid);
+    Gains earned;
+    while (earned.size() < paid.size()) {
+      earned.push_back(bench.Spin());
+      bench.Game->StageData.Balance += earned.back() * story.Stake;
+    }
+    EXPECT_EQ(earned, paid);
     std::vector<std::string> owned;
     for (const Symbol& symbol : bench.Game->Inventory.GetSymbols()) {
       owned.push_back(content.GetAnyEntityById(symbol.TypeId())->Name + (symbol.References.BoosterId() ? "*" : ""));
     }
     std::ranges::sort(owned);
     EXPECT_EQ(fmt::format("{}", fmt::join(owned, ", ")), story.Owned);
-  }
-}
-
-// Of the toll of 46, 36 are paid in a spin.
-TEST(Cards, LetACormorantTouchNoSpinThatPaysTheToll) {
-  const Card Ballad{"Ballad", ""}, Cormorant{"Cormorant", ""};
-  for (const auto& [paidBefore, pays] : {std::pair(0, 23), {9, 23}, {10, 36}}) {
-    CardBench bench({4, 1});
-    for (std::int32_t x = 0; x < 4; ++x) bench.Put({x, 0}, {.Symbol = x < 3 ? &Ballad : &Cormorant});
-    bench.Game->StageData.Balance = paidBefore;
-    EXPECT_EQ(bench.GainsOfSpins(1), Gains{pays}) << paidBefore;
   }
 }
 
@@ -1078,54 +1054,7 @@ TEST(Cards, CountRowsAndColumnsAsTheyPromise) {
   }
 }
 
-TEST(Cards, DoubleInAStagesLastSpinAlsoWhatHasMergedAway) {
-  const Card Minnow{"Minnow", ""};
-  for (const std::int32_t stake : {1, 2}) {
-    std::vector<std::int64_t> paid;
-    for (const bool hasPie : {false, true}) {
-      CardBench bench({3, 1});
-      bench.Stake = stake;
-      for (int x = 0; x < 3; ++x) bench.Put({x, 0}, {.Symbol = &Minnow});
-      if (hasPie) bench.Carry("Eel Pie", 2);
-      bench.Game->StageData.RemainingStageSpins = stake;
-      paid.push_back(bench.Spin());
-    }
-    EXPECT_EQ(paid[1], 2 * paid[0]) << "with a stake of " << stake;
-  }
-}
-
-TEST(Cards, LetACormorantBeFullInAStagesLastSpin) {
-  const Card cormorant{"Cormorant", ""}, ballad{"Ballad", ""};
-  for (const auto& [spinsLeft, paid] : {std::pair(2, 23), {1, 36}}) {
-    CardBench bench({2, 2});
-    for (int at = 0; at < 4; ++at) bench.Put({at % 2, at / 2}, {.Symbol = at == 0 ? &cormorant : &ballad});
-    for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
-      item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
-    }
-    bench.Game->StageData.RemainingStageSpins = spinsLeft;
-    EXPECT_EQ(bench.GainsOfSpins(1), Gains{paid});
-  }
-}
-
-// Else two spins would lack a coin, or the card would be wrong.
-TEST(Cards, LetACormorantLeaveExactlyHalfOfTheTollHoweverManyPay) {
-  const Card cormorant{"Cormorant", ""}, swan{"Swan", ""}, pebble{"Pebble", ""};
-  for (const float dearer : {0.4f, 0.7f, 1.3f}) {
-    CardBench bench({6, 5});
-    bench.Game->StageData.StageMetaDataIndex = 8;
-    bench.Game->GameSessionData.StagesCompleted = 32;  // so that they pay more than half, and less than all
-    bench.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost, dearer);
-    for (int at = 0; at < 30; ++at)
-      bench.Put({at % 6, at / 6}, {.Symbol = at == 0 ? &cormorant : at % 3 == 0 ? &pebble : &swan});
-    for (IEntityDecorator& item : bench.Board().CurrentEntities()) {
-      item.TryActivate(ComponentLifecycleType::OnCreated, bench.ContextOf(item, item));
-    }
-    const auto toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
-    EXPECT_EQ(bench.Spin(), (toll + 1) / 2);
-  }
-}
-
-TEST(Cards, LetAnHourglassMultiplyItsColumnInAStagesLastSpin) {
+TEST(Cards, LetAnHourglassMultiplyItsColumnWithOneSpinLeft) {
   const Card hourglass{"Hourglass", ""}, ballad{"Ballad", ""};
   for (const auto& [spinsLeft, inColumn] : {std::pair(2, 12), {1, 24}}) {
     CardBench bench({2, 3});
@@ -1148,7 +1077,7 @@ TEST(Cards, LetAPuntSellNobodyWhoPaysAsMuchAsItGives) {
 }
 
 TEST(Cards, PayNoMoreForAStakeThanTheStake) {
-  const Card Gilder{"Gilder", ""}, LastFerry{"Last Ferry", ""};
+  const Card Gilder{"Gilder", ""};
   for (const std::int32_t stake : {1, 2, 3}) {
     SCOPED_TRACE(stake);
     CardBench bench({1, 1});
@@ -1157,25 +1086,27 @@ TEST(Cards, PayNoMoreForAStakeThanTheStake) {
     bench.Put({0, 0}, {.Symbol = &Gilder});
     bench.Carry("Inkwell", 0);
     EXPECT_EQ(bench.Spin(), 9);
-
-    const auto expectMoreInTheLastSpin = [&] {
-      std::int64_t before = 0;
-      for (const std::int32_t spinsLeft : {stake + 1, stake}) {
-        bench.Game->StageData.RemainingStageSpins = spinsLeft;
-        const std::int64_t paid = bench.Spin();
-        if (spinsLeft == stake) EXPECT_GT(paid, before);
-        before = paid;
-      }
-    };
-    bench.Clear();
-    bench.Put({0, 0}, {.Symbol = &LastFerry});
-    expectMoreInTheLastSpin();
-
-    bench.Clear();
-    bench.Put({0, 0}, {.Symbol = &Gilder});
-    bench.Carry("Eel Pie", 0);
-    expectMoreInTheLastSpin();
   }
+}
+
+TEST(Cards, PayMoreWithOneSpinLeft) {
+  const Card lastFerry{"Last Ferry", ""}, ballad{"Ballad", ""};
+  const auto expectMore = [](CardBench& bench) {
+    std::int64_t before = 0;
+    for (const std::int32_t spinsLeft : {2, 1}) {
+      bench.Game->StageData.RemainingStageSpins = spinsLeft;
+      const std::int64_t paid = bench.Spin();
+      if (spinsLeft == 1) EXPECT_GT(paid, before);
+      before = paid;
+    }
+  };
+  CardBench bench({1, 1});
+  bench.Put({0, 0}, {.Symbol = &lastFerry});
+  expectMore(bench);
+  bench.Clear();
+  bench.Put({0, 0}, {.Symbol = &ballad});
+  bench.Carry("Eel Pie", 0);
+  expectMore(bench);
 }
 
 TEST(Cards, LetAClockmakerHurryWhateverCountsDown) {

@@ -4,6 +4,8 @@
 
 #include <fmt/format.h>
 
+#include <set>
+
 #include "engine/api/forecast.h"
 #include "engine/api/next_spin.h"
 #include "engine/config/entities/booster_pack.h"
@@ -69,7 +71,6 @@ class DeedBench : public RunRequestsBench {
   void CompleteStage() {
     Answer(Skip, "Pebble");  // whatever comes before the stage
     Game().StageData.RemainingStageSpins = 1;
-    Game().StageData.CurrentStageSpinNumber = 2;  // neither ahead, where a bet would come, nor behind
     Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context());
     const int before = Game().GameSessionData.StagesCompleted;
     Expect(Ok, Api.Spin({1}));
@@ -109,16 +110,13 @@ struct Deed {
   friend void PrintTo(const Deed& deed, std::ostream* out) { *out << deed.Name; }
 };
 
-// Beside those that it upgrades at once, and none of them is wasted on a symbol that soon leaves.
+// Beside those that it upgrades at once.
 void UpgradesForEach(DeedBench& run, int atFirst, int more, platform::FunctionRef<void()> deed) {
   run.Game().BoardSize = {5, 4};
-  for (int i = 0; i < 4; ++i) run.Own("Rushlight");
-  for (int i = 0; i < 12; ++i) run.Own("Reed");
+  for (int i = 0; i < 16; ++i) run.Own("Reed");
   const auto expectUpgraded = [&](int count) {
     run.Spin();
-    const auto isUpgraded = [&](const auto& symbol) {
-      return symbol->References.IsUpgraded() && symbol->TypeId() != run.IdOf("Rushlight");
-    };
+    const auto isUpgraded = [](const auto& symbol) { return symbol->References.IsUpgraded(); };
     EXPECT_EQ(std::ranges::count_if(run.Game().Inventory.Symbols(), isUpgraded), count);
   };
   for (int spin = 0; spin < 2; ++spin) expectUpgraded(atFirst);
@@ -328,24 +326,17 @@ const Deed Deeds[] = {
        EXPECT_FALSE(run.Owned(imp));
      }},
     {"Old Sampler",
-     [](DeedBench& run, std::string_view name, int level) {
+     [](DeedBench& run, std::string_view name, int) {
        run.Game().Inventory.Relics().clear();
        run.Game().Inventory.Symbols().clear();
-       const bool isBetter = level % 2 == 1;  // then so is each copy
-       const auto booster = isBetter ? std::optional(run.Content.EntityBoosters[0]->Id) : std::nullopt;
-       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Scroll"}, {"Scroll"}, {"Crown"}}) {
-         run.Owned(run.Own(owned))->References = SymbolMetadataReferences(run.IdOf(owned), booster, isBetter);
-       }
+       run.Game().GameSessionData.StagesCompleted = 8;  // before that, no pick is left to draw a Legendary one
+       for (const std::string_view owned : {name, {"Reed"}, {"Verse"}, {"Willow"}, {"Willow"}, {"Horn of Plenty"}})
+         run.Own(owned);
        run.Spin();
        const auto isBetweenTheRarest = [&](const EntityPickInputState& picker) {
-         std::vector<platform::Guid> offers;
-         for (const auto& offer : picker.EntityMetadataReferencesList) {
-           offers.push_back(offer->EntityId());
-           const auto copy = platform::As<const SymbolMetadataReferences>(offer);
-           EXPECT_EQ(copy->IsUpgraded(), isBetter);
-           EXPECT_EQ(copy->BoosterId(), booster);
-         }
-         return offers == std::vector{run.IdOf("Crown"), run.IdOf("Scroll"), run.IdOf("Verse")};
+         std::set<platform::Guid> offers;
+         for (const auto& offer : picker.EntityMetadataReferencesList) offers.insert(offer->EntityId());
+         return offers == std::set{run.IdOf("Horn of Plenty"), run.IdOf("Willow"), run.IdOf("Verse")};
        };
        EXPECT_EQ(run.CountAsked<EntityPickInputState>(isBetweenTheRarest), 1);
      }},
@@ -380,30 +371,6 @@ TEST_F(CardsOfPicks, CarryTheBoostersThatArePromisedOnceTheRunHasAny) {
     }
     EXPECT_EQ(promised > 0, hasBoosters);
   }
-}
-
-// It is paid only after all others.
-TEST_F(DeedBench, TheWaxSealFindsTheAstrolabeAmongTheBestPaying) {
-  const int spins = Carry("Wax Seal", /*level=*/4, "Spins");
-  Game().BoardSize = {3, 2};
-  Game().Inventory.Symbols().clear();
-  for (int swans = 0; swans < 4; ++swans) Own("Swan");
-  Own("Tally Stick");
-  const InstanceId astrolabe = Own("Astrolabe", /*isUpgraded=*/true);
-  for (int spin = 0; spin < spins; ++spin) Spin();
-  EXPECT_TRUE(Owned(astrolabe)->References.BoosterId());
-}
-
-TEST_F(DeedBench, APickComesFromWhatHasPromisedItAndNotFromWhoAteThat) {
-  Game().BoardSize = {2, 1};
-  Game().Inventory.Symbols().clear();
-  Own("Leviathan");
-  Own("Drift Bottle");
-  Spin();
-  const auto isFromTheBottle = [this](const EntityPickInputState& picker) {
-    return picker.PickMetadata->GivenBy == IdOf("Drift Bottle");
-  };
-  EXPECT_EQ(CountAsked<EntityPickInputState>(isFromTheBottle), 1);
 }
 
 // What the badges in a pick, the stall and the satchel say.
@@ -511,18 +478,6 @@ TEST_F(CardsOfWorth, PromiseNoJackpot) {
   EXPECT_EQ(usual, 2);
 }
 
-TEST_F(CardsOfWorth, KnowWhetherTheLastPickWasSkipped) {
-  Game().BoardSize = {2, 1};
-  Game().Inventory.Symbols().clear();
-  Own("Town Crier"), Own("Ballad");
-  TakeProblems();  // a newcomer has yet to unlock the first
-  const std::int64_t taken = NextSpin(Context()).UsualGain();
-  Game().PickerLuckData.SkipCounter = 1;
-  const std::int64_t skipped = NextSpin(Context()).UsualGain();
-  EXPECT_GT(skipped, taken);
-  EXPECT_EQ(skipped, Spin());
-}
-
 // One spin in four pays a hundred times as much.
 TEST_F(CardsOfWorth, TellOnlyTheLeastWhereTheMostIsNoGuide) {
   Game().Inventory.Symbols().clear();
@@ -551,18 +506,6 @@ TEST_F(CardsOfWorth, TellTheOddsOfTheSpinsThatAreLeft) {
     EXPECT_EQ(NextSpin(Context()).ChanceToPay(/*stake=*/2), staked) << lacking;
     EXPECT_EQ(NextSpin(Context()).ChanceToPay(Toll{lacking, 2}), inTwo) << lacking;
   }
-}
-
-// Whoever sleeps in the first of two spins doubles it, and robs the second.
-TEST_F(CardsOfWorth, ReckonWithABossWhoWakesMeanwhile) {
-  Game().BoardSize = {2, 1};
-  Game().Inventory.Symbols().clear();
-  Own("Dozing Baron"), Own("Ballad");
-  const std::int64_t asleep = NextSpin(Context()).UsualGain();
-  Game().StageData.RemainingStageSpins = 2;
-  Game().StageData.Balance = GetStageMetadata(Context())->GetModifiedCost(Context()) - 2 * asleep;
-  EXPECT_EQ(NextSpin(Context()).ChanceToPay(), 0);
-  EXPECT_EQ(NextSpin(Context()).ChanceToPay(/*stake=*/2), 1);
 }
 
 // The larger a board, the more is drawn before luck decides; some such draws once fell alike in all trials.
@@ -610,30 +553,17 @@ TEST_F(CardsOfWorth, TakeNoFoesPlaceOnAFullBoard) {
   EXPECT_EQ(NextSpin(Context()).GainBy(SymbolMetadataReferences(IdOf("Pearl"))), 0);
 }
 
-TEST_F(CardsOfWorth, ReckonWithTheFoesOfTheNextStage) {
-  Game().Inventory.Symbols().clear();
-  Own("Penny");
-  const auto foes = platform::Make<StageSymbolsGameModifier>();
-  foes->StageNumber = Game().StageData.StageMetaDataIndex + 2;
-  foes->SymbolsToAdd = {IdOf("Collector")};
-  Game().ActiveModifiers.RegisterModifier(Context(), foes);
-  const SymbolMetadataReferences penny(IdOf("Penny"));
-  EXPECT_GT(NextSpin(Context()).GainBy(penny), 1);
-  Game().StageData.Balance = 1'000'000;
-  EXPECT_LE(NextSpin(Context()).GainBy(penny), 1) << "since of two, only one pays then";
-}
-
 TEST_F(CardsOfWorth, LeaveTheFoesOfAPaidStageBehind) {
   Game().Inventory.Symbols().clear();
   Own("Penny");
   Game().ActiveModifiers.RegisterModifier(
       Context(), platform::Make<TemporalSymbolsGameModifier>(platform::Guid::New(), SourceType::StageStartEvent,
-                                                             std::vector{IdOf("Collector")}));
+                                                             std::vector{IdOf("Cormorant")}));
   Get<GameSignalController>().SendSignal(NewStageStartedSignal{Context()});
-  const SymbolMetadataReferences penny(IdOf("Penny"));
-  EXPECT_LE(NextSpin(Context()).GainBy(penny), 1) << "since of two, only one pays";
+  const SymbolMetadataReferences ballad(IdOf("Ballad"));
+  EXPECT_LE(NextSpin(Context()).GainBy(ballad), 6) << "since symbols pay half";
   Game().StageData.Balance = 1'000'000;
-  EXPECT_GT(NextSpin(Context()).GainBy(penny), 1);
+  EXPECT_GT(NextSpin(Context()).GainBy(ballad), 6);
 }
 
 TEST_F(CardsOfWorth, CountWhatTheRunsRelicsAddForCertain) {
@@ -715,7 +645,6 @@ TEST_F(CardsOfWorth, PromiseNothingThatARelicDrawsLotsFor) {
 
 TEST_F(CardsOfWorth, PromiseNothingThatDependsOnCompany) {
   Carry("Herbarium", /*level=*/0, "");
-  Carry("Victors' Stand", /*level=*/0, "");  // for the best of a full board
   Game().BoardSize = {6, 6};
   const auto reed =
       platform::As<const SymbolEntityMetadata>(Get<GameMetadataController>().GetAnyEntityById(IdOf("Reed")));

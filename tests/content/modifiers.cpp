@@ -52,13 +52,12 @@ TEST(OwnModifiers, OfQuestionMarksCanBePlayed) {
   }
 }
 
-// A run meets other troubles than the three before it in its world, and no rule of the three before it in any world.
+// A run meets no rule of the three before it in any world.
 TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
   std::map<platform::Guid, std::uint32_t> turns;
   std::set<platform::Guid> worlds;
   for (const auto& hero : OwnContent().Heroes) worlds.insert(hero->WorldIds.begin(), hero->WorldIds.end());
   for (const platform::Guid& world : worlds) {
-    std::set<std::set<std::pair<std::int32_t, platform::Guid>>> roads;
     for (std::uint32_t gamesPlayed = 10; gamesPlayed < 14; ++gamesPlayed) {
       SCOPED_TRACE(world.ToString() + " after " + std::to_string(gamesPlayed));
       RunWithModifiers run;
@@ -70,18 +69,7 @@ TEST(OwnModifiers, OfEveryRoadCanBePlayedAndAreNew) {
         if (!run.Get<GameMetadataController>().GetModifierById(rule.Id)) continue;
         EXPECT_EQ(turns.emplace(rule.Id, gamesPlayed).first->second, gamesPlayed) << rule.Id.ToString();
       }
-      const auto groupsOf = [&](const platform::Guid& symbol) {
-        return run.Get<GameMetadataController>().GetGroupIdsForEntityId(symbol);
-      };
-      const auto villains = groupsOf(run.IdOf("Killjoy"));
-      std::set<std::pair<std::int32_t, platform::Guid>> troubles;
-      RandomPlayer(run, 1).PlayStages(6, [&] {
-        for (const Symbol& symbol : run.Game().Inventory.GetSymbols()) {
-          if (groupsOf(symbol.TypeId()) != villains) continue;
-          troubles.emplace(run.Game().StageData.StageMetaDataIndex, symbol.TypeId());
-        }
-      });
-      EXPECT_TRUE(roads.insert(troubles).second);
+      RandomPlayer(run, 1).PlayStages(6);
     }
   }
 }

@@ -13,12 +13,18 @@
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_chest.h"
 #include "engine/config/shop/relic_shop.h"
+#include "engine/config/worlds/stage_events.h"
+#include "engine/config/worlds/world.h"
+#include "engine/logic/modifiers/numeric_value.h"
+#include "engine/logic/nodes/actions/run_state.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/notifications/progress.h"
+#include "engine/model/run/conditionals.h"
 #include "platform/core/description.h"
 #include "platform/core/files.h"
 #include "platform/core/json.h"
+#include "platform/core/visit_records.h"
 #include "tests/content/building_blocks.h"
 #include "tests/support/game_bench.h"
 #include "tests/support/lobby_bench.h"
@@ -62,6 +68,38 @@ TEST(OwnContent, EveryAnswerToAQuestionMarkCanBeGiven) {
       option->PerformChoice(bench.Context());
       EXPECT_THAT(bench.Debug.Messages, testing::Each(testing::StartsWith("Log:")));
     }
+  }
+}
+
+// One without spins ends the run.
+TEST(OwnContent, NoStrangerTakesAllSpinsOfAStage) {
+  GameBench bench;
+  bench.Player.Progress.XpData.Level = 9;  // whom all strangers talk to
+  for (const auto& world : OwnContent().Worlds) {
+    for (std::int32_t stage = 0; stage + 1 < std::ssize(world->Stages()); ++stage) {
+      if (!platform::Is<QuestionMarkStageEndEventMetadata>(world->StageAt(stage)->EndEvent)) continue;
+      bench.Game->StageData.StageMetaDataIndex = stage;
+      const auto takesAll = [&](const NumericValueGameModifier& change) {
+        return change.Type == NumericParameterType::StageSpinAmount &&
+               static_cast<float>(world->StageAt(stage + 1)->Spins) + change.ToAdd < 1;
+      };
+      for (const auto& event : OwnContent().QuestionMarkEvents) {
+        const bool canCome = !event->PoolEligibility || event->PoolEligibility->IsConditionalMet(bench.Context());
+        EXPECT_FALSE(canCome && platform::Holds<NumericValueGameModifier>(event, takesAll))
+            << event->Id.ToString() << " after stage " << stage + 1 << " of " << world->Id.ToString();
+      }
+    }
+  }
+}
+
+// They may come twice in a run, and a rule that holds for the rest of it can't be agreed to again.
+TEST(OwnContent, StrangersWhoComeWhenNobodyElseIsLeftChangeNoRuleForGood) {
+  for (const platform::Guid& id : OwnContent().GameConfig->QuestionMarkConfig->FallbackPool) {
+    const auto& events = OwnContent().QuestionMarkEvents;
+    const auto event = std::ranges::find(events, id, [](const auto& it) { return it->Id; });
+    EXPECT_FALSE(platform::Holds<ActivateGameModifierAction>(*event, [](const ActivateGameModifierAction& agreement) {
+      return !platform::Is<ITemporalGameModifier>(*agreement.Modifier);
+    })) << id.ToString();
   }
 }
 

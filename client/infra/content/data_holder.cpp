@@ -125,7 +125,6 @@ class AssetJoiner {
     for (const bool isUpgraded : {false, true}) {
       for (const auto& component : symbol.Data().GetComponents(isUpgraded)) {
         // Late in a run whoever takes something is offered also to who has its friends.
-        if (platform::Is<engine::NeedsCompanyFromStageComponent>(component)) continue;
         // Food is offered to who may soon have an eater, too, and its eaters name it themselves.
         if (!symbol.IsFood() || !platform::Is<NeedsCompany>(component)) FindConcerns(symbol, component);
       }

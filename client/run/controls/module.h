@@ -8,7 +8,6 @@ class Scope;
 namespace client {
 
 void RegisterRunControls();
-// After the picker's handler, whose place the auto spin takes while it is on.
 void InstallRunControls(platform::Scope& run);
 
 }  // namespace client

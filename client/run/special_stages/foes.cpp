@@ -15,7 +15,6 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
-#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/in_game_shop.h"
@@ -49,13 +48,10 @@ Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   if (stage && stage->ChallengeData) count(stage->ChallengeData->TemporalSymbols);
   const Ptr<engine::Game> run = Run();
   if (!run) return curses;
-  for (const auto& visit : run->ActiveModifiers.GetAll<engine::StageSymbolsGameModifier>()) {
-    if (visit.StageNumber == stageIndex + 1) count(visit.SymbolsToAdd);
-  }
   // Who is to come by a bargain may also be a friend.
   for (const auto& visit : run->ActiveModifiers.GetAll<engine::TemporalSymbolsGameModifier>()) {
     const bool isYetToCome = visit.AddedSymbolsInstanceIds.empty();
-    if (!isYetToCome || run->StageData.NumberToPay() + visit.StagesToWait != stageIndex + 1) continue;
+    if (!isYetToCome || run->StageData.NumberToPay() != stageIndex + 1) continue;
     std::vector<Guid> foes = visit.SymbolsToAdd;
     std::erase_if(foes, [&](const Guid& id) { return !_resourceProvider.GetSymbol(id)->IsCurse(); });
     count(foes);
@@ -63,11 +59,7 @@ Foes::Counts Foes::Of(std::int32_t stageIndex) const {
   return curses;
 }
 
-Guid Foes::FaceOf(const Guid& foe) const {
-  const auto symbol = _resourceProvider.GetSymbol(foe);
-  if (!symbol->IsAsleep()) return foe;
-  return symbol->Data().GetComponents(/*isUpgraded=*/false).Get<engine::TurnAfterSpinComponent>(true)->Becomes;
-}
+Guid Foes::FaceOf(const Guid& foe) const { return foe; }
 
 Foes::Curse Foes::LeaderOf(std::int32_t stageIndex) const {
   const Counts curses = Of(stageIndex);

@@ -16,7 +16,6 @@ namespace client {
 struct StageCompletedData final : platform::Object {
   // The stage's own, then those of the milestones that were claimed, then the shop's currency.
   ClientRewards StageEndRewards;
-  std::int64_t FlorinsForSurplus = 0;  // which are among them
   ExperienceModel XPAwarded;
   bool IsWorldVictory = false;
   std::int64_t NextStageCost = 0;

@@ -142,9 +142,6 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
 
   ClientRewards& rewards = data->StageEndRewards;
   rewards = ToClientRewards(event->StageEndRewards, _resourceProvider);
-  for (const ClientRewardData& reward : rewards) {
-    if (reward.ClientRewardType == ClientRewardType::SoftCurrency) data->FlorinsForSurplus += reward.Amount;
-  }
   if (!_gameData.IsInTutorial().Value()) {
     const ClientRewards claimed = co_await ClaimAllPreviousUnclaimed(_resourceProvider, _metaEngineBridge, _gameData,
                                                                      _playerData, data->WorldIndex);

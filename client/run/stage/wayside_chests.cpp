@@ -6,7 +6,7 @@
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "engine/config/game_config.h"
+#include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/rules/stage_number.h"
 
 namespace client {
@@ -14,7 +14,7 @@ namespace client {
 ClientRewards WaysideChests::At(std::int32_t stage) const {
   ClientRewards chests;
   if (_gameData.IsInTutorial().Value()) return chests;
-  for (const auto& group : _resourceProvider.GetGameConfig().Data().ModifiersOfEveryRun) {
+  for (const auto& group : _resourceProvider.GetWorld(_gameData.WorldId()).ConditionalModifiers) {
     for (const auto& modifier : group->Modifiers) {
       const auto rule = platform::As<const engine::OnStageNumberStartedModifier>(modifier);
       if (!rule || rule->StageNumber != stage) continue;

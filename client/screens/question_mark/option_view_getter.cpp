@@ -8,17 +8,13 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/screens/symbol_selection.h"
-#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
-#include "engine/config/run/eligible_symbols.h"
 #include "engine/config/run/question_mark_actions.h"
 #include "engine/config/run/question_mark_options.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/run_state.h"
-#include "engine/model/context/context_providers.h"
-#include "engine/model/run/game.h"
 
 namespace client {
 
@@ -26,26 +22,19 @@ using namespace platform;
 
 namespace {
 
-template <class T>
-using Actions = std::vector<Ptr<const T>>;
+using GameActions = std::vector<Ptr<const engine::IGameLogicAction>>;
 
-void CollectActions(const engine::IQuestionMarkAction& action, Actions<engine::IQuestionMarkAction>& found) {
-  const auto compound = As<const engine::CompoundQuestionMarkAction>(action);
-  if (!compound) return found.push_back(action);
-  for (const auto& part : compound->Actions) CollectActions(*part, found);
-}
-
-Actions<engine::IQuestionMarkAction> ActionsOf(const engine::IQuestionMarkOptionMetadata& option) {
-  Actions<engine::IQuestionMarkAction> found;
-  if (const auto plain = As<const engine::QuestionMarkOptionMetadata>(option)) CollectActions(*plain->ToPerform, found);
-  return found;
-}
-
-Actions<engine::IGameLogicAction> GameActionsOf(const engine::IQuestionMarkOptionMetadata& option) {
-  Actions<engine::IGameLogicAction> found;
-  for (const auto action : ActionsOf(option)) {
-    if (const auto single = As<const engine::GameActionQuestionMarkAction>(action)) found.push_back(single->ToPerform);
+void CollectGameActions(const engine::IQuestionMarkAction& action, GameActions& found) {
+  if (const auto single = As<const engine::GameActionQuestionMarkAction>(action)) found.push_back(single->ToPerform);
+  if (const auto compound = As<const engine::CompoundQuestionMarkAction>(action)) {
+    for (const auto& part : compound->Actions) CollectGameActions(*part, found);
   }
+}
+
+GameActions GameActionsOf(const engine::IQuestionMarkOptionMetadata& option) {
+  GameActions found;
+  if (const auto plain = As<const engine::QuestionMarkOptionMetadata>(option))
+    CollectGameActions(*plain->ToPerform, found);
   return found;
 }
 
@@ -61,9 +50,6 @@ std::vector<std::string> QuestionMarkOptionClientViewGetter::GetClientViewData(c
   std::vector<std::string> values;
   if (Is<engine::QuestionMarkSelectableBoostSymbolsOptionsMetadata>(option))
     values.push_back(std::to_string(GetBoostableSymbols(_spinContext).size()));
-  for (const auto action : ActionsOf(option)) {
-    if (Is<engine::RemoveBestSymbolQuestionMarkAction>(*action)) values.push_back(NameOfBestSymbol());
-  }
   for (const auto action : GameActionsOf(option)) {
     if (const auto multiply = As<const engine::MultiplyBalanceAction>(action)) {
       const auto balance = static_cast<float>(_gameData.StageCurrency().Data().Value());
@@ -73,14 +59,6 @@ std::vector<std::string> QuestionMarkOptionClientViewGetter::GetClientViewData(c
     }
   }
   return values;
-}
-
-std::string QuestionMarkOptionClientViewGetter::NameOfBestSymbol() const {
-  const engine::GameContext run = _contexts.GetGameContext(nullptr, nullptr);
-  const std::optional<engine::InstanceId> best = engine::GetBestSymbol(run);
-  if (!best) return "";
-  const auto symbol = _resourceProvider.GetSymbol(run.Game()->Inventory.GetSymbolByInstanceId(*best)->TypeId());
-  return fmt::format("<#{}>\u00a0{}", symbol->NonLocalizedName(), symbol->Name());
 }
 
 std::vector<CurrencyRequirement> QuestionMarkOptionClientViewGetter::CheckIfQuestionMarkOptionRequirePay(

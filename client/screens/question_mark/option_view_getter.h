@@ -9,7 +9,6 @@
 #include "client/integration/rewards/client_rewards.h"
 
 namespace engine {
-class GameContextProvider;
 class IGameModifier;
 class IQuestionMarkOptionMetadata;
 }  // namespace engine
@@ -28,16 +27,11 @@ class QuestionMarkOptionClientViewGetter {
   using Option = engine::IQuestionMarkOptionMetadata;
 
   QuestionMarkOptionClientViewGetter(IMetaEngineBridge& metaEngine, GameDataController& gameData,
-                                     const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
-                                     const engine::GameContextProvider& contexts)
-      : _metaEngine(metaEngine),
-        _gameData(gameData),
-        _spinContext(spinContext),
-        _resourceProvider(resourceProvider),
-        _contexts(contexts) {}
+                                     const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider)
+      : _metaEngine(metaEngine), _gameData(gameData), _spinContext(spinContext), _resourceProvider(resourceProvider) {}
 
-  // For {0}, {1}… in its text: what it would take from or add to the stage's balance now, how many symbols there are to
-  // choose from for a boost, or which is the best that it would take.
+  // For {0}, {1}… in its text: what it would take from or add to the stage's balance now, or how many symbols there are
+  // to choose from for a boost.
   std::vector<std::string> GetClientViewData(const Option& option) const;
   // The gems and coins that it costs, whether or not the player has them.
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
@@ -50,13 +44,10 @@ class QuestionMarkOptionClientViewGetter {
   platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;
 
  private:
-  std::string NameOfBestSymbol() const;
-
   IMetaEngineBridge& _metaEngine;
   GameDataController& _gameData;
   const SpinContext& _spinContext;
   const VarnholdResourceProvider& _resourceProvider;
-  const engine::GameContextProvider& _contexts;
 };
 
 }  // namespace client

@@ -42,7 +42,6 @@ namespace {
 constexpr Term NextStallIsAfter{"Events/Next Stall"};
 constexpr Term NoStall{"Events/No Stall"};
 constexpr Term NextTollThen{"Events/Next Toll Then"};
-constexpr Term LaterTollThen{"Events/Later Toll Then"};
 
 bool AsksForSymbols(const InputState& state) {
   return state.As<engine::ReplaceSymbolsInputState>() || state.As<engine::DuplicateSymbolInstanceInputState>() ||
@@ -73,12 +72,8 @@ std::vector<std::string> TellOfTolls(std::int32_t next, const SpecialStageContex
                                      const std::map<engine::Toll, double>& chances) {
   std::vector<std::string> tolls;
   for (const auto bargain : bargains) {
-    const auto forAStage = As<const engine::ITemporalGameModifier>(bargain);
-    const std::int32_t stage = next + (forAStage ? forAStage->StagesToWait : 0);
-    const engine::Toll toll = road.GetToll(stage, bargain);
-    if (toll == road.GetToll(stage)) continue;
-    tolls.push_back(stage == next ? NextTollThen(toll.Coins, toll.Spins, TellRisk(chances.at(toll)))
-                                  : LaterTollThen(toll.Coins, toll.Spins, stage + 1));
+    const engine::Toll toll = road.GetToll(next, bargain);
+    if (toll != road.GetToll(next)) tolls.push_back(NextTollThen(toll.Coins, toll.Spins, TellRisk(chances.at(toll))));
   }
   return tolls;
 }
@@ -180,10 +175,6 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
   QuestionMarkEventModel model =
       QuestionMarkEventModel::Create(asset, hasRvOption, _needs.MetaBridge, _needs.ViewGetter);
   const std::int32_t next = _needs.GameData.StagesCompleted();
-  // Where roads are compared, each tells its toll.
-  const engine::QuestionMarkConfig& questions = *_needs.Resources.GetGameConfig().Data().QuestionMarkConfig;
-  const bool areRoads = std::ranges::count(questions.Bets, asset.Data().Id) > 0 ||
-                        std::ranges::count(questions.Pledges, asset.Data().Id) > 0;
   for (QuestionMarkEventOptionModel& option : model.QuestionMarkEventOptions) {
     if (option.Status == QuestionMarkEventOptionType::UnAvailable) continue;  // it says why
     const auto remark = [&option](const std::string& text) {
@@ -191,14 +182,7 @@ QuestionMarkEventModel QuestionMarkInputStateHandler::ModelOf(const QuestionMark
     };
     if (option.BringsMarks)
       remark(TellWhereMarksPay(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData));
-    std::vector<std::string> tolls = TellOfTolls(next, _needs.Road, option.Bargains, chances);
-    if (areRoads && tolls.empty()) {
-      const engine::Toll toll = _needs.Road.GetToll(next);
-      // A wager on something else, such as spins to spare, has other odds.
-      const std::string odds = option.Bargains.empty() ? TellRisk(chances.at(toll)) : "";
-      tolls.push_back(NextTollThen(toll.Coins, toll.Spins, odds));
-    }
-    std::ranges::for_each(tolls, remark);
+    std::ranges::for_each(TellOfTolls(next, _needs.Road, option.Bargains, chances), remark);
   }
   return model;
 }

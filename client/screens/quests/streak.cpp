@@ -10,7 +10,6 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/config/game_config.h"
-#include "engine/config/progress/quests_config.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "platform/async/application.h"
 #include "platform/core/log.h"
@@ -54,8 +53,6 @@ void QuestStreakController::Inject(const VarnholdResourceProvider& resourceProvi
 
 void QuestStreakController::Awake() {
   _watchAdButton->Clicked.Add([this] { Resolve(/*watchAd=*/true).Forget(); }).AddTo(UntilDestroyed());
-  const TimeSpan lasts = _resourceProvider->GetGameConfig().Data().QuestsConfig->StreakTime();
-  _explanation->SetParams(static_cast<std::int32_t>(lasts.TotalDays()));
   for (const auto& noThanks : _noThanksButtons)
     noThanks->Clicked.Add([this] { Resolve(/*watchAd=*/false).Forget(); }).AddTo(UntilDestroyed());
 }
@@ -118,8 +115,8 @@ Task<> QuestStreakController::Resolve(bool watchAd) {
 
 void QuestStreakController::Describe(Description<QuestStreakController>& type) {
   using Self = QuestStreakController;
-  type.Members<&Self::_levelText, &Self::_bonusTexts, &Self::_infoTexts, &Self::_explanation, &Self::_rewardItems,
-               &Self::_timerArea, &Self::_timerText, &Self::_resetPopup, &Self::_resetReward, &Self::_watchAdButton,
+  type.Members<&Self::_levelText, &Self::_bonusTexts, &Self::_infoTexts, &Self::_rewardItems, &Self::_timerArea,
+               &Self::_timerText, &Self::_resetPopup, &Self::_resetReward, &Self::_watchAdButton,
                &Self::_noThanksButtons>();
 }
 

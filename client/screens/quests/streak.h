@@ -50,7 +50,6 @@ class QuestStreakController final : public platform::Component {
   // Each of these is the only one of its list to be shown: without a streak, with one, and with the longest.
   std::vector<platform::Weak<VxTextTemplate>> _bonusTexts;
   std::vector<platform::Weak<VxTextTemplate>> _infoTexts;
-  platform::Weak<VxTextTemplate> _explanation;
   std::vector<platform::Weak<QuestStreakRewardItemView>> _rewardItems;
   platform::Weak<platform::Node> _timerArea;
   platform::Weak<AlreadyLocalizedVxText> _timerText;

@@ -19,11 +19,8 @@
 #include "client/ui/text/text.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
-#include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/worlds/world.h"
-#include "engine/model/context/context_providers.h"
-#include "engine/model/run/entity_pick.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -38,14 +35,12 @@ using Celebration = StageClearCelebration;
 
 namespace {
 constexpr Term NewTokens{"Stage/New Tokens"};
-constexpr Term BetAhead{"Stage/Bet Ahead"};
 constexpr Term ChestsWon{"Stage/Chests Won"};
 constexpr Term ChestsInShop{"Stage/Chests In Shop"};
 constexpr Term ForTheStallAfter{"Stage/For The Stall After"};
 constexpr Term ByAHair{"Stage/By A Hair"};
 constexpr Term ToTheCoin{"Stage/To The Coin"};
 constexpr Term Change{"Stage/Change"};
-constexpr Term PaidChange{"Stage/Paid Change"};
 constexpr Term PaidEarly{"Rewards/Early"};
 
 }  // namespace
@@ -61,7 +56,7 @@ void Celebration::Describe(Description<Celebration>& type) {
 void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
                          PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
                          IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins,
-                         const CurrencyUses& currencyUses, const engine::GameContextProvider& contexts) {
+                         const CurrencyUses& currencyUses) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
   _playerData = playerData;
@@ -69,7 +64,6 @@ void Celebration::Inject(const VarnholdResourceProvider& resourceProvider, GameD
   _waysideChests = waysideChests;
   _spins = spins;
   _currencyUses = currencyUses;
-  _contexts = contexts;
   _delayedHeroLevelUpCoordinator = levelUps;
 }
 
@@ -132,16 +126,13 @@ void Celebration::ShowTexts(const StageCompletedData& data) {
 
 std::vector<std::string> Celebration::Remarks(const StageCompletedData& data) const {
   std::vector<std::string> remarks;
-  const std::int64_t spins = SpinsToSpare();
-  if (spins > 0 && engine::AwaitsBet(_contexts->GetGameContext(nullptr, nullptr))) remarks.push_back(BetAhead(spins));
   const std::int64_t toll = _gameData->StageCost().Visual().Value(), change = -_gameData->MissingCoins();
   if (_diary->LatestSpin().HasPaidToTheCoin(change)) {
     remarks.push_back(ToTheCoin());
   } else if (_diary->LatestSpin().HasPaidByAHair(change, toll)) {
     remarks.push_back(ByAHair(change));
   } else if (change >= toll) {
-    const std::int64_t florins = data.FlorinsForSurplus;
-    remarks.push_back(florins > 0 ? PaidChange(change, florins) : Change(change));
+    remarks.push_back(Change(change));
   }
   // A stage gives its experience only once.
   const bool isClearedFirst =

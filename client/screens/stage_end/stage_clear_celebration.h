@@ -15,10 +15,6 @@ namespace platform {
 class Localize;
 }  // namespace platform
 
-namespace engine {
-class GameContextProvider;
-}
-
 namespace client {
 
 class AlreadyLocalizedVxText;
@@ -36,8 +32,7 @@ class StageClearCelebration final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
               PlayerDataController& playerData, RunDiary& diary, const WaysideChests& waysideChests,
-              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses,
-              const engine::GameContextProvider& contexts);
+              IDelayedHeroLevelUpCoordinator& levelUps, const SpinContext& spins, const CurrencyUses& currencyUses);
 
   void Show(const StageCompletedData& data);
   // By how many spins, or else coins, the toll was outdone.
@@ -85,7 +80,6 @@ class StageClearCelebration final : public platform::Component {
   platform::Ptr<const WaysideChests> _waysideChests;
   platform::Ptr<const SpinContext> _spins;
   platform::Ptr<const CurrencyUses> _currencyUses;
-  platform::Ptr<const engine::GameContextProvider> _contexts;
   platform::Ptr<IDelayedHeroLevelUpCoordinator> _delayedHeroLevelUpCoordinator;
 };
 

@@ -172,7 +172,6 @@ void StageEndMap::TellOfTheNextStage(const StageCompletedData& data) {
   // Beside the toll, which it answers: among the stage's prizes, players asked what they had won it for.
   const bool hasRoom = !_foe->GetNode().IsActiveSelf() || !isNext;
   _growth->GetNode().SetActive(hasRoom && next < last && !_gameData->IsInTutorial().Value());
-  _growth->SetParams(std::lround(100 * (_resourceProvider->GetGameConfig().Data().GrowthPerStage - 1)));
   // Then come the leaps, and whoever sees one ahead has a stage to prepare.
   if (next > StagesToTellOfGrowth)
     _growth->ReplaceTemplate(TollAfterThat(_specialStageContext->GetToll(next + 1).Coins, next + 2));

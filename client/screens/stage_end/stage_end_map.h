@@ -72,7 +72,7 @@ class StageEndMapSceneController final : public SceneController, public IStageEn
   platform::Weak<platform::Image> _heroIcon;
   // Takes cost, spins, number, 1 if the spins are few, and how many are extra.
   platform::Weak<VxTextTemplate> _nextToll;
-  platform::Weak<VxTextTemplate> _growth;  // takes by how many percent all symbols pay more with each stage
+  platform::Weak<VxTextTemplate> _growth;  // tells that all symbols pay more with each stage
   platform::Weak<FoeNotice> _foe;
   platform::Weak<SpecialStageToolTipController> _stageTip;  // of a stop that is tapped
   platform::Weak<platform::Node> _triumph;                  // in place of all that, after the last stage of a world

@@ -65,39 +65,35 @@ ResponseResultType ReplaceSymbolsValidator(const GameCommand<ReplaceSymbolsReque
   return ResponseResultType::Ok;
 }
 
-// Another one than those that have been drawn before, as long as there are any.
 Ref<IEntityMetadataReferences> DrawReplacement(const ICommand& command, const Symbol& replaced,
-                                               ReplacementStrategyType strategy, const PickerOptions& drawnBefore) {
+                                               ReplacementStrategyType strategy) {
   auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(1);
-  picker.WithIsRerollable(false).WithUpgradeChance(replaced.References.IsUpgraded() ? 1 : 0);
+  picker.WithUpgradeChance(replaced.References.IsUpgraded() ? 1 : 0);
   if (strategy == ReplacementStrategyType::RandomWithBumpedRarity) {
     const RarityType rarity = command.Get<GameMetadataController>().GetSymbolById(replaced.TypeId())->Rarity;
     picker.WithMinimumPickRarity(std::min(RarityType{static_cast<std::int32_t>(rarity) + 1}, RarityType::Legendary));
   }
-  return command.Get<EntityPickerService>().GeneratePicks(command, *picker.Build(command), drawnBefore).at(0);
+  return command.Get<EntityPickerService>().GeneratePicks(command, *picker.Build(command)).at(0);
 }
 
 // Answers what has taken its place.
-InstanceId ReplaceSymbol(const ICommand& command, Symbol& symbol, ReplacementStrategyType strategy,
-                         PickerOptions& drawn) {
+InstanceId ReplaceSymbol(const ICommand& command, Symbol& symbol, ReplacementStrategyType strategy) {
   if (strategy == ReplacementStrategyType::UpgradeSymbol) {
     symbol.References.Upgrade(command, command.Get<GameSignalController>());
     return symbol.InstanceId;
   }
   command.Get<GameBoardController>().RemoveSymbol(command, symbol);
   if (strategy == ReplacementStrategyType::RemoveOnly) return InstanceId::EmptyId;
-  drawn.push_back(DrawReplacement(command, symbol, strategy, drawn));
-  const auto created = command.Get<EntityFactory>().Create(command, *drawn.back());
+  const auto created = command.Get<EntityFactory>().Create(command, *DrawReplacement(command, symbol, strategy));
   return created ? created->InstanceId() : InstanceId::EmptyId;
 }
 
 void ReplaceSymbolsCommandHandler(GameCommand<ReplaceSymbolsRequest>& command, ReplaceSymbolsInputState& state,
                                   ReplaceSymbolsResponse& response) {
-  PickerOptions drawn;
   for (const InstanceId id : command.Request.SymbolsToReplace) {
     // Held, since it is looked at after the inventory has let go of it.
     if (const Ref<Symbol> symbol{command.Game()->Inventory.GetSymbolByInstanceId(id).Get()}) {
-      response.ReplacementMap.Set(id, ReplaceSymbol(command, *symbol, state.ReplacementStrategyType, drawn));
+      response.ReplacementMap.Set(id, ReplaceSymbol(command, *symbol, state.ReplacementStrategyType));
     } else {
       command.Get<IDebug>().Log("Symbol not found in inventory", DebugMessageType::Error);
     }

@@ -47,7 +47,6 @@ Ref<BaseNonGameResponse> LevelUpRelic(IGameContainer& container, Player& player,
   player.PlayerRelicsData.SetDiscountProportion(id, 0, debug);  // it serves for one level
   owned->ReplicasAmount -= cost.ReplicaAmount;
   ++owned->Level;
-  std::erase(player.RelicData.Offered, id);  // it is as good as new
 
   // Some relics begin anew with a level, also in the middle of a run.
   const GameContext context = ContextOfLastRun(container, player);

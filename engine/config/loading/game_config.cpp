@@ -108,14 +108,11 @@ GameConfigMetadata::GameConfigMetadata() {
 void GameConfigMetadata::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
                                              platform::Ptr<const platform::Object> source) const {
   ForEachSection([&](auto section) { assert.AssertIntegrity(this->*section.Member, source, false); });
-  assert.AssertIntegrity(ModifiersOfEveryRun, source, false);
 }
 
 void GameConfigMetadata::Describe(platform::Description<GameConfigMetadata>& type) {
   type.Named("Varnhold.Core.Data.Metadata.GameConfigMetadata", "Varnhold.Core.Data")
-      .Member<&GameConfigMetadata::MidRunShopTokensPerSpinRemaining>("MidRunShopTokensPerSpinRemaining")
-      .Member<&GameConfigMetadata::GrowthPerStage>("GrowthPerStage")
-      .Member<&GameConfigMetadata::ModifiersOfEveryRun>("ModifiersOfEveryRun");
+      .Member<&GameConfigMetadata::MidRunShopTokensPerSpinRemaining>("MidRunShopTokensPerSpinRemaining");
   ForEachSection([&](auto section) { type.Member<decltype(section)::Member>(section.Key); });
 }
 

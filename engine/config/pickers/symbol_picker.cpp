@@ -5,8 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/config/game_metadata_controller.h"
-#include "engine/foundations/game_container.h"
 #include "platform/core/description.h"
 
 namespace engine {
@@ -14,18 +12,6 @@ namespace engine {
 using platform::Description;
 using platform::Object;
 using platform::Ptr;
-
-bool EntityPickConfig::IsLastHope(const platform::Guid& symbol) const {
-  return std::ranges::count(LastHopes, symbol) > 0;
-}
-
-bool EntityPickConfig::IsSlow(const platform::Guid& symbol) const {
-  return std::ranges::count(SlowSymbols, symbol) > 0;
-}
-
-bool EntityPickConfig::AreOfOneKind(const platform::Guid& one, const platform::Guid& other) const {
-  return (IsLastHope(one) && IsLastHope(other)) || (IsSlow(one) && IsSlow(other));
-}
 
 void EntityPickConfig::SetBaseRarityChances(WeightedRarities rarityChances) {
   _baseRarityChances = std::move(rarityChances);
@@ -41,13 +27,7 @@ void EntityPickConfig::NormalizeRarityWeights() {
   }
 }
 
-void EntityPickConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& container, Ptr<const Object>) const {
-  for (const auto* const symbols : {&LastHopes, &SlowSymbols}) {
-    for (const platform::Guid& id : *symbols) {
-      assert.IsNotNull(container.GetInstance<GameMetadataController>().GetSymbolById(id),
-                       "Symbol not found with id " + id.ToString(), this);
-    }
-  }
+void EntityPickConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object>) const {
   assert.IsTrue(HeroSymbolsSpawnChanceMultiplier >= 1, "Hero symbols spawn chance multiplier >= 1", this);
   assert.IsNotNullOrEmpty(_baseRarityChances, "Base rarity chances null or empty", this);
   assert.AssertIntegrity(SymbolRerollPrice ? &*SymbolRerollPrice : nullptr, this, false);
@@ -62,10 +42,6 @@ void EntityPickConfig::Describe(Description<EntityPickConfig>& type) {
       .Member<&EntityPickConfig::SymbolRerollPrice>("SymbolRerollPrice")
       .Member<&EntityPickConfig::ItemRerollPrice>("ItemRerollPrice")
       .Member<&EntityPickConfig::MetaResourceEntitiesSpawnLimit>("MetaResourceEntitiesSpawnLimit")
-      .Member<&EntityPickConfig::LastHopes>("LastHopes")
-      .Member<&EntityPickConfig::LastHopeChances>("LastHopeChances")
-      .Member<&EntityPickConfig::LastHopePace>("LastHopePace")
-      .Member<&EntityPickConfig::SlowSymbols>("SlowSymbols")
       .CompletedBy<&EntityPickConfig::NormalizeRarityWeights>();
 }
 
@@ -78,7 +54,6 @@ void PickerEntityBoosterConfig::AssertSetupValidity(IAssertTool& assert, IGameCo
 void PickerEntityBoosterConfig::Describe(Description<PickerEntityBoosterConfig>& type) {
   type.Named("Varnhold.Core.Data.Metadata.PickerEntityBoosterConfig", "Varnhold.Core.Data")
       .Member<&PickerEntityBoosterConfig::BoosterSpawnChance>("BoosterSpawnChance")
-      .Member<&PickerEntityBoosterConfig::FromStage>("FromStage")
       .Member<&PickerEntityBoosterConfig::BoosterRarityChances>("BoosterRarityChances");
 }
 

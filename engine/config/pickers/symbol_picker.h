@@ -17,19 +17,6 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
   std::optional<EscalatingPrice> ItemRerollPrice;    // kept with the content; relic pickers have a price of their own
   // How many symbols that pay out between runs may be picked in one run.
   platform::Ref<const IValueProvider<std::int32_t>> MetaResourceEntitiesSpawnLimit;
-  // These pay at once, and at a price; the least come first. With luck, one is offered before a stage's last two spins
-  // to whoever needs more of each than an average spin of that stage times LastHopePace. Before a last spin that can't
-  // pay, it needs no luck.
-  std::vector<platform::Guid> LastHopes;
-  std::vector<float> LastHopeChances;  // of a run's first, its second and so on; it has no more than these
-  float LastHopePace = 1;
-  // These pay off later, and seldom better the very next spin. Whoever falls short of the toll is offered none.
-  std::vector<platform::Guid> SlowSymbols;
-
-  bool IsLastHope(const platform::Guid& symbol) const;
-  bool IsSlow(const platform::Guid& symbol) const;
-  // Both the one or both the other. A pick holds one of each at most: two of a kind would be one question less.
-  bool AreOfOneKind(const platform::Guid& one, const platform::Guid& other) const;
 
   // Of pickers that bring none of their own. They add up to 1.
   const WeightedRarities& BaseRarityChances() const { return _baseRarityChances; }
@@ -48,7 +35,6 @@ class EntityPickConfig final : public platform::Object, public IGameIntegrityTes
 class PickerEntityBoosterConfig final : public platform::Object, public IGameIntegrityTestable {
  public:
   float BoosterSpawnChance = 0.1f;  // of each boostable symbol on offer
-  std::int32_t FromStage = 1;       // counted from 1
   WeightedRarities BoosterRarityChances;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,

@@ -104,7 +104,6 @@ void QuestsConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer& cont
   const auto& content = container.GetInstance<GameMetadataController>();
   AssertEnoughQuests(*this, content, assert, source);
   assert.IsTrue(QuestCooldown >= platform::TimeSpan(), "[QuestsConfig] MinimalTimeLeftForQuestRefresh >= 0", source);
-  assert.IsTrue(TimeOfStreak > platform::TimeSpan(), "[QuestsConfig] StreakTime > 0", source);
   for (const float threshold : NotificationNormalizedThresholds) {
     assert.IsTrue(threshold > 0 && threshold < 1, "[QuestsConfig] 0 < NotificationThresholds < 1", source);
   }
@@ -137,7 +136,6 @@ void QuestsConfig::Describe(platform::Description<QuestsConfig>& type) {
       .Member<&QuestsConfig::QuestAmountPerDifficulty>("QuestAmountPerDifficulty")
       .Member<&QuestsConfig::NotificationNormalizedThresholds>("NotificationNormalizedThresholds")
       .Member<&QuestsConfig::QuestCooldown>("QuestCooldown")
-      .Member<&QuestsConfig::TimeOfStreak>("StreakTime")
       .Member<&QuestsConfig::FtueQuests>("FtueQuests")
       .Member<&QuestsConfig::RewardTrack>("QuestRewardTrack")
       .Member<&QuestsConfig::LockCondition>("LockCondition")

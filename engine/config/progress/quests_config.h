@@ -58,7 +58,6 @@ class QuestsConfig final : public platform::Object, public IGameIntegrityTestabl
   // The parts of a quest's target at which the player hears of the progress.
   std::vector<float> NotificationNormalizedThresholds;
   platform::TimeSpan QuestCooldown = platform::TimeSpan::FromHours(8);   // until the slot gets a new quest
-  platform::TimeSpan TimeOfStreak = platform::TimeSpan::FromDays(1);     // from one completed track to the next
   platform::OrderedMap<platform::Guid, QuestDifficultyType> FtueQuests;  // the first of a new player
   platform::Ref<const IContentLocker> LockCondition = UnlockedContentLocker::Instance();
   // One entry for each number of quests from 1 on, in any order.
@@ -68,7 +67,6 @@ class QuestsConfig final : public platform::Object, public IGameIntegrityTestabl
   std::int32_t AssignedQuestsAmount() const override;
   std::span<const platform::Ref<const IQuestRewardTrackEntry>> QuestRewardTrack() const override { return RewardTrack; }
   std::span<const platform::Ref<const IPlayerReward>> BonusPerStreakLevel() const override { return StreakBonuses; }
-  platform::TimeSpan StreakTime() const override { return TimeOfStreak; }
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

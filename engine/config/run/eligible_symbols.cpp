@@ -48,20 +48,6 @@ std::vector<InstanceId> GetRemovableSymbols(const IGameContext& context) {
   return GetEligibleSymbols(context, ReplacementStrategyType::RemoveOnly);
 }
 
-std::optional<InstanceId> GetBestSymbol(const IGameContext& context) {
-  const GameStatisticsTracker& run = context.Game()->GameSessionData.GameStatistics;
-  const auto worthOf = [&](InstanceId id) {
-    const auto coinsIn = [&](const auto& shares) {
-      const std::int64_t* const coins = shares.Find(id);
-      return coins ? *coins : 0;
-    };
-    return coinsIn(run.PaidInStage) + coinsIn(run.HelpInStage);
-  };
-  const std::vector<InstanceId> symbols = GetRemovableSymbols(context);
-  const auto best = std::ranges::max_element(symbols, {}, worthOf);
-  return best != symbols.end() ? std::optional(*best) : std::nullopt;
-}
-
 std::vector<InstanceId> GetEligibleSymbols(const IGameContext& context, ReplacementStrategyType strategy) {
   return SymbolsWhere(context, [&](const SymbolMetadataReferences& symbol, const SymbolEntityMetadata& metadata) {
     if (metadata.RemovalType != SymbolRemovalType::Default) return false;

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <vector>
 
 #include "engine/model/entity/instance_id.h"
@@ -18,8 +17,6 @@ std::vector<InstanceId> GetDuplicableSymbols(const IGameContext& context);
 std::vector<InstanceId> GetBoostableSymbols(const IGameContext& context);
 std::vector<InstanceId> GetUpgradableSymbols(const IGameContext& context);
 std::vector<InstanceId> GetRemovableSymbols(const IGameContext& context);
-// Of those the one that has paid most in the last stage, with what others paid by its help.
-std::optional<InstanceId> GetBestSymbol(const IGameContext& context);
 // The removable ones for which the strategy has something in exchange.
 std::vector<InstanceId> GetEligibleSymbols(const IGameContext& context, ReplacementStrategyType strategy);
 

@@ -63,7 +63,6 @@ class InGameShopConfig final : public platform::Object, public IGameIntegrityTes
   platform::Ref<const IUnaryIntFormula<std::int32_t>> TokenRewardFromRv;
 
   std::int32_t GetReRollPrice(std::int32_t rerolledAmount) const;
-  // Of a symbol as it comes.
   // Empty when there are no more upgrades.
   std::optional<std::int32_t> GetEntityUpgradePrice(std::int32_t updatedAmount, IDebug& debug) const;
   // Throws for an unknown symbol, and for a rarity that has no price.

@@ -129,11 +129,9 @@ void QuestionMarkConfig::AssertSetupValidity(IAssertTool& assert, IGameContainer
                                              Ptr<const Object> source) const {
   assert.IsNotNullOrEmpty(FallbackPool, "[QuestionMarkConfig] FallbackPool is empty", source);
   const auto& content = container.GetInstance<GameMetadataController>();
-  for (const auto& pool : {FallbackPool, Bets, Pledges}) {
-    for (const platform::Guid& id : pool) {
-      assert.IsNotNull(content.GetQuestionMarkEventById(id),
-                       fmt::format("[QuestionMarkConfig] QuestionMark with id {} not found", id.ToString()), source);
-    }
+  for (const platform::Guid& id : FallbackPool) {
+    assert.IsNotNull(content.GetQuestionMarkEventById(id),
+                     fmt::format("[QuestionMarkConfig] QuestionMark with id {} not found", id.ToString()), source);
   }
 }
 
@@ -150,12 +148,7 @@ void QuestionMarkMetadata::Describe(platform::Description<QuestionMarkMetadata>&
 void QuestionMarkConfig::Describe(platform::Description<QuestionMarkConfig>& type) {
   type.Named("Varnhold.Core.Data.Metadata.QuestionMarkConfig", "Varnhold.Core.Data")
       .Member<&QuestionMarkConfig::RvOfferCooldownTime>("RvOfferCooldownTime")
-      .Member<&QuestionMarkConfig::FallbackPool>("FallbackPool")
-      .Member<&QuestionMarkConfig::Bets>("Bets")
-      .Member<&QuestionMarkConfig::AheadFrom>("AheadFrom")
-      .Member<&QuestionMarkConfig::FarAheadFrom>("FarAheadFrom")
-      .Member<&QuestionMarkConfig::Pledges>("Pledges")
-      .Member<&QuestionMarkConfig::BehindBelow>("BehindBelow");
+      .Member<&QuestionMarkConfig::FallbackPool>("FallbackPool");
 }
 
 }  // namespace engine

@@ -49,19 +49,6 @@ class QuestionMarkConfig final : public platform::Object, public IGameIntegrityT
   platform::TimeSpan RvOfferCooldownTime = platform::TimeSpan::FromMinutes(10);
   // Drawn from, without any condition, when no question mark is eligible.
   std::vector<platform::Guid> FallbackPool;
-  // Whoever is ahead has no use for gifts, but something to lose: such a run meets these as long as there are new ones,
-  // and the others meet all else.
-  std::vector<platform::Guid> Bets;
-  // So much of the next toll is within its reach at the pace of the stage that it has just paid.
-  float AheadFrom = 1;
-  // Who could pay it so many times meets a bet after each stage, in place of the pick for spare spins. Before a world's
-  // last stage all do who are ahead.
-  float FarAheadFrom = 2;
-  // Somebody takes other things than coins. Whoever is behind meets one right before the next stage, as long as there
-  // are new ones, and nobody else does.
-  std::vector<platform::Guid> Pledges;
-  // Less than so much of the next toll is within the reach of such a run.
-  float BehindBelow = 0;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -80,19 +80,4 @@ void RemoveRandomSymbolsQuestionMarkAction::Describe(
       .Member<&RemoveRandomSymbolsQuestionMarkAction::Amount>("Amount");
 }
 
-void RemoveBestSymbolQuestionMarkAction::PerformAction(const IGameContext& context) const {
-  Inventory& inventory = context.Game()->Inventory;
-  if (const auto best = GetBestSymbol(context)) inventory.RemoveSymbol(inventory.GetSymbolByInstanceId(*best));
-}
-
-bool RemoveBestSymbolQuestionMarkAction::IsActionEligible(const IGameContext& context) const {
-  return GetBestSymbol(context).has_value();
-}
-
-void RemoveBestSymbolQuestionMarkAction::Describe(platform::Description<RemoveBestSymbolQuestionMarkAction>& type) {
-  type.Named(
-      "Varnhold.Core.Data.Metadata.Stage.Events.StageEnd.QuestionMark.Actions.RemoveBestSymbolQuestionMarkAction",
-      "Varnhold.Core.Data");
-}
-
 }  // namespace engine

@@ -62,16 +62,4 @@ class RemoveRandomSymbolsQuestionMarkAction final : public IQuestionMarkAction {
   static void Describe(platform::Description<RemoveRandomSymbolsQuestionMarkAction>& type);
 };
 
-// The one that has earned most in the last stage.
-class RemoveBestSymbolQuestionMarkAction final : public IQuestionMarkAction {
- public:
-  void PerformAction(const IGameContext& context) const override;
-  bool IsActionEligible(const IGameContext& context) const override;
-  std::int32_t SymbolsTaken() const override { return 1; }
-
-  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
-
-  static void Describe(platform::Description<RemoveBestSymbolQuestionMarkAction>& type);
-};
-
 }  // namespace engine

@@ -18,6 +18,11 @@ namespace engine {
 
 namespace {
 
+// Has all that a candidate spin may know of the player.
+Player GetMinimalDuplicatedPlayerForSimulation(const Player& player) {
+  return {player.Progress.HeroCatalog, player.RelicData};
+}
+
 std::vector<std::int32_t> GenerateSeeds(std::int64_t first, std::int32_t amount) {
   constexpr std::int64_t largest = std::numeric_limits<std::int32_t>::max();
   std::vector<std::int32_t> seeds;
@@ -65,9 +70,10 @@ std::int32_t DynamicDifficultyServiceV2::SelectSeed(const IGameContext& context)
   if (!Config().AmountOfSpinSimulations || !income) return _randomProvider.GetSeed();
 
   const std::vector<std::int32_t> seeds = GenerateSeeds(_randomProvider.GetSeed(), *Config().AmountOfSpinSimulations);
+  const Player player = GetMinimalDuplicatedPlayerForSimulation(*context.Player());
   const std::vector<std::int64_t> gains =
-      _trials.Try(seeds, [&context](LightWeightSpinContainer& container, std::int32_t seed) {
-        return container.ExecuteSpin(seed, *context.Player(), *context.Game());
+      _trials.Try(seeds, [&](LightWeightSpinContainer& container, std::int32_t seed) {
+        return container.ExecuteSpin(seed, player, game);
       });
   const float difficulty = CalculateNewDifficulty(*income, GetTargetCoinsPerSpin(context));
   game.DynamicDifficultyData.LastSpinDdaModifier = difficulty;

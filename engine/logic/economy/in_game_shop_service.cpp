@@ -172,7 +172,6 @@ InGameShopService::Offers InGameShopService::GenerateEntityOffers(const IGameCon
   for (const auto& symbol : symbols) {
     const auto offer = Make<InGameEntityShopOffer>();
     offer->MetadataReferences = symbol;
-    context.Game()->PickerGameData.NoteOffer(symbol->EntityId());  // so that it stays away from the next wares, too
     offer->Price = PriceOf(config.GetEntityPrice(*As<SymbolMetadataReferences>(symbol), _content), *context.Game());
     offers.push_back(offer);
   }

@@ -33,8 +33,8 @@ class BaseModifierHandler : public Receives<ModifierAddedSignal, ModifierRemoved
   virtual void OnModifierRemoved(const IGameContext&, const T&) {}
 };
 
-// For modifiers that take effect when their stage starts and leave the run when it is completed. One that joins in the
-// middle of a stage leaves at its end all the same, unless it waits for a later one.
+// For modifiers that take effect when a stage starts and leave the run when it is completed. One that joins in the
+// middle of a stage leaves at its end all the same.
 template <std::derived_from<ITemporalGameModifier> T>
 class BaseTemporalGameModifierHandler : public BaseModifierHandler<T, NewStageStartedSignal, StageCompletedSignal> {
  public:
@@ -42,31 +42,18 @@ class BaseTemporalGameModifierHandler : public BaseModifierHandler<T, NewStageSt
 
   void OnSignalReceived(const NewStageStartedSignal& signal) final {
     for (const T& modifier : this->GetAllRelevantModifiers(*signal.Context.Game())) {
-      if (modifier.StagesToWait == 0) ActivateModifierInternal(signal.Context, modifier);
+      ActivateModifierInternal(signal.Context, modifier);
     }
   }
 
   void OnSignalReceived(const StageCompletedSignal& signal) final {
     Game& game = *signal.Context.Game();
-    std::vector<platform::Ref<const T>> registered;
-    for (const T& modifier : this->GetAllRelevantModifiers(game)) registered.emplace_back(&modifier);
-    for (const auto& modifier : registered) {
-      if (modifier->StagesToWait == 0) {
-        game.ActiveModifiers.UnRegisterModifier(signal.Context, *modifier);
-      } else {
-        game.ActiveModifiers.Replace(*modifier, AStageCloser(*modifier));
-      }
-    }
+    std::vector<platform::Ref<const T>> expired;
+    for (const T& modifier : this->GetAllRelevantModifiers(game)) expired.emplace_back(&modifier);
+    for (const auto& modifier : expired) game.ActiveModifiers.UnRegisterModifier(signal.Context, *modifier);
   }
 
  private:
-  // The modifier may be content, which other runs share.
-  static platform::Ref<const T> AStageCloser(const T& modifier) {
-    const auto closer = platform::Make<T>(modifier);
-    --closer->StagesToWait;
-    return closer;
-  }
-
   // Also for one that a wrapper or a conditional group takes out before its time.
   void OnModifierRemoved(const IGameContext& context, const T& modifier) final {
     DeactivateModifierInternal(context, modifier);

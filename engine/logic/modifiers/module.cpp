@@ -50,7 +50,6 @@ using Handlers = ModifierHandlers<
     AddEntitiesOnGameStartModifierHandler,
     StartWithRandomDeckModifierHandler,
     TemporalStageGameModifierHandler,
-    StageSymbolsGameModifierHandler,
     TemporalSymbolsGameModifierHandler,
     DiscountInGameShopGameModiferHandler,
     IncreaseXpGameModifierHandler,

@@ -16,7 +16,7 @@ void TemporalStageGameModifier::AssertSetupValidity(IAssertTool& assert, IGameCo
 
 void TemporalStageGameModifier::Describe(Description<TemporalStageGameModifier>& type) {
   type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalStageGameModifier", "Varnhold.GameLogic")
-      .Base<ITemporalGameModifier>()
+      .Base<IGameModifier>()
       .Member<&TemporalStageGameModifier::Modifiers>("Modifiers");
 }
 

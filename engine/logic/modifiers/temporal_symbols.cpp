@@ -2,14 +2,10 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-#include <set>
-
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_board_controller.h"
-#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/model/board/entity_decorator.h"
 #include "engine/model/events/event_container.h"
 #include "engine/model/events/game_events.h"
@@ -47,38 +43,10 @@ void TemporalSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGame
 
 void TemporalSymbolsGameModifier::Describe(Description<TemporalSymbolsGameModifier>& type) {
   type.Named("Varnhold.GameLogic.Logic.Modifiers.TemporalSymbolsGameModifier", "Varnhold.GameLogic")
-      .Base<ITemporalGameModifier>()
+      .Base<IGameModifier>()
       .Member<&TemporalSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd")
       .Member<&TemporalSymbolsGameModifier::AddedSymbolsInstanceIds>("AddedSymbolsInstanceIds")
       .Tagged(LogicStateAttribute{GameLogicStateType::OutOfSpin});
-}
-
-void StageSymbolsGameModifier::AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                                                   Ptr<const Object> source) const {
-  assert.IsTrue(StageNumber > 0, "StageNumber > 0", source);
-  assert.IsNotNullOrEmpty(SymbolsToAdd, "SymbolsToAdd is null or empty", source);
-  AssertAreSymbols(SymbolsToAdd, assert, container, source);
-}
-
-void StageSymbolsGameModifier::Describe(Description<StageSymbolsGameModifier>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Modifiers.StageSymbolsGameModifier", "Varnhold.GameLogic")
-      .Base<IGameModifier>()
-      .Member<&StageSymbolsGameModifier::StageNumber>("StageNumber")
-      .Member<&StageSymbolsGameModifier::SymbolsToAdd>("SymbolsToAdd");
-}
-
-void StageSymbolsGameModifierHandler::OnSignalReceived(const NewStageStartedSignal& signal) {
-  Game& game = *signal.Context.Game();
-  const std::int64_t stage = game.StageData.StageMetaDataIndex + 1;
-  for (const auto& modifier : GetAllRelevantModifiers(game)) {
-    if (modifier.StageNumber == stage + 1) {
-      const std::set<Guid> troubles(modifier.SymbolsToAdd.begin(), modifier.SymbolsToAdd.end());
-      std::ranges::copy(troubles, std::back_inserter(game.SymbolPickData.TroublesToAnswer));
-    }
-    if (modifier.StageNumber != stage) continue;
-    game.ActiveModifiers.RegisterModifier(
-        signal.Context, Make<TemporalSymbolsGameModifier>(modifier.Id, modifier.Source, modifier.SymbolsToAdd));
-  }
 }
 
 platform::Ref<const IGameModifier> TemporalSymbolsGameModifierMetadata::CreateModifier(SourceType sourceType) const {
@@ -104,8 +72,7 @@ void TemporalSymbolsGameModifierHandler::ActivateModifierInternal(const IGameCon
   context.Game()->ActiveModifiers.Replace(modifier, activated);
 
   for (const Guid& id : activated->SymbolsToAdd) {
-    const Ptr<IEntityDecorator> symbol =
-        _entityFactory.Create(context, SymbolMetadataReferences(FaceForStage(context, id)));
+    const Ptr<IEntityDecorator> symbol = _entityFactory.Create(context, SymbolMetadataReferences(id));
     if (!symbol) continue;
     activated->AddedSymbolsInstanceIds.push_back(symbol->InstanceId());
     if (const auto events = context.EventsContainer()) {

@@ -26,24 +26,6 @@ class TemporalSymbolsGameModifier final : public ITemporalGameModifier {
   static void Describe(platform::Description<TemporalSymbolsGameModifier>& type);
 };
 
-// Symbols that join the inventory when a stage begins, and leave with it.
-class StageSymbolsGameModifier final : public IGameModifier {
- public:
-  std::int32_t StageNumber = 0;  // from 1
-  std::vector<platform::Guid> SymbolsToAdd;
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<StageSymbolsGameModifier>& type);
-};
-
-class StageSymbolsGameModifierHandler final
-    : public BaseModifierHandler<StageSymbolsGameModifier, NewStageStartedSignal> {
- private:
-  using BaseModifierHandler::OnSignalReceived;
-  void OnSignalReceived(const NewStageStartedSignal& signal) override;
-};
-
 class TemporalSymbolsGameModifierMetadata final : public BaseGameModifierMetadata {
  public:
   std::vector<platform::Guid> SymbolsToAdd;

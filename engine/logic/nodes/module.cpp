@@ -5,7 +5,6 @@
 #include "engine/logic/nodes/actions/control.h"
 #include "engine/logic/nodes/actions/create_entity.h"
 #include "engine/logic/nodes/actions/destroy.h"
-#include "engine/logic/nodes/actions/let_finish.h"
 #include "engine/logic/nodes/actions/payments.h"
 #include "engine/logic/nodes/actions/picks.h"
 #include "engine/logic/nodes/actions/run_state.h"
@@ -38,7 +37,7 @@ void RegisterNodeTypes() {
   // Actions
   platform::RegisterTypes<BaseActionContainer, BaseSpinActionContainer>();
   platform::RegisterTypes<LoopAction, WhileAction, TryOrOtherwiseAction, ActionWithSwappedSelfAndTarget,
-                          ForEveryCellAction, ForEveryEntityAction, LetFinishAction>();
+                          ForEveryCellAction, ForEveryEntityAction>();
   platform::RegisterTypes<CreateEntityAction, SpawnSymbolFromInventory>();
   platform::RegisterTypes<BoostRandomSymbolsAction, UpgradeSymbolAction, TransformSelfAction>();
   platform::RegisterTypes<DestroyAction, DestroyAllEntitiesOfTypeAction, DestroyAllSymbolsFromInventory>();
@@ -48,8 +47,8 @@ void RegisterNodeTypes() {
                           ActivateGameModifierAction>();
   platform::RegisterTypes<AddCurrencyAction, AddInGameCurrencyAction, AddRemoveTokensAction, AddRerollTokens,
                           AddRewardToPlayerAction>();
-  platform::RegisterTypes<AddEntityPickerAction, GatherSymbolPickersAction, QueueSymbolPickerAction,
-                          AddForcedBoostedSymbolPickerAction, AddForcedRaritySymbolPickAction>();
+  platform::RegisterTypes<AddEntityPickerAction, QueueSymbolPickerAction, AddForcedBoostedSymbolPickerAction,
+                          AddForcedRaritySymbolPickAction>();
 
   // Conditionals
   platform::RegisterTypes<BaseConditionalContainer>();
@@ -58,11 +57,9 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<IsAboveOtherConditional, IsBelowOtherConditional, IsToTheLeftConditional,
                           IsToTheRightConditional, IsSameRowConditional, IsSameColumnConditional,
                           IsAdjacentToConditional, IsInCornerConditional, IsPartOfSeriesConditional>();
-  platform::RegisterTypes<IsOfTypeConditional, IsSameTypeConditional, IsOfRarityConditional, IsSymbolConditional,
-                          IsEmptyCellCheck, IsUpgradeableConditional, IsBoostableConditional, WasActivatedConditional,
-                          IsBeingDestroyedConditional>();
-  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTurnOfRunConditional,
-                          IsTypeInInventory, HasBoostableSymbolConditional, HasDuplicableSymbolConditional>();
+  platform::RegisterTypes<IsOfTypeConditional, IsOfRarityConditional, IsSymbolConditional, IsEmptyCellCheck,
+                          IsUpgradeableConditional, WasActivatedConditional, IsBeingDestroyedConditional>();
+  platform::RegisterTypes<IsInGameFeatureFlagUnlocked, IsInTutorialConditional, IsTypeInInventory>();
 
   // Values
   platform::RegisterTypes<ConstantEntityProvider, ContextEntityProvider>();
@@ -74,20 +71,17 @@ void RegisterNodeTypes() {
   platform::RegisterTypes<BaseCurrentStageSpinAmountIntValueProvider, CurrentStageCostValueProvider,
                           CurrentBalanceValueProvider, GamesPlayedValueProvider, GetBoardWidthIntValueProvider,
                           GetBoardHeightIntValueProvider, SpinNumberInStageValueProvider, SpinsLeftValueProvider,
-                          SpinsStakedValueProvider, SpinsCompletedValueProvider, SkippedPicksValueProvider,
-                          StagesCompletedValueProvider, ForEachStageReachedValueProvider, GrowingValueProvider,
-                          FromModifierFloatValueProvider>();
+                          SpinsCompletedValueProvider, StagesCompletedValueProvider, FromModifierFloatValueProvider>();
   platform::RegisterTypes<ForEverySymbolOnBoardAggregateValueProvider, CellGeneratedManaValueProvider,
-                          BoardGeneratedManaValueProvider, EntityManaValueProvider, DistanceValueProvider,
-                          RowValueProvider, CounterValueProvider, CounterValueOrOneProvider,
-                          TemporaryValueComponentValueProvider>();
+                          EntityManaValueProvider, DistanceValueProvider, CounterValueProvider,
+                          CounterValueOrOneProvider, TemporaryValueComponentValueProvider>();
   platform::RegisterTypes<FromRelicIntValueProvider, FromRelicFloatValueProvider>();
   platform::RegisterTypes<IntRelicValueProvider, FloatRelicValueProvider, RelicIntSetValueProvider, RelicEntityProvider,
                           RelicEntityGroupValueProvider>();
   platform::RegisterTypes<ConstantEntityGroupProvider, InlineEntityGroupProvider, FlatEntityGroupOfGroups>();
   platform::RegisterTypes<ConstantRarityProvider, SelfRarityValueProvider, CurrentTargetRarityProvider,
                           TargetRarityValueProvider, RarityToIntValueProvider, RarityToFloatValueProvider>();
-  platform::RegisterTypes<ConstantBoosterProvider, WeightedRandomByRarityBoosterProvider, TargetBoosterProvider>();
+  platform::RegisterTypes<ConstantBoosterProvider, WeightedRandomByRarityBoosterProvider>();
   platform::RegisterTypes<ConstGameResourceValueProvider, RandomGameResourceValueProvider>();
 
   // Formulas

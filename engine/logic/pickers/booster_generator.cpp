@@ -33,10 +33,8 @@ void BoosterGeneratorService::GenerateBoostersForPicker(const IGameContext& cont
   _luck.ApplyLuckModifierOnWeightGenerator(rarities, _luck.SymbolLuckModifier(context, picker));
 
   std::int32_t& pity = game.GameLuckData.BoosterPityCounter;
-  const bool isInTime = game.GameSessionData.StagesCompleted + 1 >= config.FromStage;
-  const bool areCopies = picker.OffersCopies.value_or(false);
-  const float chance = isInTime && !areCopies ? config.BoosterSpawnChance + CalculatePityModifier(pity) : 0;
-  SelectsBoostersIds(context, rarities, chance, symbols, picker.ForcedBoosterIds);
+  SelectsBoostersIds(context, rarities, config.BoosterSpawnChance + CalculatePityModifier(pity), symbols,
+                     picker.ForcedBoosterIds);
   const auto isBoosted = [](const auto& symbol) {
     return platform::As<SymbolMetadataReferences>(symbol)->BoosterId().has_value();
   };
@@ -89,7 +87,7 @@ void BoosterGeneratorService::SelectsBoostersIds(const IGameContext& context,
     std::optional<Guid> boosterId;
     if (isForced) {
       boosterId = forcedBoosterIds[place];
-    } else if (!symbol.BoosterId() && _random.Chance01(chance)) {
+    } else if (_random.Chance01(chance)) {
       boosterId = SelectBoosterId(*context.Player(), *context.Game(), rarities.GenerateWeightedResult());
     }
     // A provider that had no booster to give has forced the empty id.

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -12,10 +11,7 @@
 #include "engine/config/pickers/relic_picker.h"
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/config/tutorial/tutorial_config.h"
-#include "engine/config/worlds/world.h"
-#include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
-#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 #include "platform/core/function_ref.h"
 
@@ -59,14 +55,6 @@ std::vector<RarityType> CandidateRarities(RarityType chosen, EntityType type) {
   return candidates;
 }
 
-std::vector<RarityType> RarerThan(RarityType chosen) {
-  std::vector<RarityType> rarer;
-  for (const auto& [rarity, name] : platform::NamedValues<RarityType>()) {
-    if (rarity > chosen) rarer.push_back(rarity);
-  }
-  return rarer;
-}
-
 // The minimum itself can be drawn even before the run has unlocked it.
 void ApplyMinimumRarity(WeightedChanceGenerator<RarityType>& rarities, RarityType minimum) {
   for (WeightedChance<RarityType>& option : rarities.Chances()) {
@@ -81,65 +69,27 @@ Ref<IEntityMetadataReferences> CreateMetadataReferences(const IEntityMetadata& e
 
 }  // namespace
 
-Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const Guid& type) {
-  Ref<SymbolMetadataReferences> copy = Make<SymbolMetadataReferences>(type);
-  const auto worth = [](const SymbolMetadataReferences& it) {
-    return std::pair(it.IsUpgraded(), it.BoosterId().has_value());
-  };
-  for (const Symbol& symbol : satchel.GetSymbols()) {
-    const SymbolMetadataReferences& original = symbol.References;
-    if (symbol.TypeId() != type || worth(original) <= worth(*copy)) continue;
-    copy = Make<SymbolMetadataReferences>(type, original.BoosterId(), original.IsUpgraded());
-  }
-  return copy;
-}
-
-bool FallsShort(const IGameContext& context, float times) {
-  const GameStageData& stage = context.Game()->StageData;
-  if (stage.CurrentStageSpinNumber == 0) return false;
-  const auto lacking = static_cast<float>(GetStageMetadata(context)->GetModifiedCost(context) - stage.Balance);
-  const float average = static_cast<float>(stage.Balance) / static_cast<float>(stage.CurrentStageSpinNumber);
-  return lacking > average * times * static_cast<float>(stage.RemainingStageSpins);
-}
-
 // The drawing of one picker's options.
 class EntityPickerService::Generation {
  public:
-  Generation(const EntityPickerService& services, const IGameContext& context, const EntityPickEventMetadata& picker,
-             const PickerOptions& replaced)
+  Generation(const EntityPickerService& services, const IGameContext& context, const EntityPickEventMetadata& picker)
       : _services(services),
         _context(context),
         _picker(picker),
-        _replaced(replaced),
-        _rarities(services._random, picker.RarityChanceGenerator) {
-    if (!picker.IsRerollable) return;  // others only want nothing twice
-    for (const auto& option : replaced) _owed.push_back(services._content.GetAnyEntityById(option->EntityId())->Rarity);
-    std::ranges::sort(_owed, std::greater());
-  }
+        _rarities(services._random, picker.RarityChanceGenerator) {}
 
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
     _services.WeighRarities(_rarities, _context, picker);
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
-    // Whoever falls short needs what pays now, but no wonder: those are arranged, or paid for with a reroll.
-    const bool isShort = FallsShort(_context);
-    const auto isUnwanted = [&](const Guid& id) {
-      return _context.Game()->PickerGameData.LastHopesOffered.Contains(id) ||
-             (isShort && (Config().IsSlow(id) || (Config().IsLastHope(id) && _replaced.empty())));
-    };
-    LeaveOut(isUnwanted, picker.TotalPickAmount, pool);
-    const platform::OrderedSet<Guid> atHome = LeftAtHome();
-    LeaveOut([&](const Guid& id) { return atHome.Contains(id); }, 2 * OnePick, pool);
-    PickerOptions options = GenerateEntities(
+    return GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
-    if (picker.OffersCopies.value_or(false)) {
-      for (auto& option : options) option = CopyOfBest(_context.Game()->Inventory, option->EntityId());
-    }
-    return options;
   }
 
   // Luck has no say here: the run's tier has chosen the weights of the rarities already.
   PickerOptions GenerateRelics(const RelicPickEventMetadata& picker) {
-    auto pool = GroupByRarity(_services._content.Relics(), RelicPool(picker), Reserved());
+    const GameMetadataController& content = _services._content;
+    const auto ids = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
+    auto pool = GroupByRarity(content.Relics(), ids, Reserved());
     return GenerateEntities([&](std::int32_t, RarityType rarity) {
       const auto relic = PickEntity<RelicEntityMetadata>(
           pool, rarity, [&](const IEntityMetadata& entity) { return WeightOf(entity); });
@@ -149,20 +99,6 @@ class EntityPickerService::Generation {
   }
 
  private:
-  // A relic that comes too late for this satchel is offered only where else there would be too few.
-  std::vector<Guid> RelicPool(const RelicPickEventMetadata& picker) const {
-    const GameMetadataController& content = _services._content;
-    const auto all = RelicPoolQuery::OfRun(_context, content, picker.IsHeroRelicPicker).GetRelicPoolForPicker();
-    std::vector<Guid> timely;
-    std::int32_t fresh = 0;
-    for (const Guid& id : all) {
-      if (!MeetsNeeds(_context, *content.GetRelicById(id)->Components)) continue;
-      timely.push_back(id);
-      fresh += !IsReplaced(id) && !Reserved().Contains(id);
-    }
-    return fresh >= picker.TotalPickAmount ? timely : all;
-  }
-
   // What is forced for a place that is predetermined is never used.
   template <class Draw>
   PickerOptions GenerateEntities(Draw draw) {
@@ -172,11 +108,9 @@ class EntityPickerService::Generation {
       _services._debug.Log(fmt::format("A picker of {} options is cut to {}", _picker.TotalPickAmount, places),
                            DebugMessageType::Error);
     }
-    // Whoever pays for a reroll gets other cards in place of these, too.
-    const std::ptrdiff_t predetermined = _replaced.empty() ? std::ssize(_picker.PredeterminedEntityIds) : 0;
     PickerOptions options;
     for (std::int32_t place = 0; place < places; ++place) {
-      if (place < predetermined) {
+      if (place < std::ssize(_picker.PredeterminedEntityIds)) {
         options.push_back(
             CreateMetadataReferences(*_services._content.GetAnyEntityById(_picker.PredeterminedEntityIds[place])));
       } else {
@@ -187,26 +121,16 @@ class EntityPickerService::Generation {
   }
 
   RarityType GetChosenRarity(std::int32_t place) {
-    const RarityType chosen =
-        place < std::ssize(_picker.ForceRarities) ? _picker.ForceRarities[place] : _rarities.GenerateWeightedResult();
-    if (_owed.empty()) return chosen;
-    // Nobody pays for a reroll to get plainer cards.
-    auto matched = std::ranges::find_if(_owed, [&](RarityType owed) { return owed <= chosen; });
-    if (matched == _owed.end()) --matched;
-    const RarityType owed = *matched;
-    _owed.erase(matched);
-    return std::max(chosen, owed);
+    return place < std::ssize(_picker.ForceRarities) ? _picker.ForceRarities[place]
+                                                     : _rarities.GenerateWeightedResult();
   }
 
   Ref<SymbolMetadataReferences> PickSymbol(const SymbolPickEventMetadata& picker, std::int32_t place, RarityType rarity,
                                            RarityGroups<SymbolEntityMetadata>& pool) {
     const bool isBoosted = place < std::ssize(picker.ForcedBoosterIds);
     const bool isUpgraded = ShouldSpawnUpgradedSymbol(picker, place);
-    constexpr float WeightOfAHope = 0.1f;  // else they would be no wonder when one is needed
-    constexpr float WeightOfTheUnloved = 0.3f;
     const auto weigh = [&](const SymbolEntityMetadata& symbol) {
-      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol)) * (Config().IsLastHope(symbol.Id) ? WeightOfAHope : 1) *
-             (IsPassedOver(symbol.Id) ? WeightOfTheUnloved : 1);
+      return HeroSymbolsLuckModifer(symbol, WeightOf(symbol));
     };
     const auto weighIfFit = [&](const SymbolEntityMetadata& symbol) -> std::optional<float> {
       if ((isBoosted && !symbol.IsBoostable) || (isUpgraded && !symbol.IsUpgradable())) return std::nullopt;
@@ -221,33 +145,7 @@ class EntityPickerService::Generation {
       symbol = PickEntity<SymbolEntityMetadata>(fallback, rarity, weigh);
     }
     if (!symbol) ThrowEmptyPool(rarity);
-    const auto isOfItsKind = [&](const Guid& id) { return Config().AreOfOneKind(symbol->Id, id); };
-    LeaveOut(isOfItsKind, /*places=*/picker.TotalPickAmount - place - 1, pool);
     return Make<SymbolMetadataReferences>(symbol->Id, std::nullopt, isUpgraded);
-  }
-
-  const EntityPickConfig& Config() const { return *_services._content.GameConfig().EntityPick; }
-
-  // Of what suits any satchel, each run lacks a third, and the next run another: else all would offer the same.
-  platform::OrderedSet<Guid> LeftAtHome() const {
-    constexpr std::uint32_t Turns = 3;
-    platform::OrderedSet<Guid> left;
-    platform::EnumerationMap<RarityType, std::uint32_t> seen;
-    for (const auto& [id, symbol] : _services._content.Symbols()) {
-      if (!symbol->AppearsInPicker || NeedsCompany(*symbol->Components)) continue;
-      if ((seen[symbol->Rarity]++ + _context.Player()->Progress.StatisticsTracker.GamesPlayed) % Turns == 0)
-        left.Add(id);
-    }
-    return left;
-  }
-
-  // Where there are others for all places. Some pickers have but a few to choose from.
-  static void LeaveOut(platform::FunctionRef<bool(const Guid&)> isMeant, std::int32_t places,
-                       RarityGroups<SymbolEntityMetadata>& pool) {
-    const auto isLeftOut = [&](const auto& symbol) { return isMeant(symbol->Id); };
-    for (auto& [rarity, group] : pool) {
-      if (std::ssize(group) - std::ranges::count_if(group, isLeftOut) >= places) std::erase_if(group, isLeftOut);
-    }
   }
 
   bool ShouldSpawnUpgradedSymbol(const SymbolPickEventMetadata& picker, std::int32_t place) const {
@@ -258,79 +156,13 @@ class EntityPickerService::Generation {
   // Takes the entity out of the pool unless the picker allows duplicates. Absent when no candidate rarity has one.
   template <class Entity>
   Ptr<const Entity> PickEntity(RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
-    Ptr<const Entity> entity = PickAnother(pool, chosen, weigh);
-    if (!entity) entity = PickAny(pool, chosen, weigh);
-    if (entity && !_picker.AllowDuplicates) std::erase(pool[entity->Rarity], entity);  // it may be there more than once
-    return entity;
-  }
-
-  static constexpr std::ptrdiff_t OnePick = 3;
-
-  // Nobody wants to see the same cards again while there are others as rare, and the longer they stay away, the better.
-  Ptr<const SymbolEntityMetadata> PickAnother(const RarityGroups<SymbolEntityMetadata>& pool, RarityType chosen,
-                                              Weigh<SymbolEntityMetadata> weigh) const {
-    const std::ptrdiff_t enough = EnoughOf(std::ssize(FindUnseen(pool, chosen, 0, weigh)));
-    for (std::ptrdiff_t remembered = std::ssize(Offered()); remembered > 0; remembered -= OnePick) {
-      const auto others = FindUnseen(pool, chosen, remembered, weigh);
-      if (std::ssize(others) >= enough) return PickEntityFromPool(others, weigh);
-    }
-    if (_replaced.empty()) return nullptr;
-    // Whoever pays for others rather gets a rarer one than the same again.
-    std::vector<RarityType> rarities = RarerThan(chosen);
-    rarities.insert(rarities.begin(), chosen);
-    return PickUnseen(pool, rarities, 0, weigh);
-  }
-
-  // There are few relics, so that none comes again before the others counts for more than how rare it is.
-  Ptr<const RelicEntityMetadata> PickAnother(const RarityGroups<RelicEntityMetadata>& pool, RarityType chosen,
-                                             Weigh<RelicEntityMetadata> weigh) const {
-    const std::vector<RarityType> rarities = CandidateRarities(chosen, EntityType::Relic);
-    const auto count = [&](std::ptrdiff_t remembered) {
-      std::ptrdiff_t unseen = 0;
-      for (const RarityType rarity : rarities) unseen += std::ssize(FindUnseen(pool, rarity, remembered, weigh));
-      return unseen;
-    };
-    const std::ptrdiff_t latest = std::ssize(Offered());
-    if (const auto fresh = PickUnseen(pool, rarities, latest, weigh)) return fresh;
-    const std::ptrdiff_t enough = EnoughOf(count(0));
-    std::ptrdiff_t remembered = latest;
-    while (remembered > 0 && count(remembered) < enough) remembered -= OnePick;
-    return PickUnseen(pool, rarities, remembered, weigh);
-  }
-
-  // To choose from, so that those which came together the last time don't do so again.
-  static std::ptrdiff_t EnoughOf(std::ptrdiff_t all) { return std::clamp<std::ptrdiff_t>(all / 2, 1, 2 * OnePick); }
-
-  // Of the first of these rarities that has one.
-  template <class Entity>
-  Ptr<const Entity> PickUnseen(const RarityGroups<Entity>& pool, const std::vector<RarityType>& rarities,
-                               std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
-    for (const RarityType rarity : rarities) {
-      const auto others = FindUnseen(pool, rarity, remembered, weigh);
-      if (!others.empty()) return PickEntityFromPool(others, weigh);
-    }
-    return nullptr;
-  }
-
-  template <class Entity>
-  std::vector<Ptr<const Entity>> FindUnseen(const RarityGroups<Entity>& pool, RarityType rarity,
-                                            std::ptrdiff_t remembered, Weigh<Entity> weigh) const {
-    std::vector<Ptr<const Entity>> unseen;
-    if (const auto* const group = pool.Find(rarity)) {
-      std::ranges::copy_if(*group, std::back_inserter(unseen), [&](const Ptr<const Entity> entity) {
-        return weigh(*entity) && !WasOffered(entity->Id, remembered);
-      });
-    }
-    return unseen;
-  }
-
-  template <class Entity>
-  Ptr<const Entity> PickAny(const RarityGroups<Entity>& pool, RarityType chosen, Weigh<Entity> weigh) const {
     for (const RarityType rarity : CandidateRarities(chosen, _picker.EntityType())) {
-      const auto* const group = pool.Find(rarity);
+      auto* const group = pool.Find(rarity);
       if (!group || group->empty()) continue;
       try {
-        return PickEntityFromPool(*group, weigh);
+        const Ptr<const Entity> entity = PickEntityFromPool(*group, weigh);
+        if (!_picker.AllowDuplicates) std::erase(*group, entity);  // it may be there more than once
+        return entity;
       } catch (const platform::Exception& exception) {
         _services._debug.Log(exception);
       }
@@ -351,35 +183,13 @@ class EntityPickerService::Generation {
     return generator.GenerateWeightedResult();
   }
 
-  bool IsReplaced(const Guid& id) const {
-    return std::ranges::any_of(_replaced, [&](const auto& option) { return option->EntityId() == id; });
-  }
-
-  // The latest last. Symbols are remembered for a part of a run, and relics from run to run.
-  const std::vector<Guid>& Offered() const {
-    return _picker.EntityType() == EntityType::Relic ? _context.Player()->RelicData.Offered
-                                                     : _context.Game()->PickerGameData.SymbolsOfferedLately;
-  }
-
-  // Among the latest so many, or for what a reroll replaces.
-  bool WasOffered(const Guid& id, std::ptrdiff_t remembered) const {
-    const auto latest = Offered() | std::views::reverse | std::views::take(std::max<std::ptrdiff_t>(remembered, 0));
-    return IsReplaced(id) || std::ranges::count(latest, id) > 0;
-  }
-
-  // Again and again, in whatever run.
-  bool IsPassedOver(const Guid& id) const {
-    constexpr std::int64_t Often = 8;
-    const auto* const met = _context.Player()->Progress.StatisticsTracker.EntitiesStatistics.Find(id);
-    return met && met->AppearedInPickerAmount >= Often * (met->SelectedInPickerAmount + 1);
-  }
-
   float WeightOf(const IEntityMetadata& entity) const {
     return _services._luck.CalculateIndividualEntityLuck(*_context.Player(), entity.Id) + 1;
   }
 
   float HeroSymbolsLuckModifer(const SymbolEntityMetadata& symbol, float weight) const {
-    return symbol.HeroPoolType ? weight * Config().HeroSymbolsSpawnChanceMultiplier : weight;
+    return symbol.HeroPoolType ? weight * _services._content.GameConfig().EntityPick->HeroSymbolsSpawnChanceMultiplier
+                               : weight;
   }
 
   const platform::OrderedSet<Guid>& Reserved() const {
@@ -394,14 +204,12 @@ class EntityPickerService::Generation {
   const EntityPickerService& _services;
   const IGameContext& _context;
   const EntityPickEventMetadata& _picker;
-  const PickerOptions& _replaced;
   WeightedChanceGenerator<RarityType> _rarities;
-  std::vector<RarityType> _owed;  // of what is replaced, for the places that are left; the rarest first
 };
 
-PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,
-                                                 const PickerOptions& replaced) const {
-  Generation generation(*this, context, picker, replaced);
+PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context,
+                                                 const EntityPickEventMetadata& picker) const {
+  Generation generation(*this, context, picker);
   if (const auto symbols = platform::As<const SymbolPickEventMetadata>(picker)) {
     return generation.GenerateSymbols(*symbols);
   }

@@ -10,7 +10,6 @@ namespace engine {
 
 class GameMetadataController;
 class IDebug;
-class Inventory;
 class PickerLuckModifiersController;
 
 using PickerOptions = std::vector<platform::Ref<IEntityMetadataReferences>>;
@@ -20,22 +19,14 @@ class EmptyEntityPoolException final : public platform::Exception {
   using Exception::Exception;
 };
 
-// Upgraded and boosted like the best of those that the run has.
-platform::Ref<SymbolMetadataReferences> CopyOfBest(const Inventory& satchel, const platform::Guid& type);
-
-// Whether the spins that the stage has left must pay so many times what those before have.
-bool FallsShort(const IGameContext& context, float times = 1);
-
 class EntityPickerService {
  public:
   EntityPickerService(const GameMetadataController& content, const PickerLuckModifiersController& luck, IDebug& debug,
                       IRandomProvider& random)
       : _content(content), _luck(luck), _debug(debug), _random(random) {}
 
-  // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException. What a
-  // reroll replaces is drawn again only where its rarity has nothing else.
-  PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker,
-                              const PickerOptions& replaced = {}) const;
+  // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException.
+  PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker) const;
 
   // How likely a card of that picker is so rare or rarer, where its rarity is left to luck.
   double ChanceOf(RarityType rarity, const IGameContext& context, const SymbolPickEventMetadata& picker) const;

@@ -6,7 +6,6 @@
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/entity_unlocks.h"
-#include "engine/config/run/eligible_symbols.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/run/game.h"
@@ -23,15 +22,9 @@ namespace {
 
 using DependencyComponent = AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent;
 
-bool Owns(const Game& game, const Guid& id) {
-  return std::ranges::any_of(game.Inventory.GetSymbols(), [&](const Symbol& owned) { return owned.TypeId() == id; });
-}
-
-bool OwnsMembersOf(const Game& game, const EntityGroup& group, std::int32_t amount = 1) {
-  for (const BaseEntity& entity : game.Inventory.GetAllEntities(/*checkForInEffect=*/false)) {
-    if (group.Contains(entity.TypeId()) && --amount == 0) return true;
-  }
-  return false;
+bool OwnsMemberOf(const Game& game, const EntityGroup& group) {
+  return std::ranges::any_of(game.Inventory.GetAllEntities(/*checkForInEffect=*/false),
+                             [&](const BaseEntity& entity) { return group.Contains(entity.TypeId()); });
 }
 
 bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
@@ -42,10 +35,8 @@ bool SuitsRun(const IGameContext& context, const SymbolEntityMetadata& symbol) {
     return false;
   }
   const auto dependency = components.Get<DependencyComponent>(true);
-  if (dependency && !OwnsMembersOf(game, *dependency->EntityTypes->Get(context))) return false;
-  if (!MeetsNeeds(context, components)) return false;
+  if (dependency && !OwnsMemberOf(game, *dependency->EntityTypes->Get(context))) return false;
   if (components.Has<OnePerGameComponent>(true) && OnePerGameComponent::WasConsumed(context, symbol.Id)) return false;
-  if (components.Has<CountsOnceComponent>(true) && Owns(game, symbol.Id)) return false;
 
   bool hasFeatures = true;
   components.ForEach<OnlyIfFeatureAvailableComponent>(true, [&](const OnlyIfFeatureAvailableComponent& needed) {
@@ -88,20 +79,11 @@ std::vector<Guid> EntityPoolController::GetFilteredEntityPool(const IGameContext
   return pool;
 }
 
-std::vector<Guid> EntityPoolController::GetCopies(const IGameContext& context, std::span<const Guid> owned) const {
-  std::vector<Guid> pool;
-  std::ranges::copy_if(owned, std::back_inserter(pool), [&](const Guid& id) { return MayComeAgain(context, id); });
-  return pool;
-}
-
-bool EntityPoolController::MayComeAgain(const IGameContext& context, const Guid& id) {
-  const EntityPickerGameData& run = context.Game()->PickerGameData;
-  return !run.ExcludedFromEntityPool.Contains(id) && !run.ReservedByPickersEntityIds.Contains(id);
-}
-
 bool EntityPoolController::MayBeOffered(const IGameContext& context, const IEntityMetadata& entity) const {
   const Game& game = *context.Game();
-  if (!_unlocks.IsUnlockedInGame(context, entity.Id) || !MayComeAgain(context, entity.Id)) return false;
+  if (!_unlocks.IsUnlockedInGame(context, entity.Id)) return false;
+  if (game.PickerGameData.ExcludedFromEntityPool.Contains(entity.Id)) return false;
+  if (game.PickerGameData.ReservedByPickersEntityIds.Contains(entity.Id)) return false;
   if (const auto symbol = platform::As<const SymbolEntityMetadata>(entity)) return SuitsRun(context, *symbol);
   return SuitsRun(game, *platform::As<const RelicEntityMetadata>(entity));
 }
@@ -118,57 +100,10 @@ void DependencyComponent::Describe(Description<DependencyComponent>& type) {
       .Member<&DependencyComponent::EntityTypes>("EntityTypes");
 }
 
-bool NeedsCompany(const EntityGameComponentController& components) {
-  return components.Has<DependencyComponent>(true) || components.Has<NeedsCompanyFromStageComponent>(true);
-}
-
-bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components) {
-  const auto plain = components.Get<NeedsPlainSymbolsComponent>(true);
-  if (plain && std::ssize(GetUpgradableSymbols(context)) < plain->Amount) return false;
-  const auto kin = components.Get<NeedsCompanyFromStageComponent>(true);
-  const Game& game = *context.Game();
-  return !kin || game.GameSessionData.StagesCompleted + 1 < kin->Stage ||
-         OwnsMembersOf(game, *kin->EntityTypes->Get(context), kin->Amount);
-}
-
-void NeedsCompanyFromStageComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
-                                                         Ptr<const Object> source) const {
-  assert.IsNotNull(EntityTypes, "[NeedsCompanyFromStageComponent] EntityTypes can't be null", source);
-  assert.IsTrue(Amount > 0, "[NeedsCompanyFromStageComponent] Amount has to be above 0", source);
-}
-
-void NeedsCompanyFromStageComponent::Describe(Description<NeedsCompanyFromStageComponent>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Components.NeedsCompanyFromStageComponent", "Varnhold.GameLogic")
-      .Base<IGameComponent>()
-      .Member<&NeedsCompanyFromStageComponent::Stage>("Stage")
-      .Member<&NeedsCompanyFromStageComponent::EntityTypes>("EntityTypes")
-      .Member<&NeedsCompanyFromStageComponent::Amount>("Amount");
-}
-
-void NeedsPlainSymbolsComponent::Describe(Description<NeedsPlainSymbolsComponent>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Components.NeedsPlainSymbolsComponent", "Varnhold.GameLogic")
-      .Base<IGameComponent>()
-      .Member<&NeedsPlainSymbolsComponent::Amount>("Amount");
-}
-
 void OnlyIfFeatureAvailableComponent::Describe(Description<OnlyIfFeatureAvailableComponent>& type) {
   type.Named("Varnhold.GameLogic.Logic.Components.Unique.OnlyIfFeatureAvailableComponent", "Varnhold.GameLogic")
       .Base<IGameComponent>()
       .Member<&OnlyIfFeatureAvailableComponent::FeatureType>("FeatureType");
-}
-
-void CountsOnceComponent::Describe(Description<CountsOnceComponent>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Components.CountsOnceComponent", "Varnhold.GameLogic").Base<IGameComponent>();
-}
-
-void FearsComponent::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object> source) const {
-  assert.IsNotNull(Group, "Group is null", source);
-}
-
-void FearsComponent::Describe(Description<FearsComponent>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Components.FearsComponent", "Varnhold.GameLogic")
-      .Base<IGameComponent>()
-      .Member<&FearsComponent::Group>("Group");
 }
 
 }  // namespace engine

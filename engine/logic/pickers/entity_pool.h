@@ -11,7 +11,6 @@
 
 namespace engine {
 
-class EntityGameComponentController;
 class EntityUnlockedController;
 class GameMetadataController;
 class IEntityMetadata;
@@ -34,48 +33,6 @@ class OnlyIfFeatureAvailableComponent final : public IGameComponent {
   static void Describe(platform::Description<OnlyIfFeatureAvailableComponent>& type);
 };
 
-// From one stage on, a symbol or relic is offered only to who has as many members of the group: there is no time left
-// to gather them.
-class NeedsCompanyFromStageComponent final : public IGameComponent {
- public:
-  std::int32_t Stage = 1;  // counted from 1
-  platform::Ref<const IEntityGroupProvider> EntityTypes;
-  std::int32_t Amount = 1;
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<NeedsCompanyFromStageComponent>& type);
-};
-
-// It upgrades symbols, and so is offered only to who has as many plain ones.
-class NeedsPlainSymbolsComponent final : public IGameComponent {
- public:
-  std::int32_t Amount = 1;
-
-  static void Describe(platform::Description<NeedsPlainSymbolsComponent>& type);
-};
-
-// Whether some satchels are never offered it, or not late in a run.
-bool NeedsCompany(const EntityGameComponentController& components);
-
-// Whether the run has the company and the plain symbols that an item needs.
-bool MeetsNeeds(const IGameContext& context, const EntityGameComponentController& components);
-
-// Two of the symbol do no more than one, so it is offered only to who has none.
-struct CountsOnceComponent final : IGameComponent {
-  static void Describe(platform::Description<CountsOnceComponent>& type);
-};
-
-// What drives a trouble away. Before it comes, one card of a pick is such an answer.
-class FearsComponent final : public IGameComponent {
- public:
-  platform::Ref<const IEntityGroupProvider> Group;
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<FearsComponent>& type);
-};
-
 class EntityPoolController {
  public:
   EntityPoolController(const GameMetadataController& content, const EntityUnlockedController& unlocks)
@@ -86,12 +43,9 @@ class EntityPoolController {
   // Of these, in their order. Ids that name no entity of the type are left out.
   std::vector<platform::Guid> GetFilteredEntityPool(const IGameContext& context, EntityType toGet,
                                                     std::span<const platform::Guid> entityIds) const;
-  // Of these symbols, which the run has. Whom they suit no longer matters.
-  std::vector<platform::Guid> GetCopies(const IGameContext& context, std::span<const platform::Guid> owned) const;
 
  private:
   bool MayBeOffered(const IGameContext& context, const IEntityMetadata& entity) const;
-  static bool MayComeAgain(const IGameContext& context, const platform::Guid& id);
 
   const GameMetadataController& _content;
   const EntityUnlockedController& _unlocks;

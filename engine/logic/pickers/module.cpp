@@ -19,8 +19,7 @@
 namespace engine {
 
 void RegisterPickerTypes() {
-  platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent, CountsOnceComponent,
-                          FearsComponent, NeedsCompanyFromStageComponent, NeedsPlainSymbolsComponent,
+  platform::RegisterTypes<AppearsInPickerOnlyIfAnyDependentEntityInInventoryComponent,
                           OnlyIfFeatureAvailableComponent>();
 }
 

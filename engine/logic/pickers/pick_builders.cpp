@@ -6,9 +6,7 @@
 #include "engine/config/pickers/symbol_picker.h"
 #include "engine/foundations/game_container.h"
 #include "engine/logic/pickers/entity_pool.h"
-#include "engine/model/board/entity_decorator.h"
 #include "engine/model/run/game.h"
-#include "engine/model/run/input_states.h"
 
 namespace engine {
 
@@ -62,13 +60,7 @@ Ref<SymbolPickEventMetadata> SymbolPickEventMetadataBuilder::Build(const IGameCo
                                                             : pools.GetFilteredEntityPool(context, EntityType::Symbol);
 
   const auto picker = CompleteForRun(_picker, context);
-  if (!_entityPool) {
-    picker->EntityPool = wholePool;
-  } else if (_picker.OffersCopies.value_or(false)) {
-    picker->EntityPool = pools.GetCopies(context, *_entityPool);
-  } else {
-    picker->EntityPool = pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool);
-  }
+  picker->EntityPool = _entityPool ? pools.GetFilteredEntityPool(context, EntityType::Symbol, *_entityPool) : wholePool;
   picker->FallbackEntityPool = _fallbackEntityPool ? *_fallbackEntityPool : wholePool;
   picker->UpgradeSpawnChance = _upgradeChance ? *_upgradeChance : GetDefaultSymbolUpgradeChance(context);
   return picker;
@@ -76,12 +68,6 @@ Ref<SymbolPickEventMetadata> SymbolPickEventMetadataBuilder::Build(const IGameCo
 
 Ref<RelicPickEventMetadata> RelicPickEventMetadataBuilder::Build(const IGameContext& context) const {
   return CompleteForRun(_picker, context);
-}
-
-Guid FindGiver(const IGameContext& context) {
-  if (const auto spin = context.AsSpinContext(); spin && spin->Actor()) return spin->Actor()->TypeId();
-  const auto question = context.Game()->InputQueue.CurrentState().As<QuestionMarkInputState>();
-  return question ? question->QuestionMarkMetadataId : Guid();
 }
 
 void SymbolPickerQueue::Enqueue(const IGameContext& context, const SymbolPickEventMetadataBuilder& picker) const {

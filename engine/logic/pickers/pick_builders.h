@@ -22,10 +22,6 @@ class BasePickEventMetadataBuilder {
     return Set(_picker.PredeterminedEntityIds, std::move(ids));
   }
   Builder& WithSourceType(SourceType sourceType) { return Set(_picker.SourceType, sourceType); }
-  // Empty where nobody in particular gives it.
-  Builder& WithGiver(const platform::Guid& giver) {
-    return Set(_picker.GivenBy, giver == platform::Guid() ? std::nullopt : std::optional(giver));
-  }
   Builder& WithMinimumPickRarity(std::optional<RarityType> rarity) { return Set(_picker.MinimumPickRarity, rarity); }
   Builder& WithForceRarities(std::vector<RarityType> rarities) {
     return Set(_picker.ForceRarities, std::move(rarities));
@@ -67,8 +63,6 @@ class SymbolPickEventMetadataBuilder final
   Builder& WithForceBoosterIds(std::vector<platform::Guid> ids) {
     return Set(_picker.ForcedBoosterIds, std::move(ids));
   }
-  // Of symbols that the run owns: chance upgrades none of them.
-  Builder& WithCopies() { return Set(_picker.OffersCopies, true).WithUpgradeChance(0); }
   // Only those that the run may be offered are kept.
   Builder& WithEntityPool(std::vector<platform::Guid> ids) { return Set(_entityPool, std::move(ids)); }
   // These are kept as they are.
@@ -93,9 +87,6 @@ class RelicPickEventMetadataBuilder final
 
   platform::Ref<RelicPickEventMetadata> Build(const IGameContext& context) const;
 };
-
-// The item that is acting, or the question mark that is being answered. Else empty.
-platform::Guid FindGiver(const IGameContext& context);
 
 struct EntityPickEventMetadataBuilderFactory {
   static SymbolPickEventMetadataBuilder CreateSymbolPicker(std::int32_t totalPickAmount) {

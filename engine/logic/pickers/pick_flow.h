@@ -3,59 +3,30 @@
 #pragma once
 
 #include "engine/contracts/relic_picks.h"
-#include "engine/contracts/signals.h"
-#include "engine/foundations/signals.h"
 #include "engine/model/enumerations/entity_types.h"
 
 namespace engine {
 
 class BaseEntityPickStageEndEventMetadata;
-class EntityPickEventMetadata;
 class EntityPickInputStateFactory;
 class GameMetadataController;
 class IDebug;
 class INotificationService;
 struct RelicSlotUnlockConfig;
-struct SymbolPickData;
 
 constexpr std::int32_t SymbolsAfterASpin = 3;
 
-// The place of the one that opens first, where any are queued. Whoever promises something of the next pick means the
-// very next, and a world's own gift can wait.
-std::ptrdiff_t NextQueuedPicker(const SymbolPickData& data);
-
-// The picker after an ordinary spin: one that is queued, or else three symbols with the rarities and boosters that are
-// due. Both where each has been promised for the very next pick.
+// The picker after an ordinary spin: the oldest that items have queued, or else three symbols with the rarities and
+// boosters that are due.
 class SymbolPickController {
  public:
   explicit SymbolPickController(const EntityPickInputStateFactory& pickers) : _pickers(pickers) {}
 
   void AddSymbolPickerState(const IGameContext& context, RarityType withMinimalRarity) const;
-  // Once all that a paid stage brings is known: the next spin's picker, if an item has bettered it, since a stage that
-  // is paid in one spin after another would put it off for ever, and the one for spins to spare. With a bet's prize and
-  // what the road brings, no more than two open between two stages. Whatever has no room among them betters the picks
-  // after the next spins.
-  void AddPickersOfPaidStage(const IGameContext& context) const;
 
  private:
-  void AddNextPicker(const IGameContext& context, RarityType withMinimalRarity, bool isUsual) const;
-
   const EntityPickInputStateFactory& _pickers;
 };
-
-// Copies are dealt before the stall that may lie on the way to their picker, and are to be as good as what one has
-// then.
-class CopiesOnOffer final : public Receives<SymbolUpgradedSignal, SymbolBoostedSignal> {
- public:
-  void OnSignalReceived(const SymbolUpgradedSignal& signal) override { Renew(signal.Context); }
-  void OnSignalReceived(const SymbolBoostedSignal& signal) override { Renew(signal.Context); }
-
- private:
-  static void Renew(const IGameContext& context);
-};
-
-// Whether it stands for the spins that a paid stage had left.
-bool IsForSpareSpins(const EntityPickEventMetadata& picker);
 
 // A relic picker cannot be skipped. It goes before a spin that the run is waiting for, and behind anything else.
 class RelicPickService final : public IRelicPickService {

@@ -9,7 +9,6 @@
 #include "engine/logic/pickers/picker_luck.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/component_controller.h"
-#include "engine/model/player/player.h"
 #include "engine/model/run/game.h"
 
 namespace engine {
@@ -27,12 +26,11 @@ std::optional<std::int32_t> CurrencyPriceController::CalculateRerollPickerPrice(
 }
 
 Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext& context,
-                                                              Ref<const EntityPickEventMetadata> metadata,
-                                                              const PickerOptions& replaced) const {
+                                                              Ref<const EntityPickEventMetadata> metadata) const {
   const auto state = Make<EntityPickInputState>();
   state->PickMetadata = metadata;
   PickerOptions& options = state->EntityMetadataReferencesList;
-  options = _picker.GeneratePicks(context, *metadata, replaced);
+  options = _picker.GeneratePicks(context, *metadata);
   ReserveEntityIds(*context.Game(), options);
 
   if (const auto symbolPicker = platform::As<const SymbolPickEventMetadata>(metadata)) {
@@ -45,10 +43,6 @@ Ref<EntityPickInputState> EntityPickInputStateFactory::Create(const IGameContext
   for (const auto& option : options) {
     const Guid& id = option->EntityId();
     offered.push_back(_content.GetAnyEntityById(id));
-    // A paid stage deals two pickers at once.
-    metadata->EntityType() == EntityType::Relic ? context.Player()->RelicData.NoteOffer(id)
-                                                : context.Game()->PickerGameData.NoteOffer(id);
-    if (_content.GameConfig().EntityPick->IsLastHope(id)) context.Game()->PickerGameData.LastHopesOffered.Add(id);
     if (_luck.GetIndividualEntityLuckType(*context.Player(), id) != NewEntityWeightType::Regular) {
       state->NewPicks.Add(id);
     }

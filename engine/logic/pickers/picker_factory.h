@@ -39,12 +39,7 @@ class EntityPickInputStateFactory final : public IEntityPickInputStateFactory {
   // The caller queues the state. Its relics and one-per-game symbols are kept out of other pickers until whoever
   // answers it releases them. Throws when the options cannot be drawn, and has then changed nothing in the run.
   platform::Ref<EntityPickInputState> Create(const IGameContext& context,
-                                             platform::Ref<const EntityPickEventMetadata> metadata) const override {
-    return Create(context, metadata, {});
-  }
-  platform::Ref<EntityPickInputState> Create(const IGameContext& context,
-                                             platform::Ref<const EntityPickEventMetadata> metadata,
-                                             const PickerOptions& replaced) const;
+                                             platform::Ref<const EntityPickEventMetadata> metadata) const override;
 
  private:
   void ReserveEntityIds(Game& game, const PickerOptions& options) const;

@@ -126,10 +126,6 @@ void PickerLuckModifiersController::UpdateRarityPityCounters(
 void PickerLuckModifiersController::OnSignalReceived(const EntityPickedSignal& signal) {
   const EntityLuckModifiersConfig& config = Config();
   PickerLuckData& luck = signal.Context.Game()->PickerLuckData;
-  const auto rules = signal.InputState.PickMetadata;
-  // What is picked between two spins doesn't pay for a pick that was skipped. The next spin's does.
-  const bool isBeside = rules && (rules->EntityType() == EntityType::Relic || rules->SourceType == SourceType::Entity);
-  if (isBeside && signal.PickedEntity) return;
   luck.SkipCounter = signal.PickedEntity ? 0 : luck.SkipCounter + 1;
   luck.SkipLuckBonus = Accumulated(config.PerSkipLuckModifier, luck.SkipCounter, config.MaxLuckModifierFromSkips);
   if (signal.Request.ActionType == PickActionType::AutoSkip) ++luck.AutoSkipCounter;

@@ -118,11 +118,8 @@ RerollPickerController::RerollPickerController(const GameMetadataController& con
 bool RerollPickerController::TryRerollPicker(const IGameContext& context, EntityPickInputState& state,
                                              bool isRvReroll) const {
   if (!IsToggledOn(*context.Game())) return false;
-  const auto passedBy = state.EntityMetadataReferencesList;
   if (!(isRvReroll ? TryRerollForAdvert(context, state) : TryRerollForPrice(context, state))) return false;
 
-  StatisticsTracker& seen = context.Player()->Progress.StatisticsTracker;
-  for (const auto& card : passedBy) seen.NoteMeeting(card->EntityId());
   state.HasRvReroll = false;
   state.RerollPrice = _prices.CalculateRerollPickerPrice(state.PickMetadata->EntityType(), ++state.RerollCounter);
   _signals.SendSignal(RerolledPickerSignal{context, state});
@@ -164,8 +161,7 @@ bool RerollPickerController::TryRerollForPrice(const IGameContext& context, Enti
 }
 
 void RerollPickerController::DrawNewOptions(const IGameContext& context, EntityPickInputState& state) const {
-  PickerOptions& options = state.EntityMetadataReferencesList;
-  options = _pickers.Create(context, state.PickMetadata, options)->EntityMetadataReferencesList;
+  state.EntityMetadataReferencesList = _pickers.Create(context, state.PickMetadata)->EntityMetadataReferencesList;
 }
 
 bool RerollPickerController::IsRerollTokensRvAvailable(const IGameContext& context,

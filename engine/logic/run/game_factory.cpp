@@ -116,12 +116,9 @@ void GameFactory::CreateWorldStartingSymbols(const IGameContext& context, const 
 
 void GameFactory::ApplyWorldGameModifiers(const IGameContext& context, const WorldMetadata& world) const {
   if (IsTournamentWorld(world)) AddModifiersToTournamentWorld(context);
-  const auto apply = [&context](const auto& modifiers) {
-    for (const auto& modifier : modifiers)
-      context.Game()->ActiveConditionalModifiers.TryRegisterConditionalModifiers(context, modifier);
-  };
-  apply(_content.GameConfig().ModifiersOfEveryRun);
-  apply(world.ConditionalModifiers);
+  for (const auto& modifier : world.ConditionalModifiers) {
+    context.Game()->ActiveConditionalModifiers.TryRegisterConditionalModifiers(context, modifier);
+  }
 }
 
 void GameFactory::AddModifiersToTournamentWorld(const IGameContext& context) const {

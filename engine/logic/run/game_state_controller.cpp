@@ -1,8 +1,5 @@
 #include "engine/logic/run/game_state_controller.h"
 
-#include <ranges>
-#include <utility>
-
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
 #include "engine/config/lockers/content_locker_handler.h"
@@ -82,18 +79,6 @@ void GameStateController::MoveOn(const IGameContext& context) {
 bool GameStateController::TryProgressToNextStage(const IGameContext& context) {
   // A stage that reached its cost while questions were open is paid only now, and its end event comes first.
   if (!WaitsForNothing(context) || !TryAwardStageCompleted(context) || !WaitsForNothing(context)) return false;
-  GameStageData& stage = context.Game()->StageData;
-  // Meanwhile the run may have spent its lead.
-  if (std::exchange(stage.IsBetDue, false) && _stageEndEventController.BringsBet(context)) {
-    _stageEndEventController.OfferBet(context);
-  } else {
-    _symbolPickController.AddPickersOfPaidStage(context);
-  }
-  if (WaitsForNothing(context) && std::exchange(stage.IsPledgeDue, false) &&
-      _stageEndEventController.BringsPledge(context)) {
-    _stageEndEventController.OfferPledge(context);
-  }
-  if (!WaitsForNothing(context)) return false;
   ProgressToNextStage(context);
   return true;
 }
@@ -138,19 +123,12 @@ bool GameStateController::TryAwardStageCompleted(const IGameContext& context) {
   if (stage.WasAwarded) return true;
   if (!DidAchieveRentAmount(context) || HasOpenQuestions(game)) return false;
 
-  const auto events = context.EventsContainer();
-  const std::ptrdiff_t given = events ? std::ssize(events->Rewards) : 0;
   CompleteStage(context);
-  stage.IsBetDue = _stageEndEventController.BringsBet(context);
-  if (!stage.IsBetDue) _symbolPickController.AddPickersOfPaidStage(context);
-  stage.IsPledgeDue = true;
   const std::int32_t currency = _shopService.GetInGameCurrencyForStageCompletion(game, stage.StageMetaDataIndex) +
                                 stage.RemainingStageSpins * _content.GameConfig().MidRunShopTokensPerSpinRemaining;
   game.Inventory.InGameCurrencyAmount += currency;
-  ConcreteRewards rewards = GetStageEndRewards(context);
+  const ConcreteRewards rewards = GetStageEndRewards(context);
   _rewardLogicController.GiveRewardsToPlayer(context, rewards, /*shouldMultiply=*/true);
-  // Such as the prize of a wager, which the run has forgotten by now.
-  if (events) std::ranges::copy(events->Rewards | std::views::drop(given), std::back_inserter(rewards));
   AddEvent(context, CreateStageCompletedEvent(context, currency, rewards));
   _stageEndEventController.HandleStageEnd(context);
   return true;

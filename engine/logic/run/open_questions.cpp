@@ -11,7 +11,6 @@
 #include "engine/foundations/debug.h"
 #include "engine/foundations/game_container.h"
 #include "engine/foundations/random_provider.h"
-#include "engine/logic/run/game_state_controller.h"
 #include "engine/logic/run/stage_end_events.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/component_controller.h"
@@ -62,18 +61,8 @@ bool HasAnswer(const IGameContext& context, const PreSpinInputState&) {
   return context.Game()->StageData.RemainingStageSpins > 0;
 }
 
-// Without a spin left, new symbols can't pay the toll any more.
-bool IsLost(const IGameContext& context) {
-  return context.Game()->StageData.RemainingStageSpins <= 0 && !IsStagePaid(context);
-}
-
 bool HasAnswer(const IGameContext& context, EntityPickInputState& question) {
   if (!question.PickMetadata) return false;
-  if (platform::Is<SymbolPickEventMetadata>(*question.PickMetadata) && IsLost(context)) {
-    // A second chance makes use of it.
-    context.Game()->SymbolPickData.QueuedPickers.push_back(question.PickMetadata);
-    return false;
-  }
   auto& options = question.EntityMetadataReferencesList;
   std::erase_if(options, [&](const auto& option) { return !option || !CanBeHad(context, *option); });
   if (!options.empty()) return true;

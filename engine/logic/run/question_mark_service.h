@@ -22,14 +22,7 @@ class QuestionMarkEventService {
   QuestionMarkEventService(const GameMetadataController& content, IRandomProvider& random, const ITimeUtils& timeUtils)
       : _content(content), _random(random), _timeUtils(timeUtils) {}
 
-  // Whether the run is far enough ahead, and a bet is left.
-  bool HasBetFor(const IGameContext& context) const;
-
-  // Whether the run has fallen behind, and somebody is left who would help it out at a price.
-  bool HasPledgeFor(const IGameContext& context) const;
-  void OfferPledge(const IGameContext& context);
-
-  // Queues one that is eligible, not on cooldown and meant for such a run, or else one of the fallback pool.
+  // Queues one that is eligible and not on cooldown, or else one of the fallback pool.
   void StartNewQuestionMarkEvent(const IGameContext& context);
 
   // Throws, and changes nothing, for an answer that is not on offer.
@@ -37,12 +30,7 @@ class QuestionMarkEventService {
                                         std::int32_t optionIndex);
 
  private:
-  bool IsBet(const QuestionMarkMetadata& event) const;
-  bool IsPledge(const QuestionMarkMetadata& event) const;
-  std::vector<platform::Ptr<const QuestionMarkMetadata>> PledgesFor(const IGameContext& context) const;
-  bool CanBeDrawn(const IGameContext& context, const QuestionMarkMetadata& event) const;
   platform::Ptr<const QuestionMarkMetadata> DrawEvent(const IGameContext& context);
-  void Queue(const IGameContext& context, const QuestionMarkMetadata& event);
   void HandleRvOption(const IGameContext& context, const QuestionMarkMetadata& event, bool isOffered);
 
   const GameMetadataController& _content;

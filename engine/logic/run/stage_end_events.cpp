@@ -66,18 +66,4 @@ void StageEndEventController::HandleStageEnd(const IGameContext& context) {
   }
 }
 
-bool StageEndEventController::BringsBet(const IGameContext& context) const {
-  return _questionMarkService.HasBetFor(context);
-}
-
-void StageEndEventController::OfferBet(const IGameContext& context) {
-  _questionMarkService.StartNewQuestionMarkEvent(context);
-}
-
-bool StageEndEventController::BringsPledge(const IGameContext& context) const {
-  return _questionMarkService.HasPledgeFor(context);
-}
-
-void StageEndEventController::OfferPledge(const IGameContext& context) { _questionMarkService.OfferPledge(context); }
-
 }  // namespace engine

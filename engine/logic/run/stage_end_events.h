@@ -48,13 +48,6 @@ class StageEndEventController {
   // Once the stage has been counted as completed. One without a known end event is logged, and nothing follows it.
   void HandleStageEnd(const IGameContext& context);
 
-  // Whoever is far ahead decides between what the spare spins have earned and a bet, once all else is answered.
-  bool BringsBet(const IGameContext& context) const;
-  void OfferBet(const IGameContext& context);
-  // Whoever has fallen behind may pay a part of the next toll with something else than coins.
-  bool BringsPledge(const IGameContext& context) const;
-  void OfferPledge(const IGameContext& context);
-
  private:
   const GameMetadataController& _content;
   IDebug& _debug;

@@ -10,7 +10,6 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/board_patterns/every_cell.h"
-#include "engine/logic/systems/board_patterns/limit_spin.h"
 #include "engine/logic/systems/board_patterns/outward_rays.h"
 #include "engine/logic/systems/board_patterns/random_cells.h"
 #include "engine/logic/systems/board_patterns/random_line.h"
@@ -46,7 +45,6 @@
 #include "engine/logic/systems/time/destroy_in_spins.h"
 #include "engine/logic/systems/time/give_mana_every_spins.h"
 #include "engine/logic/systems/time/perform_actions_every_spins.h"
-#include "engine/logic/systems/time/turn_after_spin.h"
 #include "engine/logic/systems/unique/add_entity_pickers.h"
 #include "engine/logic/systems/unique/boost_from_inventory.h"
 #include "engine/logic/systems/unique/copy_from_inventory.h"
@@ -100,17 +98,13 @@ void ListMechanics(Add add) {
   add(Mechanic<ForRandomCellsSystem>());
   add(Mechanic<ForRandomConditionalCellsSystem>());
   add(Mechanic<ForLeastRewardingCellsSystem>());
-  add(Mechanic<ForMostRewardingCellsSystem>());
-  add(Mechanic<ForEveryCellInRichestRowSystem>());
   add(Mechanic<DepthFirstOutwardPatternSystem>());
-  add(Mechanic<LimitSpinSystem>());
 
   // time/: once every few spins
   add(Mechanic<DestroyInSpinSystem>());
   add(Mechanic<DestroyAndSpawnInSpinSystem>());
   add(Mechanic<GiveManaEverySpinsSystem>());
   add(Mechanic<PerformActionEverySpinsAmountSystem>());
-  add(Mechanic<TurnAfterSpinSystem>());
 
   // spawn/: symbols that come and go
   add(Mechanic<ChanceToSpawnSystem>());

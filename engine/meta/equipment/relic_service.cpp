@@ -2,41 +2,20 @@
 
 #include <fmt/format.h>
 
-#include <ranges>
-
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/relic_upgrades.h"
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/config/progress/daily_returns.h"
-#include "engine/config/progress/player_levels.h"
-#include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "engine/foundations/debug.h"
 #include "engine/model/player/player.h"
-#include "platform/core/visit_records.h"
 
 namespace engine {
 
 using platform::Guid;
 using platform::OrderedSet;
-
-namespace {
-
-// The gifts of the coming days and the next level name the relics that they bring, and those are to be new then.
-bool IsPromised(const Guid& relic, const Player& player, const GameConfigMetadata& config) {
-  const auto brings = [&relic](const platform::Ref<const IPlayerReward>& reward) {
-    return platform::Holds<RelicInstanceRewardLogic>(reward, [&](const auto& it) { return it.Data.TypeId == relic; });
-  };
-  const std::int32_t nextGift = player.DailyRewardData ? player.DailyRewardData->RewardIndex : 0;
-  const auto gifts = config.DailyRewardMetadata->Rewards | std::views::drop(nextGift);
-  const auto levels = config.PlayerLevels->Rewards | std::views::drop(player.Progress.XpData.Level);
-  return std::ranges::any_of(gifts, brings) || std::ranges::any_of(levels | std::views::take(1), brings);
-}
-
-}  // namespace
 
 Guid RelicService::TryPickRelic(const Player& player, const OrderedSet<Guid>& relicPool, RarityType rarity,
                                 bool isNewItem, const OrderedSet<HeroType>& availableHeroTypes, bool isGenericRelic) {
@@ -90,13 +69,9 @@ std::vector<Guid> RelicService::PreferredRelics(const Player& player, const Orde
 
   if (isNewItem || owned.empty()) {
     std::vector<Guid> unowned;
-    std::vector<Guid> surprises;
     for (const Guid& id : relics) {
-      if (player.RelicData.Relics.Contains(id)) continue;
-      unowned.push_back(id);
-      if (!IsPromised(id, player, _content.GameConfig())) surprises.push_back(id);
+      if (!player.RelicData.Relics.Contains(id)) unowned.push_back(id);
     }
-    if (!surprises.empty()) return surprises;
     if (!unowned.empty()) return unowned;
   }
   return upgradable.empty() ? owned : upgradable;

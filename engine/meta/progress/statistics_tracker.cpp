@@ -70,10 +70,6 @@ void StatisticsTrackerController::OnSignalReceived(const NewGameStartedSignal& s
   ++StatisticsOf(signal.Context).TournamentHeroSpecificStatistics[game.InGameHeroType].AmountOfTournamentRunsStarted;
 }
 
-void StatisticsTrackerController::OnSignalReceived(const EntityDestroyedSignal& signal) {
-  StatisticsOf(signal.Context).NoteMeeting(signal.DestroyedEntity.TypeId());
-}
-
 void StatisticsTrackerController::OnSignalReceived(const SpinEndedSignal& signal) {
   StatisticsTracker& statistics = StatisticsOf(signal.Context);
   Board& board = *signal.Context.Board();

@@ -9,14 +9,13 @@ namespace engine {
 
 class GameMetadataController;
 
-class StatisticsTrackerController final : public Receives<NewGameStartedSignal, EntityDestroyedSignal, SpinEndedSignal,
-                                                          EntityPickedSignal, EntityRemovedSignal, RerolledPickerSignal,
-                                                          GameOverSignal, ChestOpenedSignal, QuestCompletedSignal> {
+class StatisticsTrackerController final
+    : public Receives<NewGameStartedSignal, SpinEndedSignal, EntityPickedSignal, EntityRemovedSignal,
+                      RerolledPickerSignal, GameOverSignal, ChestOpenedSignal, QuestCompletedSignal> {
  public:
   explicit StatisticsTrackerController(const GameMetadataController& content) : _content(content) {}
 
   void OnSignalReceived(const NewGameStartedSignal& signal) override;
-  void OnSignalReceived(const EntityDestroyedSignal& signal) override;
   void OnSignalReceived(const SpinEndedSignal& signal) override;
   void OnSignalReceived(const EntityPickedSignal& signal) override;
   void OnSignalReceived(const EntityRemovedSignal& signal) override;

@@ -68,8 +68,7 @@ void SaveSyncService::ValidateMetadataReferencesInPlayerData(Player& player) {
   for (const auto repair :
        {&SaveSyncService::ValidatePermaItemsMetadataReferences, &SaveSyncService::ValidateQuestsMetadataReferences,
         &SaveSyncService::ValidateAchievementLevels, &SaveSyncService::ValidatePremiumShopMetadataReferences,
-        &SaveSyncService::ValidateSeasonPassMetadataReferences, &SaveSyncService::SyncPlayerLevel,
-        &SaveSyncService::NameDoubledLevelUps}) {
+        &SaveSyncService::ValidateSeasonPassMetadataReferences, &SaveSyncService::SyncPlayerLevel}) {
     try {
       (this->*repair)(player);
     } catch (const std::exception& exception) {
@@ -142,13 +141,6 @@ void SaveSyncService::ValidateSeasonPassMetadataReferences(Player& player) {
     const bool isCompleted = index < pass.MilestonesCompletedAmount;
     pass.Milestones.push_back({isCompleted ? Claimable : Locked, isCompleted && pass.DidPay ? Claimable : Locked});
   }
-}
-
-// A save of an earlier version lists them apart, and not by the names that they are given under.
-void SaveSyncService::NameDoubledLevelUps(Player& player) {
-  for (const Guid& levelUp : player.DoubledLevelUps)
-    player.ServedGrants.Add("doubling of level-up " + levelUp.ToString() + "/Resources");
-  player.DoubledLevelUps.Clear();
 }
 
 // Experience comes from stage milestones alone, so they say what the level should be.

@@ -48,7 +48,6 @@ class SaveSyncService {
   void ValidatePremiumShopMetadataReferences(Player& player);
   void ValidateSeasonPassMetadataReferences(Player& player);
   void SyncPlayerLevel(Player& player);
-  void NameDoubledLevelUps(Player& player);
 
   IDebug& _debug;
   const GameMetadataController& _content;

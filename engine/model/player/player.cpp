@@ -64,7 +64,6 @@ void Player::Describe(platform::Description<Player>& type) {
       .Member<&Player::ServedGrants>("ServedGrants")
       .Member<&Player::PermaItemsOldData>("PermaItemsData")
       .Member<&Player::EquipmentInstances>("EquipmentInstances")
-      .Member<&Player::DoubledLevelUps>("DoubledLevelUps")
       .Member<&Player::_selectedHero>("_selectedHero")
       .Member<&Player::_incrementalSaveNumber>("_incrementalSaveNumber");
 }

@@ -101,8 +101,6 @@ class Player final : public platform::Object {
   // Of old saves, which are paid back for them.
   platform::OrderedMap<platform::Guid, PlayerRelicData> PermaItemsOldData;
   std::vector<RelicMetaInstanceData> EquipmentInstances;
-  // They are among the served grants now.
-  platform::OrderedSet<platform::Guid> DoubledLevelUps;
 
   HeroType SelectedHero() const { return _selectedHero; }
   void SetSelectedHero(HeroType hero);

@@ -112,7 +112,6 @@ std::vector<platform::Ref<const IPlayerReward>> QuestsPlayerData::Claim(const IG
     trackLength = std::max(trackLength, points);
   }
   if (trackLength <= 0) throw platform::Exception("The quests' reward track is empty");
-  _accumulatedTrackPoints %= trackLength;  // content may have shortened the track meanwhile
 
   const auto bonuses = questsConfig.BonusPerStreakLevel();
   const std::int64_t streakLevel = std::min<std::int64_t>(std::ssize(bonuses), _questStreakCount);
@@ -132,7 +131,6 @@ std::vector<platform::Ref<const IPlayerReward>> QuestsPlayerData::Claim(const IG
     _accumulatedTrackPoints -= trackLength;
     ++_tracksCompleted;
     ProgressStreak(context);
-    _questStreakResetTimeUtc = Now(context) + questsConfig.StreakTime();
   }
   return rewards;
 }

@@ -24,11 +24,6 @@ bool PlayerRelicData::MergePermaItemsData(platform::OrderedMap<platform::Guid, P
   return hasChanged;
 }
 
-void RelicPlayerData::NoteOffer(const platform::Guid& relic) {
-  std::erase(Offered, relic);
-  Offered.push_back(relic);
-}
-
 float PlayerRelicsData::GetDiscountProportion(const platform::Guid& guid) const {
   const PlayerPermaItemsDiscountData* const discount = _discounts.Find(guid);
   return discount ? discount->DiscountProportion : 0;
@@ -69,8 +64,7 @@ void PlayerRelicData::Describe(platform::Description<PlayerRelicData>& type) {
 
 void RelicPlayerData::Describe(platform::Description<RelicPlayerData>& type) {
   type.Named("Varnhold.Core.Data.Game.Meta.Data.RelicPlayerData", "Varnhold.Core.Data")
-      .Member<&RelicPlayerData::Relics>("Relics")
-      .Member<&RelicPlayerData::Offered>("Offered");
+      .Member<&RelicPlayerData::Relics>("Relics");
 }
 
 void PlayerPermaItemsDiscountData::Describe(platform::Description<PlayerPermaItemsDiscountData>& type) {

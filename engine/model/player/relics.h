@@ -29,11 +29,6 @@ struct PlayerRelicData {
 
 struct RelicPlayerData {
   platform::OrderedMap<platform::Guid, PlayerRelicData> Relics;
-  // All that runs have offered since its last level, the latest last: a choice begins with what is new, or was away the
-  // longest.
-  std::vector<platform::Guid> Offered;
-
-  void NoteOffer(const platform::Guid& relic);
 
   static void Describe(platform::Description<RelicPlayerData>& type);
 };

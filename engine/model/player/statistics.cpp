@@ -68,12 +68,6 @@ void PremiumShopSpecialOfferStatisticsTracker::Describe(
       .Member<&PremiumShopSpecialOfferStatisticsTracker::LastAppearanceUtc>("LastAppearanceUtc");
 }
 
-void StatisticsTracker::NoteMeeting(const platform::Guid& entity) {
-  const auto* const counted = EntitiesStatistics.Find(entity);
-  const bool isCounted = counted && (counted->AppearedInPickerAmount > 0 || counted->MaxInstancesAmount > 0);
-  if (!isCounted) MetUncounted.Add(entity);
-}
-
 void StatisticsTracker::Describe(platform::Description<StatisticsTracker>& type) {
   type.Named("Varnhold.Core.Data.Game.Meta.Data.StatisticsTracker", "Varnhold.Core.Data")
       .Member<&StatisticsTracker::RerolledAmount>("RerolledAmount")
@@ -88,8 +82,7 @@ void StatisticsTracker::Describe(platform::Description<StatisticsTracker>& type)
       .Member<&StatisticsTracker::QuestStatistics>("QuestStatistics")
       .Member<&StatisticsTracker::EntitiesStatistics>("EntitiesStatistics")
       .Member<&StatisticsTracker::GroupsStatistics>("GroupsStatistics")
-      .Member<&StatisticsTracker::_chestOpenedAmount>("_chestOpenedAmount")
-      .Member<&StatisticsTracker::MetUncounted>("RerolledUncounted");
+      .Member<&StatisticsTracker::_chestOpenedAmount>("_chestOpenedAmount");
 }
 
 }  // namespace engine

@@ -81,10 +81,6 @@ class StatisticsTracker {
   platform::OrderedMap<platform::Guid, QuestStatisticTracker> QuestStatistics;
   platform::OrderedMap<platform::Guid, EntityStatisticsTracker> EntitiesStatistics;
   platform::OrderedMap<platform::Guid, GroupStatisticsTracker> GroupsStatistics;
-  platform::OrderedSet<platform::Guid> MetUncounted;
-
-  // For whom the counts may miss: whoever is in an offer that is rerolled at once, or goes before its first spin ends.
-  void NoteMeeting(const platform::Guid& entity);
 
   // Looking at a kind of chest records it: from then on the save names it, with 0.
   std::int64_t GetAmountOfChestOpenedByType(const platform::Guid& type);

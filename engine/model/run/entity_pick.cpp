@@ -34,8 +34,7 @@ void EntityPickEventMetadata::Describe(platform::Description<EntityPickEventMeta
       .Member<&EntityPickEventMetadata::IsRerollable>("IsRerollable")
       .Member<&EntityPickEventMetadata::AllowDuplicates>("AllowDuplicates")
       .Member<&EntityPickEventMetadata::RarityChanceGenerator>("RarityChanceGenerator")
-      .Member<&EntityPickEventMetadata::SourceType>("SourceType")
-      .Member<&EntityPickEventMetadata::GivenBy>("GivenBy");
+      .Member<&EntityPickEventMetadata::SourceType>("SourceType");
 }
 
 void SymbolPickEventMetadata::Describe(platform::Description<SymbolPickEventMetadata>& type) {
@@ -45,8 +44,7 @@ void SymbolPickEventMetadata::Describe(platform::Description<SymbolPickEventMeta
       .Member<&SymbolPickEventMetadata::ForceUpgraded>("ForceUpgraded")
       .Member<&SymbolPickEventMetadata::UpgradeSpawnChance>("UpgradeSpawnChance")
       .Member<&SymbolPickEventMetadata::EntityPool>("EntityPool")
-      .Member<&SymbolPickEventMetadata::FallbackEntityPool>("FallbackEntityPool")
-      .Member<&SymbolPickEventMetadata::OffersCopies>("OffersCopies");
+      .Member<&SymbolPickEventMetadata::FallbackEntityPool>("FallbackEntityPool");
 }
 
 void RelicPickEventMetadata::Describe(platform::Description<RelicPickEventMetadata>& type) {

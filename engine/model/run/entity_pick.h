@@ -32,7 +32,6 @@ class EntityPickEventMetadata : public platform::Object, public IGameIntegrityTe
   bool AllowDuplicates = false;
   WeightedRarities RarityChanceGenerator;
   engine::SourceType SourceType = engine::SourceType::Unknown;
-  std::optional<platform::Guid> GivenBy;  // the item or the question mark that has promised it
 
   virtual engine::EntityType EntityType() const = 0;
 
@@ -48,7 +47,6 @@ class SymbolPickEventMetadata final : public EntityPickEventMetadata {
   float UpgradeSpawnChance = 0;    // of the others
   std::vector<platform::Guid> EntityPool;
   std::vector<platform::Guid> FallbackEntityPool;
-  std::optional<bool> OffersCopies;  // of the run's own symbols, upgraded and boosted like those
 
   engine::EntityType EntityType() const override { return engine::EntityType::Symbol; }
 

@@ -64,9 +64,7 @@ void GameStageData::Describe(platform::Description<GameStageData>& type) {
       .Member<&GameStageData::RemainingStageSpins>("RemainingStageSpins")
       .Member<&GameStageData::CurrentStageSpinNumber>("CurrentStageSpinNumber")
       .Member<&GameStageData::IsCurrentBestStageNumber>("IsCurrentBestStageNumber")
-      .Member<&GameStageData::WasAwarded>("WasAwarded")
-      .Member<&GameStageData::IsBetDue>("IsBetDue")
-      .Member<&GameStageData::IsPledgeDue>("IsPledgeDue");
+      .Member<&GameStageData::WasAwarded>("WasAwarded");
 }
 
 void GameWorldData::Describe(platform::Description<GameWorldData>& type) {

@@ -32,9 +32,7 @@ struct GameStageData {
   std::int32_t RemainingStageSpins = 0;
   std::int32_t CurrentStageSpinNumber = 0;
   bool IsCurrentBestStageNumber = false;
-  bool WasAwarded = false;   // it is completed and paid, and only its end event is still to be answered
-  bool IsBetDue = false;     // in place of the pick for spare spins, after the end event
-  bool IsPledgeDue = false;  // after all that, to who is behind
+  bool WasAwarded = false;  // it is completed and paid, and only its end event is still to be answered
 
   // Its number, from 1. Whatever is agreed for a single stage once this one is completed is about the next.
   std::int32_t NumberToPay() const { return StageMetaDataIndex + (WasAwarded ? 2 : 1); }

@@ -123,10 +123,6 @@ void IGameModifier::Describe(platform::Description<IGameModifier>& type) {
   type.Member<&IGameModifier::Id>("Id").Member<&IGameModifier::Source>("Source");
 }
 
-void ITemporalGameModifier::Describe(platform::Description<ITemporalGameModifier>& type) {
-  type.Base<IGameModifier>().Member<&ITemporalGameModifier::StagesToWait>("StagesToWait");
-}
-
 void IConditionalGameModifier::Describe(platform::Description<IConditionalGameModifier>& type) {
   type.Member<&IConditionalGameModifier::Id>("Id").Member<&IConditionalGameModifier::Modifiers>("Modifiers");
 }

@@ -40,13 +40,8 @@ class IGameModifier : public platform::Object, public IUniqueIdentifiable, publi
   IGameModifier(const platform::Guid& id, SourceType source) : Source(source) { Id = id; }
 };
 
-// Lasts for one stage: the next that begins, or a later one.
+// Lasts for one stage.
 class ITemporalGameModifier : public IGameModifier {
- public:
-  std::int32_t StagesToWait = 0;
-
-  static void Describe(platform::Description<ITemporalGameModifier>& type);
-
  protected:
   using IGameModifier::IGameModifier;
   ITemporalGameModifier() = default;

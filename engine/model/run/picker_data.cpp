@@ -5,34 +5,12 @@
 
 namespace engine {
 
-void EntityPickerGameData::NoteOffer(const platform::Guid& symbol) {
-  // Also what was taken: if only what is refused stayed away, luck would hand out what is best.
-  std::vector<platform::Guid>& offered = SymbolsOfferedLately;
-  std::erase(offered, symbol);
-  offered.push_back(symbol);
-  if (offered.size() > OffersRemembered) offered.erase(offered.begin());
-}
-
 void EntityPickerGameData::Describe(platform::Description<EntityPickerGameData>& type) {
   type.Named("Varnhold.Core.Data.Game.EntityPickerGameData", "Varnhold.Core.Data")
       .Member<&EntityPickerGameData::ReservedByPickersEntityIds>("ReservedByPickersEntityIds")
       .Member<&EntityPickerGameData::ConsumedEntityIds>("ConsumedEntityIds")
       .Member<&EntityPickerGameData::ExcludedFromEntityPool>("ExcludedFromEntityPool")
-      .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft")
-      .Member<&EntityPickerGameData::SymbolsOfferedLately>("SymbolsOfferedLately")
-      .Member<&EntityPickerGameData::LastHopesOffered>("LastHopesOffered");
-}
-
-void SymbolPickData::Promise(RarityType rarity, const platform::Guid& giver) {
-  RarityGivers.resize(ForcedRarities.size());
-  RarityGivers.push_back(giver);
-  ForcedRarities.push_back(rarity);
-}
-
-void SymbolPickData::PromiseBooster(const platform::Guid& booster, const platform::Guid& giver) {
-  BoosterGivers.resize(ForcedBoosterIds.size());
-  BoosterGivers.push_back(giver);
-  ForcedBoosterIds.push_back(booster);
+      .Member<&EntityPickerGameData::MetaResourceEntitiesPicksLeft>("MetaResourceEntitiesPicksLeft");
 }
 
 void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {
@@ -40,11 +18,7 @@ void SymbolPickData::Describe(platform::Description<SymbolPickData>& type) {
       .Member<&SymbolPickData::ForcedBoosterIds>("ForcedBoosterIds")
       .Member<&SymbolPickData::ForcedRarities>("ForcedRarities")
       .Member<&SymbolPickData::QueuedPickers>("QueuedPickers")
-      .Member<&SymbolPickData::MinimalRarity>("MinimalRarity")
-      .Member<&SymbolPickData::TroublesToAnswer>("TroublesToAnswer")
-      .Member<&SymbolPickData::PicksForSpareSpins>("PicksForSpareSpins")
-      .Member<&SymbolPickData::BoosterGivers>("BoosterGivers")
-      .Member<&SymbolPickData::RarityGivers>("RarityGivers");
+      .Member<&SymbolPickData::MinimalRarity>("MinimalRarity");
 }
 
 void PickerLuckData::Describe(platform::Description<PickerLuckData>& type) {

@@ -23,13 +23,6 @@ struct EntityPickerGameData {
   platform::OrderedSet<platform::Guid> ExcludedFromEntityPool;      // by modifiers
   // How many more entities that pay out between runs may be offered.
   std::int32_t MetaResourceEntitiesPicksLeft = 0;
-  // The latest symbols that were on offer, the last one last. They give way to others for a while.
-  static constexpr std::size_t OffersRemembered = 45;  // of fifteen picks
-  std::vector<platform::Guid> SymbolsOfferedLately;
-  // Each comes once in a run, or help would be no wonder.
-  platform::OrderedSet<platform::Guid> LastHopesOffered;
-
-  void NoteOffer(const platform::Guid& symbol);
 
   static void Describe(platform::Description<EntityPickerGameData>& type);
 };
@@ -40,16 +33,6 @@ struct SymbolPickData {
   std::vector<RarityType> ForcedRarities;
   std::vector<platform::Ref<const EntityPickEventMetadata>> QueuedPickers;
   RarityType MinimalRarity = RarityType::Common;
-  // Each is owed a card that helps against it.
-  std::vector<platform::Guid> TroublesToAnswer;
-  // Earned by a stage that has just been paid, and staked where a bet is due.
-  std::vector<RarityType> PicksForSpareSpins;
-  // Who has promised each of the first two lists' entries; empty where that isn't known.
-  std::vector<platform::Guid> BoosterGivers;
-  std::vector<platform::Guid> RarityGivers;
-
-  void Promise(RarityType rarity, const platform::Guid& giver);
-  void PromiseBooster(const platform::Guid& booster, const platform::Guid& giver);
 
   static void Describe(platform::Description<SymbolPickData>& type);
 };

@@ -131,7 +131,7 @@ TEST_F(LocalStore, ARunGoesOnWithoutRulesOfUnknownTypes) {
   StartRun();
   Api->ProcessPreRelicPickState({}).Result();
   const std::string games = Preferences.GetString("GamesKey");
-  for (const char* const type : {"PostStagePaymentModifier", "GatherSymbolPickersAction"}) {
+  for (const char* const type : {"PostStagePaymentModifier", "AddRemoveTokensAction"}) {
     ASSERT_THAT(games, HasSubstr(type));
     Preferences.SetString(platform::OfPlayer("GamesKey"), std::regex_replace(games, std::regex(type), "Abandoned"));
     Restart();

@@ -70,8 +70,8 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_TRUE(player.Sees("Stage 2: " + toll));
   EXPECT_TRUE(player.Sees("pay 20% more")) << "else nobody knows why a symbol pays more than its card said";
   player.Tap("Sail on");
-  player.Until("1 spin to spare");
-  player.Until([&] { return player.CanTap("option1"); }, "whoever pays early has a pick for it");
+  player.Until("Upgraded pick");
+  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings one");
   EXPECT_EQ(experience.Visual().Value(), experience.Data().Value());
   ASSERT_EQ(shownMarks.size(), 2u) << "once for the stage and its spins";
   EXPECT_TRUE(std::ranges::is_sorted(shownMarks));
@@ -79,9 +79,6 @@ TEST(StageEnd, PaysWhatTheEngineHasAwardedAndAnnouncesTheNextStage) {
   EXPECT_EQ(game.PresentStageIndex().Visual().Value(), 0) << "whose coins are still shown";
   EXPECT_TRUE(player.Sees("Stage 2 · " + toll));
   EXPECT_TRUE(player.Sees("4×4 cells")) << "since they decide what to pick";
-  player.Tap("option1");
-  player.Until("Upgraded pick");
-  player.Until([&] { return player.CanTap("option1"); }, "the first stage's end brings one, too");
   player.Tap("option1");
   player.Until("The board grows to 4×4!");
   player.Until([&] { return player.CanTap("spin"); }, "the board waits, and nothing has to be read first");
@@ -137,33 +134,20 @@ TEST(StageEnd, TellsByHowLittleTheLastSpinHasPaidIt) {
   player.Until("By a hair: only 1 over");
 }
 
-TEST(StageEnd, ShowsThePrizeOfAWagerThatIsWon) {
-  Save save;
-  const engine::IGameContext& run = save.Context();
-  const platform::Guid ferryman = *platform::Guid::Parse("5e028055-8182-575f-8a4d-4a10df9c70bb");
-  run.Container()
-      .GetInstance<engine::GameMetadataController>()
-      .GetQuestionMarkEventById(ferryman)
-      ->Options.front()
-      ->PerformChoice(run);
-  run.Container().GetInstance<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
-  GamePlayer player(save);
-  player.PayTheStage();
-  player.Tap("spin");
-  player.Until("Wager won!");
-  player.Until("Your chest opens after the run.");
-}
-
 TEST(StageEnd, OnePickFollowsAnotherWithoutTheBoardBetween) {
   Save save;
   save.WithTheStagePaid().Game().StageData.RemainingStageSpins = 2;
+  const engine::IGameContext& run = save.Context();
+  const auto& rivals = *save.Get<engine::GameMetadataController>().GetQuestionMarkEventById(
+      *platform::Guid::Parse("ee98e055-789c-4620-b5ec-6a058d225da0"));
+  rivals.Options.front()->PerformChoice(run);  // they owe a pick to whoever has a spin to spare
+  save.Get<engine::GameSignalController>().SendSignal(engine::NewStageStartedSignal{run});
   GamePlayer player(save);
   const auto isBoardCovered = [] {
     return static_cast<bool>(robot::FindShown(*platform::TheScenes().Find("Game"), "bagOnCover"));
   };
   player.Tap("spin");
   player.Tap("Sail on");
-  player.Until("1 spin to spare");
   player.Tap("option1");
   EXPECT_TRUE(isBoardCovered());
   player.Tap("option1");
@@ -578,7 +562,7 @@ TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   platform::Guid levelUp;
   GamePlayer player(Save().WithOffersInRuns().JustRisenTo(2).Then([&](Save& save) {
     levelUp = save.Player().ClaimableNotifications.front()->Id;
-    save.Player().DoubledLevelUps.Add(levelUp);  // as an earlier version has noted it
+    save.Player().ServedGrants.Add("doubling of level-up " + levelUp.ToString() + "/Resources");
   }));
   player.Until([&] { return player.CanTap("Continue"); }, "it can be left");
   EXPECT_FALSE(player.CanTap("Double it"));

@@ -34,7 +34,6 @@ TEST_F(ProgressDtos, QuestsShowTheirSlotsThePassOverTheTrackAndTheStreak) {
   QuestsConfig& config = Configure(&GameConfigMetadata::QuestsConfig);
   config.RewardTrack = {entry};
   config.QuestCooldown = TimeSpan::FromHours(4);
-  config.TimeOfStreak = TimeSpan::FromDays(1);
   EXPECT_FALSE(QuestsDTO::Create(Player.QuestsData, Registry, Context()));
 
   QuestsPlayerData& quests = Player.QuestsData.emplace();

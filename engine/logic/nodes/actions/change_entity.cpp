@@ -60,63 +60,13 @@ platform::ScratchList<Ref<Symbol>> FindBoostable(const IGameSpinContext& context
   return boostable;
 }
 
-// Some are paid only after all others. Who has yet to earn anything is left alone.
-void LetThePaidFinish(const IGameSpinContext& context) {
-  CellList paid;
-  std::ranges::copy_if(context.Board()->Cells(), std::back_inserter(paid), [](const Cell* cell) {
-    const auto symbol = platform::As<const EntityLogicDecorator>(cell->Entity);
-    return symbol && symbol->HasRun(ComponentLifecycleType::Self);
-  });
-  LetThemFinish(context, paid);
-}
-
-// Of equals, those that come first on the board.
-void KeepBestPaying(const IGameSpinContext& context, platform::ScratchList<Ref<Symbol>>& symbols, std::int32_t amount) {
-  using Earner = std::pair<std::int64_t, Ref<Symbol>>;
-  platform::ScratchList<Earner> earners;
-  for (const Cell* const cell : context.Board()->Cells()) {
-    const std::int64_t earned = cell->Gains.CalculatedResult();
-    if (earned <= 0 || !cell->Entity) continue;
-    const auto symbol = std::ranges::find(symbols, cell->Entity->InstanceId(), &Symbol::InstanceId);
-    if (symbol == symbols.end()) continue;
-    earners.insert(std::ranges::upper_bound(earners, earned, std::greater(), &Earner::first), {earned, *symbol});
-  }
-  if (earners.empty()) return;
-  symbols.clear();
-  for (const Earner& earner : earners) {
-    if (std::ssize(symbols) < amount) symbols.push_back(earner.second);
-  }
-}
-
-// The symbol was in play without it, so it catches up on this spin.
-void LetItActAtOnce(const IGameSpinContext& context, const Symbol& symbol, const Guid& booster) {
-  const CellList cells = context.Board()->Cells();
-  const auto isCarrier = [&](const Cell* cell) {
-    return cell->Entity && cell->Entity->InstanceId() == symbol.InstanceId;
-  };
-  const auto place = std::ranges::find_if(cells, isCarrier);
-  if (place == cells.end() || (*place)->Gains.CalculatedResult() <= 0) return;
-  IEntityDecorator& carrier = *(*place)->Entity;
-  auto& systems = context.Container().GetInstance<IGameSystemsController>();
-  EntityGameComponentController components(
-      context.Container().GetInstance<GameMetadataController>().GetBoosterComponents(booster));
-  components.Execute(ComponentLifecycleType::Self, context.CreateNewContext(carrier, carrier), systems);
-  for (const Cell* const cell : cells) {
-    if (!cell->Entity || cell == *place) continue;
-    if (components.ActsBeyondNeighbors(systems) || carrier.IsAdjacentTo(*cell->Entity))
-      components.Execute(ComponentLifecycleType::Other, context.CreateNewContext(carrier, cell->Entity), systems);
-  }
-}
-
 }  // namespace
 
 bool BoostRandomSymbolsAction::TryExecuteInternal(IGameSpinContext& context) const {
   const std::int32_t amount = SymbolsToBoost->Get(context);
   if (amount <= 0) return false;
   IGameContainer& services = context.Container();
-  if (BestPaying) LetThePaidFinish(context);
-  auto candidates = FindBoostable(context, RequireAdjacency);
-  if (BestPaying) KeepBestPaying(context, candidates, amount);
+  const auto candidates = FindBoostable(context, RequireAdjacency);
   bool didAct = false;
   for (const Ref<Symbol>& symbol : services.GetInstance<IRandomProvider>().PickRandom(candidates, amount)) {
     const Guid booster = BoosterProvider->Get(context);
@@ -127,7 +77,6 @@ bool BoostRandomSymbolsAction::TryExecuteInternal(IGameSpinContext& context) con
       context.Logic().RegisterEvent(
           context, platform::Make<SymbolBoostedEvent>(CreateEventSourceContext(context), symbol->InstanceId, booster));
     }
-    if (BestPaying) LetItActAtOnce(context, *symbol, booster);
   }
   return didAct;
 }
@@ -145,8 +94,7 @@ void BoostRandomSymbolsAction::Describe(Description<BoostRandomSymbolsAction>& t
       .Base<BaseSpinAction>()
       .Member<&BoostRandomSymbolsAction::BoosterProvider>("BoosterProvider")
       .Member<&BoostRandomSymbolsAction::SymbolsToBoost>("SymbolsToBoost")
-      .Member<&BoostRandomSymbolsAction::RequireAdjacency>("RequireAdjacency")
-      .Member<&BoostRandomSymbolsAction::BestPaying>("BestPaying");
+      .Member<&BoostRandomSymbolsAction::RequireAdjacency>("RequireAdjacency");
 }
 
 bool UpgradeSymbolAction::TryExecuteInternal(IGameSpinContext& context) const {

@@ -1,5 +1,4 @@
-// Actions that boost, upgrade or transform a symbol. An upgrade's components begin to act with the next spin, and so do
-// a booster's, except where the best-paying symbols get it.
+// Actions that boost, upgrade or transform a symbol. What an upgrade or a booster brings acts from the next spin on.
 #pragma once
 
 #include "engine/config/entities/booster_pack.h"
@@ -15,10 +14,6 @@ class BoostRandomSymbolsAction final : public BaseSpinAction {
   platform::Ref<const IValueProvider<std::int32_t>> SymbolsToBoost = Constant(1);
   // Among the source's neighbours, instead of the whole inventory.
   bool RequireAdjacency = false;
-  // Those that have earned most in this spin, and none that has earned nothing. The booster counts in it already: who
-  // takes it for a stage's last spin needs it there. Where nobody has earned anything, as between two spins, chance
-  // alone decides.
-  bool BestPaying = false;
 
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;

@@ -136,10 +136,8 @@ bool AddRewardToPlayerAction::IsActionEligible(const IGameContext& context) cons
 }
 
 bool AddRewardToPlayerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  const ConcreteRewards rewards = Rewards->CreateConcreteRewards(context);
-  context.Container().GetInstance<IRewardLogicController>().GiveRewardsToPlayer(context, rewards,
-                                                                                /*shouldMultiply=*/true);
-  if (const auto events = context.EventsContainer()) std::ranges::copy(rewards, std::back_inserter(events->Rewards));
+  context.Container().GetInstance<IRewardLogicController>().GiveRewardsToPlayer(
+      context, Rewards->CreateConcreteRewards(context), /*shouldMultiply=*/true);
   return true;
 }
 

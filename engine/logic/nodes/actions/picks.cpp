@@ -24,7 +24,7 @@ Ptr<const EntityPickMetadataEditorProxy> Borrow(const std::optional<EntityPickMe
 
 SymbolPickEventMetadataBuilder BuilderFor(const std::optional<EntityPickMetadataEditorProxy>& picker,
                                           const IGameContext& context) {
-  return EntityPickEventMetadataBuilderFactory::FromProxy(*Borrow(picker), context).WithGiver(FindGiver(context));
+  return EntityPickEventMetadataBuilderFactory::FromProxy(*Borrow(picker), context);
 }
 
 }  // namespace
@@ -43,29 +43,6 @@ void AddEntityPickerAction::AssertSetupValidity(IAssertTool& assert, IGameContai
 void AddEntityPickerAction::Describe(Description<AddEntityPickerAction>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.AddEntityPickerAction", "Varnhold.GameLogic")
       .Member<&AddEntityPickerAction::PickMetadata>("PickMetadata");
-}
-
-bool GatherSymbolPickersAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
-  const std::int32_t amount = Amount->Get(context);
-  if (amount < 1) return false;
-  context.Game()->SymbolPickData.PicksForSpareSpins.push_back(
-      Rarities[std::min<std::size_t>(amount, Rarities.size()) - 1]);
-  return true;
-}
-
-void GatherSymbolPickersAction::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
-                                                    Ptr<const Object> source) const {
-  assert.IsNotNull(Amount, "", source);
-  assert.AssertIntegrity(Amount, source, false);
-  // The player is told of them beforehand.
-  assert.IsTrue(!Rarities.empty() && std::ranges::min(Rarities) > RarityType::Common,
-                "[GatherSymbolPickersAction] Rarities have to be above Common", source);
-}
-
-void GatherSymbolPickersAction::Describe(Description<GatherSymbolPickersAction>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Actions.GatherSymbolPickersAction", "Varnhold.GameLogic")
-      .Member<&GatherSymbolPickersAction::Amount>("Amount")
-      .Member<&GatherSymbolPickersAction::Rarities>("Rarities");
 }
 
 bool QueueSymbolPickerAction::TryExecuteInternal(const IGameContext& context, SourceType) const {
@@ -89,7 +66,7 @@ bool AddForcedBoostedSymbolPickerAction::TryExecuteInternal(const IGameContext& 
   for (std::int32_t i = 0; i < amount; ++i) {
     repetition.Count();
     const platform::Guid booster = BoosterToAdd->Get(context);
-    if (booster != platform::Guid()) context.Game()->SymbolPickData.PromiseBooster(booster, FindGiver(context));
+    if (booster != platform::Guid()) context.Game()->SymbolPickData.ForcedBoosterIds.push_back(booster);
   }
   return true;
 }
@@ -112,7 +89,7 @@ bool AddForcedRaritySymbolPickAction::TryExecuteInternal(const IGameContext& con
   const Repetition repetition;
   for (std::int32_t i = 0; i < ToRepetitions(AmountToAdd->Get(context)); ++i) {
     repetition.Count();
-    context.Game()->SymbolPickData.Promise(RarityToAdd->Get(context), FindGiver(context));
+    context.Game()->SymbolPickData.ForcedRarities.push_back(RarityToAdd->Get(context));
   }
   return true;
 }

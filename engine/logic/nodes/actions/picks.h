@@ -21,21 +21,6 @@ class AddEntityPickerAction final : public BaseAction {
   bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
 };
 
-// One picker in place of several that are due at once: the more they are, the rarer all its cards. It opens at a paid
-// stage's end that has room for it.
-class GatherSymbolPickersAction final : public BaseAction {
- public:
-  platform::Ref<const IValueProvider<std::int32_t>> Amount;  // that are due; does nothing for none
-  std::vector<RarityType> Rarities;                          // for one, for two, and so on; the last for all above
-
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<GatherSymbolPickersAction>& type);
-
- private:
-  bool TryExecuteInternal(const IGameContext& context, SourceType sourceType) const override;
-};
-
 // Takes the place of the ordinary picker after a coming spin.
 class QueueSymbolPickerAction final : public BaseAction {
  public:

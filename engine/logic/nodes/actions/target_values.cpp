@@ -96,7 +96,7 @@ void IncreaseMultiplierAction::Describe(Description<IncreaseMultiplierAction>& t
 
 bool SetTemporaryVariableAction::TryExecuteInternal(IGameSpinContext& context) const {
   const float value = ValueToSet->Get(context);
-  TemporaryVariableState::Of(context, *context.Target()) = value;
+  context.Target()->Components().GetOrCreateState<TemporaryVariableState>().Value = value;
   return true;
 }
 

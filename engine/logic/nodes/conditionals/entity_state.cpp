@@ -15,11 +15,6 @@ bool IsOfTypeConditional::ExecuteInternal(IGameSpinContext& context) const {
   return Identifier->Contains(context, context.Target()->TypeId());
 }
 
-bool IsSameTypeConditional::ExecuteInternal(IGameSpinContext& context) const {
-  const IEntityDecorator &source = *context.Source(), &target = *context.Target();
-  return target.TypeId() == source.TypeId() && target.InstanceId() != source.InstanceId();
-}
-
 bool IsOfRarityConditional::ExecuteInternal(IGameSpinContext& context) const {
   const std::optional<RarityType> rarity = ValueProvider->Get(context);
   return rarity && Types.Contains(*rarity);
@@ -39,11 +34,6 @@ bool IsUpgradeableConditional::ExecuteInternal(IGameSpinContext& context) const 
   // By its id: a symbol that was transformed in this spin is no longer what its target's record says.
   const auto metadata = context.Container().GetInstance<GameMetadataController>().GetSymbolById(symbol->TypeId());
   return metadata && metadata->IsUpgradable();
-}
-
-bool IsBoostableConditional::ExecuteInternal(IGameSpinContext& context) const {
-  const auto metadata = platform::As<const SymbolEntityMetadata>(context.Target()->FindMetadata());
-  return metadata && metadata->IsBoostable;
 }
 
 bool WasActivatedConditional::ExecuteInternal(IGameSpinContext& context) const {
@@ -72,10 +62,6 @@ void IsOfTypeConditional::Describe(Description<IsOfTypeConditional>& type) {
       .Member<&IsOfTypeConditional::Identifier>("Identifier");
 }
 
-void IsSameTypeConditional::Describe(Description<IsSameTypeConditional>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsSameTypeConditional", "Varnhold.GameLogic");
-}
-
 void IsOfRarityConditional::Describe(Description<IsOfRarityConditional>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsOfRarityConditional", "Varnhold.GameLogic")
       .Member<&IsOfRarityConditional::ValueProvider>("ValueProvider")
@@ -92,10 +78,6 @@ void IsEmptyCellCheck::Describe(Description<IsEmptyCellCheck>& type) {
 
 void IsUpgradeableConditional::Describe(Description<IsUpgradeableConditional>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsUpgradeableConditional", "Varnhold.GameLogic");
-}
-
-void IsBoostableConditional::Describe(Description<IsBoostableConditional>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsBoostableConditional", "Varnhold.GameLogic");
 }
 
 void WasActivatedConditional::Describe(Description<WasActivatedConditional>& type) {

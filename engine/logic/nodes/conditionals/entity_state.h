@@ -18,12 +18,6 @@ struct IsOfTypeConditional final : BaseConditional {
   static void Describe(platform::Description<IsOfTypeConditional>& type);
 };
 
-// Another of the source's kind.
-struct IsSameTypeConditional final : BaseConditional {
-  bool ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<IsSameTypeConditional>& type);
-};
-
 // False where the provider names no rarity.
 struct IsOfRarityConditional final : BaseConditional {
   platform::Ref<const IValueProvider<std::optional<RarityType>>> ValueProvider;
@@ -50,12 +44,6 @@ struct IsEmptyCellCheck final : BaseConditional {
 struct IsUpgradeableConditional final : BaseConditional {
   bool ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<IsUpgradeableConditional>& type);
-};
-
-// A symbol that stays: none that soon leaves, merges or is eaten, which takes no booster either.
-struct IsBoostableConditional final : BaseConditional {
-  bool ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<IsBoostableConditional>& type);
 };
 
 struct WasActivatedConditional final : BaseConditional {

@@ -17,16 +17,6 @@ bool IsInGameFeatureFlagUnlocked::ExecuteInternal(IGameSpinContext& context) con
 
 bool IsInTutorialConditional::ExecuteInternal(IGameSpinContext& context) const { return IsInTutorial(context); }
 
-bool IsTurnOfRunConditional::ExecuteInternal(IGameSpinContext& context) const {
-  return std::cmp_equal(context.Player()->Progress.StatisticsTracker.GamesPlayed % static_cast<std::uint32_t>(Turns),
-                        Turn);
-}
-
-void IsTurnOfRunConditional::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
-                                                 Ptr<const platform::Object> source) const {
-  assert.IsTrue(Turn >= 0 && Turn < Turns, "0 <= Turn < Turns", source);
-}
-
 bool IsTypeInInventory::ExecuteInternal(IGameSpinContext& context) const {
   for (const BaseEntity& entity : context.Game()->Inventory.GetAllEntities(/*checkForInEffect=*/false)) {
     const bool counts = entity.InEffect || ShouldIncludeDisbandedEntities;
@@ -37,14 +27,6 @@ bool IsTypeInInventory::ExecuteInternal(IGameSpinContext& context) const {
 
 void IsTypeInInventory::AssertSetupValidity(IAssertTool& assert, IGameContainer&, Ptr<const Object>) const {
   assert.IsNotNull(TypeProvider, "", nullptr);
-}
-
-bool HasBoostableSymbolConditional::ExecuteInternal(IGameSpinContext& context) const {
-  return !GetBoostableSymbols(context).empty();
-}
-
-bool HasDuplicableSymbolConditional::ExecuteInternal(IGameSpinContext& context) const {
-  return !GetDuplicableSymbols(context).empty();
 }
 
 // ---- Descriptions
@@ -58,24 +40,10 @@ void IsInTutorialConditional::Describe(Description<IsInTutorialConditional>& typ
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsInTutorialConditional", "Varnhold.GameLogic");
 }
 
-void IsTurnOfRunConditional::Describe(Description<IsTurnOfRunConditional>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsTurnOfRunConditional", "Varnhold.GameLogic")
-      .Member<&IsTurnOfRunConditional::Turn>("Turn")
-      .Member<&IsTurnOfRunConditional::Turns>("Turns");
-}
-
 void IsTypeInInventory::Describe(Description<IsTypeInInventory>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.IsTypeInInventory", "Varnhold.GameLogic")
       .Member<&IsTypeInInventory::TypeProvider>("TypeProvider")
       .Member<&IsTypeInInventory::ShouldIncludeDisbandedEntities>("ShouldIncludeDisbandedEntities");
-}
-
-void HasBoostableSymbolConditional::Describe(Description<HasBoostableSymbolConditional>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.HasBoostableSymbolConditional", "Varnhold.GameLogic");
-}
-
-void HasDuplicableSymbolConditional::Describe(Description<HasDuplicableSymbolConditional>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.Conditionals.HasDuplicableSymbolConditional", "Varnhold.GameLogic");
 }
 
 }  // namespace engine

@@ -21,17 +21,6 @@ struct IsInTutorialConditional final : BaseConditional {
   static void Describe(platform::Description<IsInTutorialConditional>& type);
 };
 
-// Holds in one of so many runs in a row: lets runs take turns.
-struct IsTurnOfRunConditional final : BaseConditional {
-  std::int32_t Turn = 0;  // from 0
-  std::int32_t Turns = 1;
-
-  bool ExecuteInternal(IGameSpinContext& context) const override;
-  void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
-                           platform::Ptr<const platform::Object> source) const override;
-  static void Describe(platform::Description<IsTurnOfRunConditional>& type);
-};
-
 // Symbols count whether they are on the board or not.
 struct IsTypeInInventory final : BaseConditional {
   platform::Ref<const IEntityGroupProvider> TypeProvider;
@@ -41,17 +30,6 @@ struct IsTypeInInventory final : BaseConditional {
   void AssertSetupValidity(IAssertTool& assert, IGameContainer& container,
                            platform::Ptr<const platform::Object> source) const override;
   static void Describe(platform::Description<IsTypeInInventory>& type);
-};
-
-// These two let an item take its price only where it has a symbol to work on.
-struct HasBoostableSymbolConditional final : BaseConditional {
-  bool ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<HasBoostableSymbolConditional>& type);
-};
-
-struct HasDuplicableSymbolConditional final : BaseConditional {
-  bool ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<HasDuplicableSymbolConditional>& type);
 };
 
 }  // namespace engine

@@ -74,12 +74,4 @@ void WeightedRandomByRarityBoosterProvider::Describe(Description<WeightedRandomB
       .Member<&WeightedRandomByRarityBoosterProvider::RarityWeights>("RarityWeights");
 }
 
-Guid TargetBoosterProvider::ExecuteInternal(IGameSpinContext& context) const {
-  return platform::As<Symbol>(context.Target()->WrappedEntity())->References.BoosterId().value_or(Guid());
-}
-
-void TargetBoosterProvider::Describe(Description<TargetBoosterProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Boosters.TargetBoosterProvider", "Varnhold.GameLogic");
-}
-
 }  // namespace engine

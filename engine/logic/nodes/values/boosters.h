@@ -35,10 +35,4 @@ class WeightedRandomByRarityBoosterProvider final : public IBoosterIdProvider {
   std::vector<platform::Guid> OptionsOf(RarityType rarity, IGameContainer& container) const;
 };
 
-// The target's own, for what grows out of it. Symbols without one have the empty id.
-struct TargetBoosterProvider final : BaseSpinValueProvider<platform::Guid, IBoosterIdProvider> {
-  platform::Guid ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<TargetBoosterProvider>& type);
-};
-
 }  // namespace engine

@@ -27,12 +27,6 @@ std::int32_t CellGeneratedManaValueProvider::ExecuteInternal(IGameSpinContext& c
   return static_cast<std::int32_t>(context.Target()->Container->Gains.CalculatedResult());
 }
 
-std::int32_t BoardGeneratedManaValueProvider::ExecuteInternal(IGameSpinContext& context) const {
-  std::int64_t total = 0;
-  for (const Cell* const cell : context.Board()->Cells()) total += cell->Gains.CalculatedResult();
-  return static_cast<std::int32_t>(total);
-}
-
 std::int32_t EntityManaValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   const IEntityDecorator& target = *context.Target();
   const auto metadata = platform::As<const SymbolEntityMetadata>(target.FindMetadata());
@@ -53,11 +47,6 @@ float DistanceValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   return from && to ? static_cast<float>(SimpleVector2Int::Distance(*from, *to)) : -1;
 }
 
-std::int32_t RowValueProvider::ExecuteInternal(IGameSpinContext& context) const {
-  const auto& place = context.Target()->Container->Position();
-  return place ? context.Board()->Size().y - place->y : 0;
-}
-
 std::int32_t CounterValueProvider::ExecuteInternal(IGameSpinContext& context) const {
   return (SelfCounterProvider ? context.Source() : context.Target())->WrappedEntity().Counter();
 }
@@ -70,7 +59,8 @@ std::int32_t CounterValueOrOneProvider::ExecuteInternal(IGameSpinContext& contex
 float TemporaryValueComponentValueProvider::Get(const IGameContext& context) const {
   const Ptr<IGameSpinContext> spin = context.AsSpinContext();
   if (!spin) return 1;
-  return TemporaryVariableState::Of(*spin, GetFromSource ? *spin->Source() : *spin->Target());
+  const auto holder = GetFromSource ? spin->Source() : spin->Target();
+  return holder->Components().GetOrCreateState<TemporaryVariableState>().Value;
 }
 
 void ForEverySymbolOnBoardAggregateValueProvider::AssertSetupValidity(IAssertTool& assert, IGameContainer&,
@@ -92,11 +82,6 @@ void CellGeneratedManaValueProvider::Describe(Description<CellGeneratedManaValue
              "Varnhold.GameLogic");
 }
 
-void BoardGeneratedManaValueProvider::Describe(Description<BoardGeneratedManaValueProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.BoardGeneratedManaValueProvider",
-             "Varnhold.GameLogic");
-}
-
 void EntityManaValueProvider::Describe(Description<EntityManaValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Float.EntityManaValueProvider",
              "Varnhold.GameLogic");
@@ -104,11 +89,6 @@ void EntityManaValueProvider::Describe(Description<EntityManaValueProvider>& typ
 
 void DistanceValueProvider::Describe(Description<DistanceValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Float.DistanceValueProvider", "Varnhold.GameLogic")
-      .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
-}
-
-void RowValueProvider::Describe(Description<RowValueProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.RowValueProvider", "Varnhold.GameLogic")
       .Tagged(LogicConstraintAttribute{GameLogicStateType::MidSpin});
 }
 

@@ -23,12 +23,6 @@ struct CellGeneratedManaValueProvider final : BaseSpinValueProvider<std::int32_t
   static void Describe(platform::Description<CellGeneratedManaValueProvider>& type);
 };
 
-// What all cells have earned so far, also those whose symbols are gone.
-struct BoardGeneratedManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
-  std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<BoardGeneratedManaValueProvider>& type);
-};
-
 // The target's own worth. Throws for anything but a symbol.
 struct EntityManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
   std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
@@ -39,12 +33,6 @@ struct EntityManaValueProvider final : BaseSpinValueProvider<std::int32_t> {
 struct DistanceValueProvider final : BaseSpinValueProvider<float> {
   float ExecuteInternal(IGameSpinContext& context) const override;
   static void Describe(platform::Description<DistanceValueProvider>& type);
-};
-
-// Of the target, the lowest being 1; 0 for a relic.
-struct RowValueProvider final : BaseSpinValueProvider<std::int32_t> {
-  std::int32_t ExecuteInternal(IGameSpinContext& context) const override;
-  static void Describe(platform::Description<RowValueProvider>& type);
 };
 
 struct CounterValueProvider final : BaseSpinValueProvider<std::int32_t> {

@@ -65,31 +65,12 @@ std::int32_t SpinsLeftValueProvider::Get(const IGameContext& context) const {
   return context.Game()->StageData.RemainingStageSpins;
 }
 
-std::int32_t SpinsStakedValueProvider::Get(const IGameContext& context) const {
-  const Ptr<IGameSpinContext> spin = context.AsSpinContext();
-  return spin && spin->Board() ? spin->Board()->SpinAmountInvested() : 1;
-}
-
 std::int32_t SpinsCompletedValueProvider::Get(const IGameContext& context) const {
   return context.Game()->GameSessionData.TotalAmountOfSpins;
 }
 
-std::int32_t SkippedPicksValueProvider::Get(const IGameContext& context) const {
-  return context.Game()->PickerLuckData.SkipCounter;
-}
-
 std::int32_t StagesCompletedValueProvider::Get(const IGameContext& context) const {
   return context.Game()->GameSessionData.StagesCompleted;
-}
-
-std::int32_t ForEachStageReachedValueProvider::Get(const IGameContext& context) const {
-  return Value * (context.Game()->GameSessionData.StagesCompleted + 1);
-}
-
-float GrowingValueProvider::Get(const IGameContext& context) const {
-  const double growth = context.Container().GetInstance<GameMetadataController>().GameConfig().GrowthPerStage;
-  const std::int32_t stages = context.Game() ? context.Game()->GameSessionData.StagesCompleted : 0;
-  return Value * static_cast<float>(std::pow(growth, stages));
 }
 
 float FromModifierFloatValueProvider::Get(const IGameContext& context) const {
@@ -151,16 +132,6 @@ void SpinsLeftValueProvider::Describe(Description<SpinsLeftValueProvider>& type)
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SpinsLeftValueProvider", "Varnhold.GameLogic");
 }
 
-void SkippedPicksValueProvider::Describe(Description<SkippedPicksValueProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SkippedPicksValueProvider",
-             "Varnhold.GameLogic");
-}
-
-void SpinsStakedValueProvider::Describe(Description<SpinsStakedValueProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SpinsStakedValueProvider",
-             "Varnhold.GameLogic");
-}
-
 void SpinsCompletedValueProvider::Describe(Description<SpinsCompletedValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.SpinsCompletedValueProvider",
              "Varnhold.GameLogic");
@@ -169,17 +140,6 @@ void SpinsCompletedValueProvider::Describe(Description<SpinsCompletedValueProvid
 void StagesCompletedValueProvider::Describe(Description<StagesCompletedValueProvider>& type) {
   type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.StagesCompletedValueProvider",
              "Varnhold.GameLogic");
-}
-
-void ForEachStageReachedValueProvider::Describe(Description<ForEachStageReachedValueProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Int.ForEachStageReachedValueProvider",
-             "Varnhold.GameLogic")
-      .Member<&ForEachStageReachedValueProvider::Value>("Value");
-}
-
-void GrowingValueProvider::Describe(Description<GrowingValueProvider>& type) {
-  type.Named("Varnhold.GameLogic.Logic.Nodes.ValueProviders.Numeric.Float.GrowingValueProvider", "Varnhold.GameLogic")
-      .Member<&GrowingValueProvider::Value>("Value");
 }
 
 void FromModifierFloatValueProvider::Describe(Description<FromModifierFloatValueProvider>& type) {

@@ -57,12 +57,6 @@ struct SpinsLeftValueProvider final : BaseRunValueProvider {
   static void Describe(platform::Description<SpinsLeftValueProvider>& type);
 };
 
-// By the spin that is being evaluated; 1 outside of one.
-struct SpinsStakedValueProvider final : BaseRunValueProvider {
-  std::int32_t Get(const IGameContext& context) const override;
-  static void Describe(platform::Description<SpinsStakedValueProvider>& type);
-};
-
 // In the whole run.
 struct SpinsCompletedValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
@@ -72,30 +66,6 @@ struct SpinsCompletedValueProvider final : BaseRunValueProvider {
 struct StagesCompletedValueProvider final : BaseRunValueProvider {
   std::int32_t Get(const IGameContext& context) const override;
   static void Describe(platform::Description<StagesCompletedValueProvider>& type);
-};
-
-// In a row, up to the last pick.
-struct SkippedPicksValueProvider final : BaseRunValueProvider {
-  std::int32_t Get(const IGameContext& context) const override;
-  static void Describe(platform::Description<SkippedPicksValueProvider>& type);
-};
-
-// So much for each stage that the run has reached, the present one included.
-struct ForEachStageReachedValueProvider final : BaseRunValueProvider {
-  std::int32_t Value = 1;
-
-  std::int32_t Get(const IGameContext& context) const override;
-  static void Describe(platform::Description<ForEachStageReachedValueProvider>& type);
-};
-
-// A number that keeps up with the tolls, at the pace of GameConfigMetadata::GrowthPerStage. Without a run, as one
-// begins.
-struct GrowingValueProvider final : IValueProvider<float> {
-  float Value = 0;
-
-  float Get(const IGameContext& context) const override;
-  void AssertSetupValidity(IAssertTool&, IGameContainer&, platform::Ptr<const platform::Object>) const override {}
-  static void Describe(platform::Description<GrowingValueProvider>& type);
 };
 
 // A number that modifiers may raise or lower: the default, plus the variables that they have set for the entity and for

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <utility>
 
 #include "engine/config/game_config.h"
 #include "engine/config/game_metadata_controller.h"
@@ -121,17 +120,9 @@ std::unique_ptr<Board> TutorialWorldBoardGenerator::GenerateBoard(const IGameCon
   pool.resize(poolSize);
 
   Symbols picked = GeneratePickedSymbols(pool, game.BoardSize);
-  Symbols displaced;
   for (std::size_t i = 0; i < enforced.size(); ++i) {
     const SimpleVector2Int cell = spin->PlacementConstraints->Constraints[i].Coordinate;
-    displaced.push_back(std::exchange(picked[static_cast<std::size_t>(board->CoordToIndex(cell))], enforced[i]));
-  }
-  // On a board with room, players look for each of their symbols.
-  std::erase(displaced, nullptr);
-  for (Ptr<Symbol>& cell : picked) {
-    if (cell || displaced.empty()) continue;
-    cell = displaced.back();
-    displaced.pop_back();
+    picked[static_cast<std::size_t>(board->CoordToIndex(cell))] = enforced[i];
   }
   SetUpBoard(*board, picked, game.Inventory);
   return board;

@@ -4,7 +4,6 @@
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/logic/spin/game_logic.h"
-#include "engine/logic/spin/generation/placement_components.h"
 #include "engine/logic/systems/base/component_events.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/board/entity_decorator.h"
@@ -19,8 +18,6 @@ void TransformToDestroyedSymbolSystem::OnSignalReceived(const EntityDestroyedSig
   // A goblin comes with its loot, or not at all. Of what a run gets once, two could otherwise become one each.
   const EntityGameComponentController& components = metadata->GetComponents(false);
   if (components.Has<LootGoblinComponent>(true) || components.Has<OnePerGameComponent>(true)) return;
-  // What is sure to act in the next spin, and then leaves, would be gone again before anybody has seen it.
-  if (components.Has<AlwaysOnBoardComponent>(true)) return;
   _destroyedSymbols.push_back(metadata->Id);
 }
 

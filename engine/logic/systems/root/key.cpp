@@ -12,8 +12,6 @@ using platform::Ptr;
 void KeySystem::TryActivateOnOther(IGameSpinContext& context, const KeyComponent& component) {
   if (!context.Source()->IsAdjacentTo(context.Target())) return;
   if (!component.TargetEntities->Contains(context, context.Target()->TypeId())) return;
-  // One key is enough. Each further one would multiply what the last has multiplied.
-  if (context.Target()->State != SymbolStateType::Regular) return;
 
   IGameLogicController& logic = context.Logic();
   logic.MultiplyGain(context, component.Multiplier->Get(context));

@@ -13,10 +13,7 @@ using platform::Ptr;
 
 void AddEntityPickersSystem::ActivateManually(IGameSpinContext& context, const AddEntityPickersComponent& component) {
   for (const EntityPickMetadataEditorProxy& description : component.PickersData) {
-    const auto picker = EntityPickEventMetadataBuilderFactory::FromProxy(description, context)
-                            .WithGiver(FindGiver(context))
-                            .WithSourceType(SourceType::Entity)
-                            .Build(context);
+    const auto picker = EntityPickEventMetadataBuilderFactory::FromProxy(description, context).Build(context);
     context.Game()->InputQueue.AddNewInputState(_pickers.Create(context, picker), /*isFirst=*/false);
   }
   RegisterComponentEvent(context, component);

@@ -1,11 +1,10 @@
 #include "engine/logic/systems/unique/copy_from_inventory.h"
 
 #include <algorithm>
-#include <functional>
-#include <tuple>
+#include <ranges>
+#include <set>
 
 #include "engine/contracts/content.h"
-#include "engine/logic/pickers/entity_picker.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/pick_builders.h"
 #include "engine/logic/systems/base/component_events.h"
@@ -29,30 +28,6 @@ Ptr<const IEntityMetadata> FindDuplicatable(const Symbol& symbol, const IGameMet
   return type && IsDuplicatable(*type) ? type : nullptr;
 }
 
-// What such an item can offer copies of: as often as the run has it, unless the run may get no more of it.
-std::vector<platform::Guid> SymbolsToCopy(const IGameContext& context, const platform::Guid& item) {
-  const auto& content = context.Container().GetInstance<IGameMetadataController>();
-  std::vector<platform::Guid> owned;
-  for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
-    const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, content);
-    if (type && type->Id != item) owned.push_back(type->Id);
-  }
-  return context.Container().GetInstance<EntityPoolController>().GetCopies(context, owned);
-}
-
-// Each once: the rarest first, of those the upgraded, and then whichever have paid most in this run.
-std::vector<platform::Guid> BestKindsFirst(const IGameContext& context, std::vector<platform::Guid> symbols) {
-  const auto& content = context.Container().GetInstance<IGameMetadataController>();
-  const Game& game = *context.Game();
-  std::ranges::sort(symbols, std::greater(), [&](const platform::Guid& kind) {
-    const std::int64_t* const paid = game.GameSessionData.GameStatistics.GameGainByEntity.Find(kind);
-    return std::tuple(content.GetAnyEntityById(kind)->Rarity, CopyOfBest(game.Inventory, kind)->IsUpgraded(),
-                      paid ? *paid : 0, kind);
-  });
-  symbols.erase(std::ranges::unique(symbols).begin(), symbols.end());
-  return symbols;
-}
-
 }  // namespace
 
 void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& context,
@@ -68,19 +43,24 @@ void DuplicateSymbolFromInventorySystem::ActivateManually(IGameSpinContext& cont
 
 void ChangeNextSymbolPickerToInventorySymbolPickerSystem::TryActivateOnSelf(IGameSpinContext& context,
                                                                             const InventoryPickerComponent& component) {
-  std::vector<platform::Guid> pool = SymbolsToCopy(context, context.Source()->TypeId());
+  std::vector<platform::Guid> owned;
+  for (const Symbol& symbol : context.Game()->Inventory.GetSymbols()) {
+    const Ptr<const IEntityMetadata> type = FindDuplicatable(symbol, _content);
+    if (type && type->Id != context.Source()->TypeId()) owned.push_back(type->Id);
+  }
+  // A kind stands in the pool as often as the run has it, unless the run may get no more of it.
+  const auto& pools = context.Container().GetInstance<EntityPoolController>();
+  std::vector<platform::Guid> pool = pools.GetFilteredEntityPool(context, EntityType::Symbol, owned);
   if (pool.empty()) return;  // the next pick stays an ordinary one
-  const std::vector<platform::Guid> kinds = BestKindsFirst(context, pool);
-  // Anything else would take the places that are left.
-  const auto places = std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size()));
-  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(places);
-  picker.WithCopies()
-      .WithGiver(context.Source()->TypeId())
-      .WithIsRerollable(false)  // there is nothing better
-      .WithEntityPool(std::move(pool))
+
+  const std::set<platform::Guid> kinds(pool.begin(), pool.end());
+  const auto rarityOf = [&](const platform::Guid& kind) { return _content.GetAnyEntityById(kind)->Rarity; };
+  // Each kind is offered once, and anything else would take the places that are left.
+  auto picker = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(
+      std::min(component.SymbolsInPick->Get(context), static_cast<std::int32_t>(kinds.size())));
+  picker.WithEntityPool(std::move(pool))
       .WithRarityGenerator(component.RarityChances)
-      .WithMinimumPickRarity(_content.GetAnyEntityById(kinds.back())->Rarity)
-      .WithPredeterminedEntityIds(kinds);
+      .WithMinimumPickRarity(std::ranges::min(kinds | std::views::transform(rarityOf)));
   context.Container().GetInstance<ISymbolPickerQueue>().Enqueue(context, picker);
 }
 

@@ -11,31 +11,15 @@ namespace engine {
 
 using platform::Ptr;
 
-namespace {
-
-void LetOthersAct(IGameSpinContext& context) {
-  platform::ScratchList<Ptr<IEntityDecorator>> symbols;
-  for (IEntityDecorator& symbol : context.Board()->CurrentSymbols()) symbols.emplace_back(symbol);
-  for (const Ptr<IEntityDecorator> symbol : symbols) {
-    IGameSpinContext& own = context.CreateNewContext(symbol, symbol);
-    context.Logic().TryResolveOthers(own, *symbol);
-    symbol->TryActivate(ComponentLifecycleType::Self, own);
-  }
-}
-
-}  // namespace
-
 void HandOfGodSystem::TryActivateOnSelf(IGameSpinContext& context, const HandOfGodComponent& component) {
-  LetOthersAct(context);
   const CellList cells = CellsAroundSource(context, component.Radius->Get(context));
   RegisterComponentEvent(context, component, cells);
-  // A victim's last words are spoken in the context that destroys it, and would replace the hand's activation there.
-  const auto strike = [&](const Cell& cell) -> IGameSpinContext& {
-    return context.CreateNewContext(context.Source(), cell.Entity);
-  };
-  for (Cell* const cell : cells) context.Logic().MultiplyGain(strike(*cell), *cell, component.Multiplier->Get(context));
-  LetThemFinish(context, cells);
-  for (const Cell* const cell : cells) context.Logic().Destroy(strike(*cell), cell->Entity);
+  for (Cell* const cell : cells) {
+    // A victim's last words are spoken in the context that destroys it, and would replace the hand's activation there.
+    IGameSpinContext& strike = context.CreateNewContext(context.Source(), cell->Entity);
+    context.Logic().MultiplyGain(strike, *cell, component.Multiplier->Get(context));
+    context.Logic().Destroy(strike, cell->Entity);
+  }
   context.Logic().Destroy(context, context.Source());
 }
 

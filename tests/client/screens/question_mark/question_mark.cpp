@@ -57,7 +57,7 @@ void Ask(const GamePlayer& player, const QuestionMarkAsset& asset, bool hasAdver
   player.Get<IMainGameStateController>().InterruptPreSpinInputState(question);
 }
 
-// Our stories ask for neither gems nor adverts; this one now does.
+// Our stories ask for no gems; this one now does.
 const QuestionMarkAsset& TellOtherwise(const GamePlayer& player, const std::string& file,
                                        platform::FunctionRef<void(engine::QuestionMarkMetadata&)> change) {
   const auto& all = player.Get<VarnholdResourceProvider>().GetAllQuestionMarks();
@@ -109,8 +109,7 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   EXPECT_EQ(FlorinsShown(player), before + 40);
 }
 
-// Nobody is asked for more than that for having earned much.
-TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
+TEST(QuestionMark, ABargainTellsWhatTheNextTollWouldBe) {
   const auto haveBeenLucky = [](Save& save) {
     save.Game().StageData.Balance = 9'000;
     save.Game().Inventory.Symbols().clear();
@@ -120,9 +119,8 @@ TEST(QuestionMark, WhoeverDeclinesABetPaysTheTollThatTheMapHasTold) {
   player.Until("Keep your hand");
   const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
   const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
-  for (const auto& [option, toll] : {std::pair("Legendary symbols now", coins * 3 / 2),
-                                     {"upgraded Legendary", coins * 2},
-                                     {"Keep your hand", coins}})
+  for (const auto& [option, toll] :
+       {std::pair("Legendary symbols now", coins * 3 / 2), {"upgraded Legendary", coins * 2}})
     EXPECT_TRUE(player.Sees(fmt::format("Next toll: {} in {} spins: unlikely", toll, spins))) << option;
 }
 
@@ -206,20 +204,20 @@ TEST(QuestionMark, TellsWhatItTookAlsoWhereAChoiceOfSymbolsFollows) {
   EXPECT_TRUE(player.Sees("Lost: " + lost.begin()->second)) << "also once its picture has gone";
 }
 
-TEST(QuestionMark, AnAdvertDoublesOnlyWhenItIsWatched) {
+TEST(QuestionMark, AnAdvertGivesAllOnlyWhenItIsWatched) {
   using enum sandbox::SimulatedAdverts::Outcome;
   GamePlayer player(Save().AfterStages(1));
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   const std::int64_t before = FlorinsShown(player);
-  const auto doubles = [](auto& question) { question.RvOptionType = engine::QuestionMarkRvOptionType::RvClaimDouble; };
-  Ask(player, TellOtherwise(player, "sunken_strongbox", doubles), /*hasAdvert=*/true);
-  player.Tap("Take it twice over");
+  Ask(player, TellOtherwise(player, "sunken_strongbox", [](auto&) {}), /*hasAdvert=*/true);
+  player.Tap("Take them all");
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
   player.Tap("Tap to continue");
-  player.Tap("Take it twice over");
+  player.Tap("Take them all");
   player.Tap("Collect");
   player.Play(0);
-  EXPECT_EQ(FlorinsShown(player), before + 80);
+  EXPECT_EQ(FlorinsShown(player), before + 40);
+  EXPECT_EQ(NewestSymbol(player), "Pearl");
 }
 
 TEST(QuestionMark, WhatCannotBePaidIsNotSentUntilItsGemsAreBought) {

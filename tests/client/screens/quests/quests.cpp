@@ -122,11 +122,11 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
     Finish(player, player.Get<EarnedPrizes>().ClaimAll(counters));  // the season's first comes with any other
   }
 
-  // One visit a day, at any hour, is enough. Its three quests fill the track, and each pays the streak's bonus. The
-  // track brings florins, gems and a chest.
+  // Who comes within a day of the last visit keeps it. Its three quests fill the track, and each pays the streak's
+  // bonus. The track brings florins, gems and a chest.
   constexpr std::int64_t Track = 200;
   const std::pair<double, std::int64_t> visits[] = {
-      {0, Track}, {38, Track + 3 * 10}, {10, Track + 3 * 20}, {26, Track + 3 * 35}, {47, Track + 3 * 35}};
+      {0, Track}, {22, Track + 3 * 10}, {10, Track + 3 * 20}, {23, Track + 3 * 35}, {20, Track + 3 * 35}};
   for (std::int32_t streak = 0; const auto& [hoursLater, florins] : visits) {
     const std::int64_t coins = player.ShownCoins();
     player.ComeBack(hoursLater, 3);
@@ -137,7 +137,7 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   }
   EXPECT_EQ(EventsSent(player, "claim_daily_quest").size(), 15u);
 
-  player.ComeBack(save.Content.GameConfig->QuestsConfig->StreakTime().TotalHours() + 1, 0);
+  player.ComeBack(25, 0);
   player.Tap("close");
   player.Until([&] { return player.Quests().StreakAmount == 0; }, "the streak has gone");
   EXPECT_THAT(EventsSent(player, "keep_quests_streak"),

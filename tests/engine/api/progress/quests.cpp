@@ -53,14 +53,13 @@ TEST_F(QuestClaims, PayTheTrackOnceAndThenWithTheStreaksBonus) {
   ExpectRefused(Ok, [&] { return Api.ClientTrustSetQuestStreak({}); });
 
   Enter();
-  Config.TimeOfStreak = TimeSpan::FromDays(2);
   CompleteQuests();
   EXPECT_THAT(Claim(), ElementsAre(1, 2, 3));
   EXPECT_THAT(Claim(), IsEmpty());
   Wait(Config.QuestCooldown);
   CompleteQuests();
   EXPECT_THAT(Claim(), ElementsAre(4));
-  EXPECT_EQ(Player().QuestsData->QuestStreakResetTimeUtc(), Clock.Now.AddDays(2));
+  EXPECT_EQ(Player().QuestsData->QuestStreakResetTimeUtc(), Clock.Now.AddDays(1));
   EXPECT_THAT(Claim(), ElementsAre(1, 100, 2, 100));
   EXPECT_EQ(Gems(), 213);
 

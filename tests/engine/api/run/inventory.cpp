@@ -62,15 +62,6 @@ TEST_F(InventoryRequests, AReplacementIsRarerWhereOfferedSoAndAsUpgradedAsWhatIt
   }
 }
 
-TEST_F(InventoryRequests, ReplacementsOfSeveralSymbolsDiffer) {
-  for (int round = 0; round < 5; ++round) {
-    const InstanceId first = Own("Owl"), second = Own("Owl");
-    OfferToReplace({first, second}, 2, ReplacementStrategyType::RandomWithBumpedRarity);
-    const auto replacements = Expect(Ok, Api.ReplaceSymbols({{first, second}}))->ReplacementMap;
-    EXPECT_NE(Owned(replacements.At(first))->TypeId(), Owned(replacements.At(second))->TypeId());
-  }
-}
-
 TEST_F(InventoryRequests, CopyingIsForThoseOnOffer) {
   const InstanceId reed = Own("Reed", true, Booster()), other = Own("Pebble");
   WaitFor<DuplicateSymbolInstanceInputState>().EntityIds = {reed};
@@ -113,23 +104,6 @@ TEST_F(InventoryRequests, ARelicThatIsUsedAsksItsQuestionBeforeTheSpin) {
 
   Expect(Ok, Api.ActivateEntityManually({pressId}));
   EXPECT_TRUE(Awaited<DuplicateSymbolInstanceInputState>());
-}
-
-TEST_F(InventoryRequests, ARelicRestsOnlyAfterItHadASymbolToWorkOn) {
-  const Guid type = IdOf("Limner's Brush");
-  Player().RelicData.Relics.Set(type, {.TypeId = type});
-  Get<EntityFactory>().Create(Context(), RelicMetadataReferences(type));
-  const Relic& relic = *Game().Inventory.Relics().back();
-  const auto restsAfterUse = [&] {
-    WaitFor<PreSpinInputState>();
-    Expect(Ok, Api.ActivateEntityManually({relic.InstanceId}));
-    return relic.Counter() > 0;
-  };
-  Game().Inventory.Symbols().clear();
-  Own("Fog");
-  EXPECT_FALSE(restsAfterUse());
-  Own("Pebble");
-  EXPECT_TRUE(restsAfterUse());
 }
 
 }  // namespace

@@ -34,7 +34,6 @@ struct Picking : testing::Test, ApiBench {
 
 TEST_F(Picking, TakesOneOfTheOptionsAndReleasesTheOthers) {
   const platform::Guid last = Open(Builders::CreateRelicPicker(3, false)).EntityMetadataReferencesList[2]->EntityId();
-  EXPECT_EQ(Player().RelicData.Offered.size(), 3u) << "for a picker dealt before the answer";
   for (const PickEntityRequest senseless : {PickEntityRequest{Pick, -1}, {Pick, 3}, {PickActionType{9}, 0}}) {
     Refuses(senseless);
   }

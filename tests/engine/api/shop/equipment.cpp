@@ -53,9 +53,7 @@ TEST_F(Equipment, ALevelTakesBothReplicasAndCoinsOrNeither) {
   ExpectRefused(NotEnoughCurrency, levelUp);
 
   PlayerRelicData& relic = Own(id, 3);
-  Player().RelicData.NoteOffer(id);
   EXPECT_EQ((*this)(levelUp())->Result, Ok);
-  EXPECT_THAT(Player().RelicData.Offered, IsEmpty()) << "the next choice may show its new level";
   EXPECT_EQ(std::tuple(relic.Level, relic.ReplicasAmount, Coins()), std::tuple(1, 0, 0));
 
   AddCoins(100'000);

@@ -89,8 +89,8 @@ TEST_F(DamagedContent, NamesTheFieldThatWouldHangOrFailEveryDraw) {
   Change("game_config.json", R"("_amountOfSymbolsToSell": 3)", R"("_amountOfSymbolsToSell": 2000000000)");
   Change("question_marks/hermits_vow.json", R"("IsRerollable": false)", R"("TotalPickAmount": 2000000000)");
   Change("question_marks/night_market.json", R"("RarityWeights": [)", R"("RarityWeights": [null,)");
-  Change("symbols/clay_pig.json", "Provider, Varnhold.GameLogic\",\n            \"Value\": 1",
-         "Provider, Varnhold.GameLogic\",\n            \"Value\": 2000000000");
+  Change("symbols/clay_pig.json", "ConstantIntValueProvider, Varnhold.GameLogic\",\n            \"Value\": 1",
+         "ConstantIntValueProvider, Varnhold.GameLogic\",\n            \"Value\": 2000000000");
   const auto report = [](const char* file, const char* field) { return AllOf(StartsWith(file), HasSubstr(field)); };
   EXPECT_THAT(Reports(),
               testing::UnorderedElementsAre(report("game_config.json", "AmountOfSymbolsToSell"),

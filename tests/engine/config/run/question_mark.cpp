@@ -97,19 +97,6 @@ TEST(EligibleSymbols, EachOfferHasItsOwnConditions) {
   EXPECT_EQ(GetEligibleSymbols(context, ReplacementStrategyType::UpgradeSymbol), Ids{1});
 }
 
-TEST(EligibleSymbols, TheBestIsWhoeverHasPaidAndHelpedMostAndCanBeGivenAway) {
-  GameBench bench;
-  for (const auto removal : {SymbolRemovalType::Default, SymbolRemovalType::Default, SymbolRemovalType::Indestructible})
-    bench.OwnNewSymbol([&](SymbolEntityMetadata& symbol) { symbol.RemovalType = removal; });
-  GameStatisticsTracker& shares = bench.Game->GameSessionData.GameStatistics;
-  shares.PaidInStage = {{1, 10}, {2, 6}, {3, 99}};
-  shares.HelpInStage = {{2, 5}};
-  const GameContext context = bench.Context();
-  EXPECT_EQ(GetBestSymbol(context), InstanceId(2));
-  RemoveBestSymbolQuestionMarkAction().PerformAction(context);
-  EXPECT_EQ(GetBestSymbol(context), InstanceId(1));
-}
-
 struct QuestionMarkOptions : testing::Test, GameBench {
   QuestionMarkOptions() {
     for (int i = 0; i < 3; ++i) OwnNewSymbol();

@@ -103,6 +103,18 @@ TEST_F(Difficulty, ChoosesTheSameSeedsWithOneWorkerAsWithEight) {
   EXPECT_THAT(Debug.Messages, IsEmpty());
 }
 
+TEST_F(Difficulty, ChoosesAlikeForPlayersOfAnyLevel) {
+  const auto choose = [&] {
+    std::vector<std::int32_t> seeds;
+    for (std::int32_t spin = 0; spin < 10; ++spin) seeds.push_back(SelectSeed(spin * 1001));
+    return seeds;
+  };
+  Game->StageData.Balance = 80;
+  const std::vector<std::int32_t> before = choose();
+  Player.Progress.XpData.Level = 9;
+  EXPECT_EQ(choose(), before);
+}
+
 TEST_F(Difficulty, HelpsAPoorRunAndHoldsARichOneBack) {
   const auto averageGainAt = [&](std::int64_t income) {
     Income.AddValue(income);

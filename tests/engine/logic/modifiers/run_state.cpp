@@ -11,8 +11,6 @@
 #include "engine/logic/modifiers/starting_entities.h"
 #include "engine/logic/modifiers/temporal_stage.h"
 #include "engine/logic/modifiers/temporal_symbols.h"
-#include "engine/logic/pickers/entity_picker.h"
-#include "engine/logic/pickers/pick_flow.h"
 #include "engine/logic/spin/entity_factory.h"
 #include "engine/model/entity/meta_components.h"
 #include "engine/model/requests/pick_entity_request.h"
@@ -89,57 +87,6 @@ TEST_F(Modifiers, ForOneStageEndWithItAlsoAfterAReload) {
   EXPECT_EQ(ValueOf(StageSpinAmount), 0);
   EXPECT_EQ(Owned("Fog"), 0);
   EXPECT_FALSE(Game->ActiveModifiers.Get<IGameModifier>());
-}
-
-TEST_F(Modifiers, ForALaterStageWaitTheirTurnAlsoAfterAReload) {
-  const auto less = ForAStage({Number(StageSpinAmount, -1)});
-  less->StagesToWait = 1;
-  Add(ForAStage({Number(StageSpinAmount, 1)}));
-  Add(less);
-  const std::int32_t usual = GetStageMetadata(Context())->Spins, next = Game->StageData.StageMetaDataIndex;
-  Game->StageData.WasAwarded = true;  // the one before
-  --Game->StageData.StageMetaDataIndex;
-  EXPECT_EQ(GetToll(Context(), next).Spins, usual + 1);
-  EXPECT_EQ(GetToll(Context(), next + 1).Spins, usual - 1);
-  for (const float spins : {1.0f, -1.0f, 0.0f}) {
-    StartStage();
-    EXPECT_EQ(ValueOf(StageSpinAmount), spins);
-    ReadRunBack();
-    CompleteStage();
-  }
-  EXPECT_EQ(less->StagesToWait, 1) << "other runs share it";
-}
-
-// Plants lead a goat away.
-TEST_F(Modifiers, BringTroublesOnlyAfterAPickWithAnAnswerToThem) {
-  const auto goats = New<StageSymbolsGameModifier>();
-  goats->StageNumber = 2;
-  goats->SymbolsToAdd = {IdOf("Goat"), IdOf("Goat"), IdOf("Fog")};
-  Add(goats);
-  StartStage();
-  EXPECT_EQ(Owned("Goat"), 0);
-
-  const auto isPlant = [&](const Guid& symbol) {
-    const auto& content = Get<GameMetadataController>();
-    return std::ranges::count(content.GetGroupIdsForEntityId(symbol),
-                              content.GetGroupIdsForEntityId(IdOf("Reed")).at(0)) > 0;
-  };
-  // What a skip has promised goes first.
-  Game->SymbolPickData.ForcedRarities.assign(3, RarityType::Rare);
-  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
-  Get<SymbolPickController>().AddSymbolPickerState(Context(), RarityType::Common);
-  const auto picks =
-      Game->InputQueue.Query([](const auto& state) { return platform::Is<EntityPickInputState>(state); });
-  ASSERT_EQ(picks.size(), 2);
-  const auto promised = platform::As<const EntityPickInputState>(picks[0]);
-  EXPECT_TRUE(promised->PickMetadata->PredeterminedEntityIds.empty());
-  const auto answering = platform::As<const EntityPickInputState>(picks[1]);
-  const PickerOptions& offered = answering->EntityMetadataReferencesList;
-  const auto answer = std::ranges::find_if(offered, [&](const auto& card) { return isPlant(card->EntityId()); });
-  ASSERT_NE(answer, offered.end());
-  for (const auto& rerolled : Get<EntityPickerService>().GeneratePicks(Context(), *answering->PickMetadata, offered)) {
-    EXPECT_NE(rerolled->EntityId(), (*answer)->EntityId());
-  }
 }
 
 TEST_F(Modifiers, OfAGroupLeaveAfterASpinOrAStageAndTakeTheirSymbolsAlong) {

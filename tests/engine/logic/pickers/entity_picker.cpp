@@ -1,11 +1,8 @@
 #include "engine/logic/pickers/entity_picker.h"
 
 #include <map>
-#include <ranges>
-#include <set>
 
 #include "engine/config/run/dynamic_difficulty_config.h"
-#include "engine/config/worlds/world.h"
 #include "engine/logic/nodes/values/groups.h"
 #include "engine/logic/pickers/entity_pool.h"
 #include "engine/logic/pickers/picker_luck.h"
@@ -91,150 +88,13 @@ TEST(EntityPicker, PassesOverARarityWhoseSymbolsCannotTakeWhatIsForced) {
   EXPECT_EQ(bench.DrawsOf([&] { EXPECT_EQ(IdsOf(Generate(bench, picker)), Ids{fit.Id}); }), 3);
 }
 
-TEST(EntityPicker, GivesNoPlainerCardsForAReroll) {
+TEST(EntityPicker, OffersASymbolOnceThoughThePoolHasItTwice) {
   PickerBench bench;
-  Ids rares, epics;
-  for (int i = 0; i < 3; ++i) {
-    bench.AddSymbol();
-    rares.push_back(bench.AddSymbol(Rare).Id);
-    epics.push_back(bench.AddSymbol(Epic).Id);
-  }
-  auto picker = SymbolPicker(3).WithRarityGenerator(Weights({1}));
-  const auto reroll = [&](const Ids& ids) {
-    PickerOptions replaced;
-    for (const auto& id : ids) replaced.push_back(Make<SymbolMetadataReferences>(id));
-    std::multiset<RarityType> rarities;
-    for (const auto& id : IdsOf(bench.Get<EntityPickerService>().GeneratePicks(
-             bench.Context(), *picker.Build(bench.Context()), replaced))) {
-      EXPECT_EQ(std::ranges::count(ids, id), 0);
-      rarities.insert(bench.Get<GameMetadataController>().GetAnyEntityById(id)->Rarity);
-    }
-    return rarities;
-  };
-  bench.Game->PickerGameData.SymbolsOfferedLately = rares;  // none of them is any newer than the others
-  EXPECT_EQ(reroll({rares[0], bench.Content.Symbols[0]->Id, epics[0]}), (std::multiset{Common, Rare, Epic}));
-  EXPECT_EQ(reroll(rares), (std::multiset{Epic, Epic, Epic})) << "rather than the same again";
-  picker.WithIsRerollable(false);
-  EXPECT_EQ(reroll(rares), (std::multiset{Common, Common, Common})) << "nothing was paid";
-}
-
-TEST(EntityPicker, OffersOneLastHopeAtMost) {
-  PickerBench bench;
-  for (int i = 0; i < 2; ++i) bench.AddSymbol();
-  bench.Picks.LastHopes = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
-  bench.Picks.SetBaseRarityChances(Weights({1}));
-  const auto isHope = [&](const auto& id) { return std::ranges::count(bench.Picks.LastHopes, id) > 0; };
+  const auto twice = bench.AddSymbol().Id, once = bench.AddSymbol().Id;
   for (int i = 0; i < 10; ++i) {
-    bench.Game->PickerGameData.LastHopesOffered.Clear();
-    EXPECT_EQ(std::ranges::count_if(bench.Offered(SymbolPicker(3)), isHope), 1);
+    EXPECT_THAT(bench.Offered(SymbolPicker(2).WithEntityPool({twice, twice, once})),
+                testing::UnorderedElementsAre(twice, once));
   }
-}
-
-TEST(EntityPicker, OffersOneSlowSymbolAtMostAndNoneToWhoFallsShort) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  bench.Picks.SlowSymbols = {bench.AddSymbol().Id, bench.AddSymbol().Id, bench.AddSymbol().Id};
-  const auto mostSlow = [&](double tollsPaid) {
-    bench.Game->StageData.CurrentStageSpinNumber = 1;
-    bench.Game->StageData.RemainingStageSpins = 1;
-    bench.Game->StageData.Balance = static_cast<std::int64_t>(
-        tollsPaid * static_cast<double>(GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context())));
-    std::ptrdiff_t most = 0;
-    for (int i = 0; i < 20; ++i) {
-      bench.Game->PickerGameData.SymbolsOfferedLately.clear();
-      const Ids offered = bench.Offered(SymbolPicker(3));
-      most = std::max(most, std::ranges::count_if(offered, [&](const auto& id) { return bench.Picks.IsSlow(id); }));
-    }
-    return most;
-  };
-  EXPECT_EQ(mostSlow(0.6), 1);
-  EXPECT_EQ(mostSlow(0.4), 0);
-}
-
-TEST(EntityPicker, OffersWhatWasOnOfferLatelyOnlyWhereNothingElseIsAsRare) {
-  PickerBench bench;
-  const platform::Guid known = bench.AddSymbol(Rare).Id, other = bench.AddSymbol(Rare).Id;
-  bench.AddSymbol();
-  for (int i = 0; i < 10; ++i) {
-    bench.Game->PickerGameData.SymbolsOfferedLately = {known};
-    EXPECT_EQ(bench.Offered(SymbolPicker(2).WithForceRarities({Rare, Rare})), (Ids{other, known}));
-  }
-}
-
-TEST(EntityPicker, LeavesAnotherThirdOfWhatSuitsAnybodyOutOfEachRunWhereEnoughIsLeft) {
-  PickerBench bench;
-  const auto offeredInRun = [&](std::uint32_t number) {
-    bench.Player.Progress.StatisticsTracker.GamesPlayed = number;
-    std::set<platform::Guid> offered;
-    for (int i = 0; i < 100; ++i) {
-      for (const auto& id : bench.Offered(SymbolPicker(3))) offered.insert(id);
-    }
-    return offered;
-  };
-  for (int i = 0; i < 8; ++i) bench.AddSymbol();
-  EXPECT_EQ(offeredInRun(0).size(), 8u);
-
-  for (int i = 0; i < 4; ++i) bench.AddSymbol();
-  std::map<platform::Guid, int> runs;
-  for (const std::uint32_t number : {0, 1, 2}) {
-    const auto offered = offeredInRun(number);
-    EXPECT_EQ(offered.size(), 8u);
-    for (const auto& id : offered) ++runs[id];
-  }
-  for (const auto& [id, times] : runs) EXPECT_EQ(times, 2);
-  EXPECT_EQ(runs.size(), 12u);
-}
-
-TEST(EntityPicker, SeldomOffersWhatThePlayerPassesOverAgainAndAgain) {
-  constexpr int Picks = 200;
-  PickerBench bench;
-  const platform::Guid unloved = bench.AddSymbol().Id, loved = bench.AddSymbol().Id;
-  auto& statistics = bench.Player.Progress.StatisticsTracker.EntitiesStatistics;
-  for (const auto& id : {unloved, loved}) statistics[id].AppearedInPickerAmount = 20;
-  statistics[loved].SelectedInPickerAmount = 5;
-  std::ptrdiff_t offers = 0;
-  for (int i = 0; i < Picks; ++i) {
-    bench.Game->PickerGameData.SymbolsOfferedLately.clear();
-    offers += std::ranges::count(bench.Offered(SymbolPicker(1)), unloved);
-  }
-  EXPECT_GT(offers, 0);
-  EXPECT_LT(offers, Picks / 3);
-}
-
-TEST(EntityPicker, OffersNewRelicsFirstAndThenThoseThatWereAwayTheLongest) {
-  PickerBench bench;
-  Ids relics;
-  for (int i = 0; i < 6; ++i) relics.push_back(bench.AddRelic({}, i % 2 == 0 ? Rare : Epic).Id);
-  for (const int known : {0, 1, 2, 3, 4}) bench.Player.RelicData.NoteOffer(relics[known]);
-  const Ids offered = bench.Offered(RelicPicker(4).WithForceRarities({Rare, Rare, Rare, Rare}));
-  EXPECT_EQ(offered.front(), relics[5]) << "whatever its rarity";
-  EXPECT_THAT(Ids(offered.begin() + 1, offered.end()), testing::UnorderedElementsAre(relics[0], relics[1], relics[2]));
-}
-
-TEST(EntityPicker, MixesTheRelicsThatWereOfferedTogether) {
-  PickerBench bench;
-  Ids relics;
-  for (int i = 0; i < 12; ++i) relics.push_back(bench.AddRelic().Id);
-  bool areMixed = false;
-  for (int i = 0; i < 10; ++i) {
-    bench.Player.RelicData.Offered = relics;
-    const Ids offered = bench.Offered(RelicPicker(3));
-    EXPECT_TRUE(std::ranges::none_of(
-        offered, [&](const auto& id) { return std::ranges::count(relics | std::views::drop(9), id); }));
-    areMixed |= std::ranges::any_of(
-        offered, [&](const auto& id) { return id != relics[0] && id != relics[1] && id != relics[2]; });
-    bench.Game->PickerGameData.ReservedByPickersEntityIds.Clear();
-  }
-  EXPECT_TRUE(areMixed);
-}
-
-TEST(EntityPicker, OffersOtherRelicsForARerollThoughAllWereOnOfferLately) {
-  PickerBench bench;
-  const platform::Guid replaced = bench.AddRelic({}, Rare).Id, other = bench.AddRelic({}, Epic).Id;
-  for (const platform::Guid& relic : {replaced, other}) bench.Player.RelicData.NoteOffer(relic);
-  const auto picker = RelicPicker(1).WithForceRarities({Rare}).Build(bench.Context());
-  const PickerOptions before{Make<RelicMetadataReferences>(replaced)};
-  EXPECT_EQ(IdsOf(bench.Get<EntityPickerService>().GeneratePicks(bench.Context(), *picker, before)), Ids{other});
 }
 
 TEST(EntityPicker, OffersNoLockedRarityUnlessItIsTheMinimum) {
@@ -328,14 +188,12 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
       {bench.AddSymbol(Common, Make<PaysBetweenRuns>()).Id, [&] { data.MetaResourceEntitiesPicksLeft = 1; }},
       {bench.AddSymbol(Common, dependency).Id, [&] { bench.PutIntoRun(key); }},
       {bench.AddSymbol(Common, Make<OnlyIfFeatureAvailableComponent>()).Id,
-       [&] { switches[FeatureType::Reroll] = true; }},
-      {bench.AddSymbol(Common, Make<CountsOnceComponent>()).Id, [&] { bench.Game->Inventory.Symbols().clear(); }}};
+       [&] { switches[FeatureType::Reroll] = true; }}};
   data.ExcludedFromEntityPool.Add(cases[0].first);
   data.ReservedByPickersEntityIds.Add(cases[1].first);
   bench.Content.Symbols[2]->HeroPoolType = HeroType::Knight;
   data.ConsumedEntityIds.push_back(cases[3].first);
   switches[FeatureType::Reroll] = false;
-  bench.Game->Inventory.Symbols().push_back(Make<Symbol>(SymbolMetadataReferences(cases.back().first)));
 
   const auto& pools = bench.Get<EntityPoolController>();
   Ids expected;
@@ -349,57 +207,6 @@ TEST(EntityPool, LeavesOutWhatTheRunMayNotBeOffered) {
   const auto ofKnight = bench.AddRelic(HeroType::Knight).Id;
   const Ids asked{expected[0], platform::Guid::New(), key.Id, bench.AddRelic(HeroType::CrimeWorld).Id, ofKnight};
   EXPECT_EQ(pools.GetFilteredEntityPool(bench.Context(), EntityType::Relic, asked), Ids{ofKnight});
-}
-
-TEST(EntityPool, OffersLateOnlyWhatHasItsCompany) {
-  PickerBench bench;
-  const RelicEntityMetadata &kin = bench.AddRelic(HeroType::Knight), &moreKin = bench.AddRelic(HeroType::Knight);
-  const auto need = Make<NeedsCompanyFromStageComponent>();
-  need->Stage = 3;
-  need->EntityTypes = Make<InlineEntityGroupProvider>(Ids{kin.Id, moreKin.Id});
-  need->Amount = 2;
-  const Ids needySymbol{bench.AddSymbol(Common, need).Id};
-  RelicEntityMetadata& needyRelic = bench.AddRelic({}, Rare);
-  needyRelic.Components->Add(need);
-  const auto other = bench.AddRelic().Id;
-  const auto symbols = [&] {
-    return bench.Get<EntityPoolController>().GetFilteredEntityPool(bench.Context(), EntityType::Symbol);
-  };
-  const auto relics = [&](std::int32_t amount) {
-    return IdsOf(Generate(bench, RelicPicker(amount).WithForceRarities({Rare, Rare})));
-  };
-
-  bench.Game->GameSessionData.StagesCompleted = 1;
-  EXPECT_EQ(symbols(), needySymbol);
-  EXPECT_EQ(relics(1), Ids{needyRelic.Id});
-
-  bench.Game->GameSessionData.StagesCompleted = 2;
-  bench.PutIntoRun(kin);
-  EXPECT_EQ(symbols(), Ids());
-  EXPECT_EQ(relics(1), Ids{other});
-  EXPECT_EQ(relics(2), (Ids{needyRelic.Id, other})) << "rather than too few";
-
-  bench.PutIntoRun(moreKin);
-  EXPECT_EQ(symbols(), needySymbol);
-  EXPECT_EQ(relics(1), Ids{needyRelic.Id});
-}
-
-TEST(EntityPool, OffersWhatUpgradesOnlyToWhoHasPlainSymbols) {
-  PickerBench bench;
-  const SymbolEntityMetadata& plain = bench.AddSymbol();
-  const auto need = Make<NeedsPlainSymbolsComponent>();
-  need->Amount = 2;
-  const Ids upgrader{bench.AddSymbol(Common, need).Id};
-  const auto offered = [&] {
-    return bench.Get<EntityPoolController>().GetFilteredEntityPool(bench.Context(), EntityType::Symbol, upgrader);
-  };
-  bench.Content.Symbols[0]->UpgradedOverriddenValue = Constant(2);
-  auto& satchel = bench.Game->Inventory.Symbols();
-  satchel = {Make<Symbol>(SymbolMetadataReferences(plain.Id)),
-             Make<Symbol>(SymbolMetadataReferences(plain.Id, {}, true))};
-  EXPECT_EQ(offered(), Ids());
-  satchel.push_back(Make<Symbol>(SymbolMetadataReferences(plain.Id)));
-  EXPECT_EQ(offered(), upgrader);
 }
 
 TEST(PickBuilders, TakeFromTheRunWhatContentLeavesOpen) {
@@ -468,29 +275,14 @@ TEST(PickerLuck, GrowsWithSkipsAndAPickEndsOnlyTheRow) {
   bench.Luck.MaxLuckModifierFromSkips = 0.25f;
   const auto picked =
       bench.Get<EntityFactory>().Create(bench.Context(), SymbolMetadataReferences(bench.AddSymbol().Id));
-  const EntityPickInputState state;
+  EntityPickInputState state;
+  state.PickMetadata = RelicPicker(1).Build(bench.Context());  // any picker will do
   using enum PickActionType;
   for (const auto& [action, luck] : {std::pair{Skip, 0.1f}, {AutoSkip, 0.25f}, {Skip, 0.3f}, {Pick, 0.05f}}) {
     bench.Get<GameSignalController>().SendSignal(
         EntityPickedSignal{bench.Context(), {action}, action == Pick ? picked : nullptr, state});
     EXPECT_FLOAT_EQ(bench.Game->PickerLuckData.LuckBonus(), luck);
   }
-}
-
-TEST(PickerLuck, OwesASkippedPickUntilThatAfterASpinWhateverIsPickedBeside) {
-  PickerBench bench;
-  const auto picked =
-      bench.Get<EntityFactory>().Create(bench.Context(), SymbolMetadataReferences(bench.AddSymbol().Id));
-  bench.Game->PickerLuckData.SkipCounter = 1;
-  const auto skipsAfter = [&](platform::Ref<const EntityPickEventMetadata> rules) {
-    EntityPickInputState state;
-    state.PickMetadata = rules;
-    bench.Get<GameSignalController>().SendSignal(EntityPickedSignal{bench.Context(), {}, picked, state});
-    return bench.Game->PickerLuckData.SkipCounter;
-  };
-  EXPECT_EQ(skipsAfter(RelicPicker(1).Build(bench.Context())), 1);
-  EXPECT_EQ(skipsAfter(SymbolPicker(1).WithSourceType(SourceType::Entity).Build(bench.Context())), 1);
-  EXPECT_EQ(skipsAfter(SymbolPicker(1).Build(bench.Context())), 0);
 }
 
 TEST(PickerLuck, OfARarityComesFromItsAbsenceAndFromTheLatestStageListed) {

@@ -1,8 +1,6 @@
 #include "engine/logic/pickers/pick_flow.h"
 #include "engine/config/run/in_game_shop_config.h"
-#include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
-#include "engine/config/worlds/world.h"
 #include "engine/contracts/signals.h"
 #include "engine/foundations/signals.h"
 #include "engine/logic/pickers/booster_generator.h"
@@ -152,166 +150,11 @@ TEST(SymbolPicks, TakeQueuedPickersFirstAndThenThreeForcedRaritiesAtATime) {
   const auto pickers = bench.Queued<EntityPickInputState>();
   ASSERT_EQ(pickers.size(), 3u);
   EXPECT_EQ(pickers[0]->EntityMetadataReferencesList.size(), 1u);
-  EXPECT_EQ(pickers[0]->PickMetadata->MinimumPickRarity, Epic);
+  EXPECT_EQ(pickers[0]->PickMetadata->MinimumPickRarity, Rare);
   EXPECT_EQ(queued->MinimumPickRarity, std::nullopt);
   EXPECT_EQ(pickers[1]->PickMetadata->MinimumPickRarity, Epic);
   EXPECT_EQ(pickers[1]->PickMetadata->ForceRarities, (std::vector{Rare, Epic, Rare}));
   EXPECT_EQ(pickers[2]->PickMetadata->ForceRarities, std::vector{Legendary});
-}
-
-TEST(SymbolPicks, BeginWithWhatSomebodyHasPromisedOfTheNext) {
-  PickerBench bench;
-  for (int i = 0; i < 2; ++i) bench.AddSymbol();
-  bench.Picks.SetBaseRarityChances(Weights({1}));
-  bench.Game->SymbolPickData.QueuedPickers = {SymbolPicker(1).Build(bench.Context()),
-                                              SymbolPicker(2).WithGiver(platform::Guid::New()).Build(bench.Context())};
-  bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-  EXPECT_EQ(bench.Queued<EntityPickInputState>().at(0)->EntityMetadataReferencesList.size(), 2u);
-}
-
-TEST(SymbolPicks, KeepTwoPromisesOfTheSamePickAtOnce) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  SymbolPickData& data = bench.Game->SymbolPickData;
-  data.QueuedPickers = {SymbolPicker(1).WithGiver(platform::Guid::New()).Build(bench.Context())};
-  const auto other = platform::Guid::New();
-  for (int i = 0; i < 3; ++i) data.Promise(Rare, other);
-  bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-  EXPECT_EQ(bench.Queued<EntityPickInputState>().size(), 2u);
-  EXPECT_TRUE(data.QueuedPickers.empty());
-}
-
-TEST(SymbolPicks, BeginWithAWholePickThatIsOwed) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  SymbolPickData& data = bench.Game->SymbolPickData;
-  const auto giver = platform::Guid::New();
-  const auto isFirst = [&](const platform::Guid& promisedBy, std::int32_t skipped) {
-    data.QueuedPickers = {SymbolPicker(1).WithGiver(giver).Build(bench.Context())};
-    data.ForcedRarities.clear();
-    data.RarityGivers.clear();
-    for (int i = 0; i < 3; ++i) data.Promise(Rare, promisedBy);
-    bench.Game->PickerLuckData.SkipCounter = skipped;
-    bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-    return data.ForcedRarities.empty();
-  };
-  EXPECT_TRUE(isFirst(giver, 0));
-  EXPECT_TRUE(isFirst({}, 1)) << "for a skipped one";
-  EXPECT_FALSE(isFirst({}, 0)) << "by luck";
-}
-
-TEST(SymbolPicks, OfferCopiesAsGoodAsWhatTheRunHasByThen) {
-  PickerBench bench;
-  const auto type = bench.AddSymbol().Id;
-  auto& symbols = bench.Game->Inventory.Symbols();
-  symbols.push_back(Make<Symbol>(SymbolMetadataReferences(type)));
-  const auto picker = bench.Open(SymbolPicker(1).WithCopies());
-  bench.Game->InputQueue.AddNewInputState(picker, /*isFirst=*/false);
-  const auto isUpgraded = [&] {
-    return platform::As<SymbolMetadataReferences>(picker->EntityMetadataReferencesList.at(0))->IsUpgraded();
-  };
-  EXPECT_FALSE(isUpgraded());
-  symbols.back()->References = SymbolMetadataReferences(type, std::nullopt, /*isUpgraded=*/true);
-  const auto context = bench.Context();
-  CopiesOnOffer().OnSignalReceived(SymbolUpgradedSignal{context});
-  EXPECT_TRUE(isUpgraded());
-}
-
-struct LastHopes : testing::Test {
-  LastHopes() {
-    for (int i = 0; i < 3; ++i) bench.AddSymbol();
-    for (int i = 0; i < 2; ++i) bench.Picks.LastHopes.push_back(bench.AddSymbol(Rare).Id);  // which chance never deals
-    toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
-    bench.Game->StageData.CurrentStageSpinNumber = 3;
-  }
-
-  Ids Offered(std::int32_t spinsLeft, std::int64_t paid) {
-    bench.Game->StageData.RemainingStageSpins = spinsLeft;
-    bench.Game->StageData.Balance = paid;
-    bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-    Ids found = IdsOf(bench.Queued<EntityPickInputState>().back()->EntityMetadataReferencesList);
-    std::erase_if(found, [&](const auto& id) { return !bench.Picks.IsLastHope(id); });
-    return found;
-  }
-
-  PickerBench bench;
-  std::int64_t toll;
-};
-
-TEST_F(LastHopes, ComeWithLuckToWhoeverWouldFallShortWithTheLastTwoSpins) {
-  bench.Picks.LastHopeChances = {1, 1};
-  bench.Picks.LastHopePace = 1.5f;
-  EXPECT_EQ(Offered(3, toll / 10), Ids()) << "there is time";
-  EXPECT_EQ(Offered(2, toll * 51 / 100), Ids()) << "two good spins will do";
-  const Ids first = Offered(2, toll * 49 / 100), second = Offered(2, toll * 49 / 100);
-  EXPECT_EQ(first.size(), 1u);
-  EXPECT_EQ(second.size(), 1u);
-  EXPECT_NE(first, second) << "each comes once in a run";
-  EXPECT_EQ(Offered(2, 0), Ids()) << "two are enough";
-}
-
-TEST_F(LastHopes, ComeForCertainBeforeALastSpinThatOnlyTheyCanMakePay) {
-  bench.Picks.LastHopeChances = {0, 0};
-  const platform::Guid saviour = bench.Picks.LastHopes.back();
-  bench.Content.Symbols.back()->Value = Constant(static_cast<std::int32_t>(toll));
-  bench.AddSymbol(Epic);
-  bench.Game->SymbolPickData.ForcedRarities = {Epic};
-  EXPECT_EQ(Offered(1, toll / 10), Ids()) << "something rarer was promised";
-  bench.Game->SymbolPickData.ForcedRarities = {Rare};
-  EXPECT_EQ(Offered(1, toll / 10), Ids{saviour});
-  EXPECT_EQ(Offered(1, toll / 10), Ids()) << "each comes once in a run";
-}
-
-TEST(SymbolPicks, AreNotTornApartByACardThatWasPromisedBefore) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  SymbolPickData& data = bench.Game->SymbolPickData;
-  const auto scribe = platform::Guid::New(), smuggler = platform::Guid::New();
-  data.Promise(Epic, scribe);
-  for (int i = 0; i < 3; ++i) data.Promise(Epic, smuggler);
-  data.Promise(Rare, smuggler);
-  for (int i = 0; i < 3; ++i) data.PromiseBooster(bench.AddBooster(Common).Id, {});  // as luck brings them
-  data.ForcedRarities.insert(data.ForcedRarities.end(), 3, Legendary);
-
-  for (int i = 0; i < 3; ++i) bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-
-  std::vector<std::pair<std::vector<RarityType>, std::optional<platform::Guid>>> promises;
-  for (const auto& picker : bench.Queued<EntityPickInputState>()) {
-    promises.emplace_back(picker->PickMetadata->ForceRarities, picker->PickMetadata->GivenBy);
-  }
-  EXPECT_THAT(promises, testing::ElementsAre(std::pair(std::vector(3, Epic), std::optional(smuggler)),
-                                             std::pair(std::vector(3, Legendary), std::nullopt),
-                                             std::pair(std::vector{Epic, Rare}, std::nullopt)));
-}
-
-TEST(SymbolPicks, CarryTheRarestCharmsThatWerePromisedFirst) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  const platform::Guid byLuck = bench.AddBooster(Common).Id, paidFor = bench.AddBooster(Epic).Id;
-  for (const auto& charm : {byLuck, paidFor}) {
-    for (int i = 0; i < 3; ++i) bench.Game->SymbolPickData.PromiseBooster(charm, {});
-  }
-  bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-  const auto picker =
-      platform::As<const SymbolPickEventMetadata>(bench.Queued<EntityPickInputState>().front()->PickMetadata);
-  EXPECT_EQ(picker->ForcedBoosterIds, std::vector(3, paidFor));
-}
-
-TEST(SymbolPicks, BeginWithTheRarestThatWasPromisedAndNotWithWhatLuckBrings) {
-  PickerBench bench;
-  for (int i = 0; i < 3; ++i) bench.AddSymbol();
-  SymbolPickData& data = bench.Game->SymbolPickData;
-  data.ForcedRarities.assign(3, Legendary);
-  for (const RarityType rarity : {Epic, Legendary}) {
-    for (int i = 0; i < 3; ++i)
-      data.Promise(rarity, platform::Guid::Parse("f27be24f-6e70-5459-a4dc-3da497df7a47").value());
-  }
-  for (int i = 0; i < 3; ++i) bench.Get<SymbolPickController>().AddSymbolPickerState(bench.Context(), Common);
-  std::vector<std::pair<RarityType, bool>> picks;
-  for (const auto& picker : bench.Queued<EntityPickInputState>())
-    picks.emplace_back(picker->PickMetadata->ForceRarities.front(), picker->PickMetadata->GivenBy.has_value());
-  EXPECT_THAT(picks,
-              testing::ElementsAre(std::pair(Legendary, true), std::pair(Epic, true), std::pair(Legendary, false)));
 }
 
 TEST(StageEndPicks, AnnounceTheRelicOfTheCompletedStageOrOpenASymbolPicker) {

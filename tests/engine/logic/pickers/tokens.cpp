@@ -41,7 +41,6 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
 
   EXPECT_TRUE(reroll());
   EXPECT_NE(state->EntityMetadataReferencesList, firstOffer);
-  EXPECT_TRUE(bench.Player.Progress.StatisticsTracker.MetUncounted.Contains(firstOffer.front()->EntityId()));
   bench.Game->GameSessionData.Features.ToggleStates[FeatureType::Reroll] = false;
   EXPECT_FALSE(reroll());
   bench.Game->GameSessionData.Features.ToggleStates[FeatureType::Reroll] = true;
@@ -49,28 +48,6 @@ TEST(Reroll, OfSymbolsCostsMoreTokensEachTimeUntilThePricesEnd) {
   EXPECT_FALSE(reroll());
   EXPECT_EQ(bench.Game->Inventory.RerollTokens, 9 - 2 - 3);
   EXPECT_EQ(bench.Game->GameSessionData.RerollTokensUsed, 2);
-}
-
-TEST(Reroll, BringsACardBackOnlyWhereItsRarityHasNoOtherNorARarerOne) {
-  PickerBench bench;
-  for (int i = 0; i < 4; ++i) bench.AddSymbol();
-  const platform::Guid rare = bench.AddSymbol(Rare).Id;
-  const auto reroll = [&](const SymbolPickEventMetadataBuilder& picker) {
-    bench.Game->Inventory.RerollTokens = 9;
-    const auto state = bench.Open(picker);
-    const Ids before = IdsOf(state->EntityMetadataReferencesList);
-    EXPECT_THAT(before, testing::Contains(rare));
-    EXPECT_TRUE(bench.Get<RerollPickerController>().TryRerollPicker(bench.Context(), *state, false));
-    const Ids after = IdsOf(state->EntityMetadataReferencesList);
-    Ids back;
-    std::ranges::copy_if(after, std::back_inserter(back),
-                         [&](const auto& id) { return std::ranges::count(before, id); });
-    return back;
-  };
-
-  EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::ElementsAre(rare));
-  bench.AddSymbol(Epic);
-  EXPECT_THAT(reroll(SymbolPicker(2).WithForceRarities({Rare, Common})), testing::IsEmpty());
 }
 
 TEST(Reroll, OfRelicsCostsAnAdvertOrHardCurrencyAndNothingWhenItFails) {

@@ -258,60 +258,6 @@ TEST_F(RunFlow, AStageCompletedWhileAnItemAsksSomethingIsPaidAfterwardsAndOnlyOn
   EXPECT_EQ(Game->GameSessionData.StagesCompleted, 1);
 }
 
-// Whatever has been won comes first, and the road's own has its place.
-TEST_F(RunFlow, APrizeLeavesNoRoomForAPickForSpareSpins) {
-  StartAtFirstSpin();
-  const auto spareSpins = Make<GatherSymbolPickersAction>();
-  spareSpins->Amount = InTurn(3);
-  spareSpins->Rarities = {RarityType::Epic};
-  const auto prize = Make<AddEntityPickerAction>();
-  prize->PickMetadata.emplace();
-  for (const Ref<const BaseAction>& action : {Ref<const BaseAction>(spareSpins), Ref<const BaseAction>(prize)}) {
-    const auto payment = Make<BaseActionContainer>();
-    payment->SubActions = {action};
-    const auto rule = Make<PostStagePaymentModifier>();
-    rule->Id = Guid::New();
-    rule->ToPerform = payment;
-    Game->ActiveModifiers.RegisterModifier(Context(), rule);
-  }
-  Spin(10);
-  EXPECT_EQ(Queued<EntityPickInputState>().size(), 2u);
-  ASSERT_EQ(Game->SymbolPickData.QueuedPickers.size(), 1u) << "it comes after the next stage's first spin";
-  EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->MinimumPickRarity, RarityType::Epic);
-}
-
-// What the road brings comes first: it tells how much the player dares.
-TEST_F(RunFlow, WhoeverIsFarAheadMeetsABetInPlaceOfThePickForSpareSpins) {
-  const auto bet = Make<QuestionMarkMetadata>(), gift = Make<QuestionMarkMetadata>();
-  for (const auto& event : {bet, gift}) {
-    event->Id = Guid::New();
-    event->Options = {Make<QuestionMarkSkipOptionMetadata>()};
-  }
-  Content.QuestionMarkEvents = {bet, gift};
-  auto& config = Configure(&GameConfigMetadata::QuestionMarkConfig);
-  config.FallbackPool = config.Bets = {bet->Id};
-  Load();
-  config.FarAheadFrom = 2;
-  StartAtFirstSpin();
-  Game->StageData.CurrentStageSpinNumber = 1;
-  Spin(10);
-  EXPECT_EQ(Queued().size(), 1u);
-  ASSERT_TRUE(WaitsFor<EntityPickInputState>());
-  const std::string atThePick = platform::WriteJson(Game);
-  for (const auto& [hasSpared, isStillAhead] : {std::pair(true, true), {true, false}, {false, true}, {false, false}}) {
-    Reload(atThePick);
-    if (hasSpared) Game->SymbolPickData.PicksForSpareSpins = {RarityType::Epic};
-    if (!isStillAhead) Game->StageData.Balance = 0;
-    FinishRequest();
-    EXPECT_EQ(!!WaitsFor<QuestionMarkInputState>(), isStillAhead);
-    EXPECT_EQ(!!WaitsFor<EntityPickInputState>(), hasSpared && !isStillAhead);
-    if (!isStillAhead && !hasSpared) continue;
-    Game->SymbolPickData.PicksForSpareSpins.clear();  // as whoever bets has staked them
-    FinishRequest();
-    EXPECT_TRUE(WaitsFor<PreSpinInputState>());
-  }
-}
-
 TEST_F(RunFlow, AClearedWorldRepeatsItsLastStageAndTheRunEndsAsAWin) {
   Player.SeasonPass.emplace();
   StartAtFirstSpin();
@@ -348,21 +294,15 @@ TEST_F(RunFlow, ARunOutOfSpinsIsLostAndOfferedItsNextRevive) {
   EXPECT_FALSE(WaitsFor<GameOverInputState>()->ReviveData);
 }
 
-TEST_F(RunFlow, ALostRunAsksForNoSymbolBeforeItsSecondChance) {
+TEST_F(RunFlow, APickerThatTheLastSpinHasOpenedIsAnsweredBeforeTheRunEnds) {
   First->Spins = 1;
   StartAtFirstSpin();
-  const auto letter = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3)
-                          .WithForceRarities({RarityType::Epic})
-                          .Build(Context());
+  const auto letter = EntityPickEventMetadataBuilderFactory::CreateSymbolPicker(3).Build(Context());
   Game->InputQueue.AddNewInputState(Get<IEntityPickInputStateFactory>().Create(Context(), letter), false);
   Spin(9);
-  ASSERT_TRUE(WaitsFor<GameOverInputState>());
-
-  Game->StageData.RemainingStageSpins = 2;
-  FinishRequest();
-  Spin(0);
   ASSERT_TRUE(WaitsFor<EntityPickInputState>());
-  EXPECT_EQ(WaitsFor<EntityPickInputState>()->PickMetadata->ForceRarities, letter->ForceRarities);
+  FinishRequest();
+  EXPECT_TRUE(WaitsFor<GameOverInputState>());
 }
 
 TEST_F(RunFlow, HigherStakesAreOfferedOnceTheyAreUnlocked) {

@@ -1,7 +1,5 @@
 #include "engine/meta/equipment/relic_service.h"
 
-#include "engine/config/progress/daily_returns.h"
-#include "engine/config/rewards/atomic_rewards.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "tests/support/relic_bench.h"
 
@@ -53,17 +51,6 @@ TEST_F(RelicPicks, PreferNewRelicsWhenAskedToThenUpgradableOnesThenAnyOwned) {
   EXPECT_THAT(Outcomes(Epic, true), UnorderedElementsAre(c));
   Own(c, 3);
   EXPECT_THAT(Outcomes(Epic, true), UnorderedElementsAre(b));
-}
-
-TEST_F(RelicPicks, LeaveToAGiftWhatItPromisesWhileThereAreOthers) {
-  Add(StartingHero, Rare);
-  const Guid promised = Add({}, Rare), other = Add({}, Rare);
-  const auto gift = platform::Make<RelicInstanceRewardLogic>();
-  gift->Data.TypeId = promised;
-  Configure(&GameConfigMetadata::DailyRewardMetadata).Rewards = {gift};
-  EXPECT_THAT(Outcomes(Rare, true, true), UnorderedElementsAre(other));
-  Own(other, 1);
-  EXPECT_THAT(Outcomes(Rare, true, true), UnorderedElementsAre(promised));
 }
 
 TEST_F(RelicPicks, ComeFromHeroesThatAreAvailableAndUnlocked) {

@@ -31,18 +31,6 @@ TEST(Statistics, SpinsAddUpByEntityAndByGroupAndTheLifetimeOutlastsTheRun) {
   EXPECT_EQ(statistics.MaxSpinGain, 23);
 }
 
-TEST(Statistics, WhoeverGoesBeforeTheirFirstSpinEndsHasBeenMet) {
-  SpinBench bench({2, 1});
-  const auto leaves = [](IGameSpinContext& context) { context.Logic().Destroy(context, context.Source()); };
-  const Symbol& gone = bench.Place({0, 0}, 1, In(ComponentLifecycleType::Self, leaves));
-  const Symbol& stays = bench.Place({1, 0}, 1);
-  const platform::Guid guest = gone.TypeId();
-  bench.Spin();
-  const StatisticsTracker& statistics = bench.Player.Progress.StatisticsTracker;
-  EXPECT_TRUE(statistics.MetUncounted.Contains(guest));
-  EXPECT_FALSE(statistics.MetUncounted.Contains(stays.TypeId())) << "the counts know it";
-}
-
 TEST(Statistics, AnOfferAppearsWithItsRerollAndAgainWithItsAnswer) {
   SpinBench bench({1, 1});
   const Symbol& picked = bench.Place({0, 0}, 1);

@@ -72,16 +72,18 @@ TEST_F(QuestsTest, AreClaimedUpToTheEndOfTheTrack) {
   EXPECT_EQ(Quests.GetAllClaimableQuest().size(), 1);
 }
 
-TEST_F(QuestsTest, GoOnWhenContentHasShortenedTheirTrack) {
-  const Reward atOne = Make<PlainReward>(), atTwo = Make<PlainReward>();
+TEST_F(QuestsTest, PassATrackThatContentHasShortenedBeforeAnyIsClaimed) {
+  const Reward atTwo = Make<PlainReward>();
   Content.Track = {Make<TrackEntry>(5, nullptr, nullptr)};
   for (const auto& slot : Quests.GetQuests()) Complete(slot);
   Quests.Claim(Bench.Context, Content);
   ASSERT_EQ(Quests.GetRewardTrackProgress(), 4);
 
-  Content.Track = {Make<TrackEntry>(1, atOne, atOne), Make<TrackEntry>(2, atTwo, atTwo)};
+  Content.Track = {Make<TrackEntry>(2, atTwo, atTwo), Make<TrackEntry>(3, nullptr, nullptr)};
   Complete(Quests.GetQuests().front());
-  EXPECT_THAT(Quests.Claim(Bench.Context, Content), testing::ElementsAre(atOne));
+  EXPECT_THAT(Quests.Claim(Bench.Context, Content), testing::IsEmpty());
+  EXPECT_EQ(Quests.GetAllClaimableQuest().size(), 1);
+  EXPECT_THAT(Quests.Claim(Bench.Context, Content), testing::ElementsAre(atTwo));
 }
 
 TEST_F(QuestsTest, AreNotClaimedOnAnImpossibleTrack) {

@@ -209,26 +209,6 @@ TEST_F(EntityActions, ARelicHasNoNeighboursAndBoostsTheInventory) {
   EXPECT_FALSE(unfit.References.BoosterId());
 }
 
-TEST_F(EntityActions, TheBestPayingGetTheBoostersAndThoseThatPaidNothingNone) {
-  const Symbol& poor = Place({1, 0}, Plain);
-  const Symbol& rich = Place({2, 0}, Plain);
-  const Symbol& idle = KeepOffBoard(Plain);
-  BoostRandomSymbolsAction boost;
-  boost.BoosterProvider = Boosters({Booster});
-  boost.BestPaying = true;
-  Board()[1].Gains.BaseValue = 2;
-  Board()[2].Gains.BaseValue = 7;
-
-  EXPECT_TRUE(Run(boost));
-  EXPECT_TRUE(rich.References.BoosterId());
-  EXPECT_FALSE(poor.References.BoosterId());
-
-  boost.SymbolsToBoost = Constant(5);
-  EXPECT_TRUE(Run(boost));
-  EXPECT_TRUE(poor.References.BoosterId());
-  EXPECT_FALSE(idle.References.BoosterId());
-}
-
 TEST_F(EntityActions, AnEmptyIdIsNoBooster) {
   BoostRandomSymbolsAction boost;
   boost.BoosterProvider = Boosters({Guid(), Booster});
@@ -327,7 +307,7 @@ TEST_F(EntityActions, GainsMarksAndNotesGoToTheTarget) {
 
   Run(*DoesAll({pay, multiply, note, Make<SetActivatedAction>()}), 1);
   EXPECT_EQ(CellGains(), Gains({0, 6, 0}));
-  EXPECT_EQ(TemporaryVariableState::Of(ContextOf(InPlay(Actor)), InPlay(target)), 2.5f);
+  EXPECT_EQ(InPlay(target).Components().GetOrCreateState<TemporaryVariableState>().Value, 2.5f);
   EXPECT_TRUE(target.WasActivated && !Actor.WasActivated);
 }
 

@@ -167,40 +167,6 @@ TEST_F(RunActions, AddedPickersWaitInOrderAndQueuedOnesForASpin) {
   EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->SourceType, SourceType::Unknown);
 }
 
-// The road brings a picker, too, so there is room for one more.
-TEST_F(RunActions, OnePickerStandsForAllThatAreDueAndWaitsWhileAPreciousOneIsPromised) {
-  Get<EntityUnlockedController>().BeginWith(Player);
-  using enum RarityType;
-  struct Case {
-    std::int32_t Due;
-    std::optional<RarityType> Promised;
-    std::vector<RarityType> Pickers;
-  };
-  for (const auto& [due, promised, pickers] : {Case{0, Epic, {}},
-                                               {1, {}, {Rare}},
-                                               {2, {}, {Epic}},
-                                               {4, Rare, {Epic}},  // for a skip, which waits
-                                               {1, Legendary, {Legendary}}}) {
-    while (Game->InputQueue.TryProgressToNextState()) {
-    }
-    Game->SymbolPickData.ForcedRarities.assign(promised ? SymbolsAfterASpin : 0, promised.value_or(Common));
-    GatherSymbolPickersAction gather;
-    gather.Amount = Constant(due);
-    gather.Rarities = {Rare, Epic};
-    Run(gather);
-    Game->StageData.RemainingStageSpins = due;
-    Get<SymbolPickController>().AddPickersOfPaidStage(Context());
-    std::vector<RarityType> offered;
-    for (const auto& picker : Queued<EntityPickInputState>()) {
-      EXPECT_THAT(picker->PickMetadata->ForceRarities, SizeIs(SymbolsAfterASpin));
-      offered.push_back(picker->PickMetadata->ForceRarities.front());
-    }
-    EXPECT_EQ(offered, pickers) << due;
-  }
-  ASSERT_THAT(Game->SymbolPickData.QueuedPickers, SizeIs(1)) << "the last had no room, and betters a pick after a spin";
-  EXPECT_EQ(Game->SymbolPickData.QueuedPickers[0]->ForceRarities.front(), Rare);
-}
-
 TEST_F(RunActions, ForcedBoostersAskForTheirAmountOnceAndForcedRaritiesEveryTime) {
   const Guid booster = Guid::New();
   AddForcedBoostedSymbolPickerAction boosters;

@@ -127,7 +127,6 @@ TEST(SpinConditionals, TellKindsOfTargetApart) {
       {Make<IsSymbolConditional>(), "xxx.."},
       {Make<IsEmptyCellCheck>(), "...x."},
       {Make<IsUpgradeableConditional>(), ".x..."},
-      {Make<IsBoostableConditional>(), ".xx.."},
       {Make<WasActivatedConditional>(), "x...."},
       {isCommon, "x...x"},
       {isRareType, ".xx.."}};
@@ -140,10 +139,6 @@ TEST(SpinConditionals, TellKindsOfTargetApart) {
     ask(bench.InPlay(relic));
     EXPECT_EQ(answers, expected) << conditional->ToString();
   }
-
-  EXPECT_TRUE(IsSameTypeConditional().Get(bench.ContextOf(bench.At({1, 0}), bench.At({2, 0}))));
-  EXPECT_FALSE(IsSameTypeConditional().Get(bench.ContextOf(bench.At({1, 0}), bench.At({1, 0}))));
-  EXPECT_FALSE(IsSameTypeConditional().Get(bench.ContextOf(bench.At({0, 0}), bench.At({1, 0}))));
 
   bench.At({0, 0})->State = SymbolStateType::Merging;
   EXPECT_TRUE(IsBeingDestroyedConditional().Get(bench.ContextOf(bench.At({0, 0}), bench.At({1, 0}))));

@@ -79,9 +79,6 @@ TEST(RunNumbers, CopeWithHugeBalancesAndWithNoRun) {
   const GameContext betweenRuns(bench.Services, nullptr, bench.Player, nullptr);
   EXPECT_EQ(CurrentStageCostValueProvider().Get(betweenRuns), 0);
   EXPECT_EQ(GamesPlayedValueProvider().Get(betweenRuns), Largest);
-  GrowingValueProvider worth;
-  worth.Value = 3;
-  EXPECT_EQ(worth.Get(betweenRuns), 3);
   EXPECT_THAT(bench.Debug.Messages, ElementsAre(HasSubstr("returning 0"), HasSubstr("returning int.MaxValue")));
   EXPECT_THROW(SpinsLeftValueProvider().Get(betweenRuns), platform::Exception);
 }
@@ -132,8 +129,6 @@ TEST(EntityNumbers, AreReadOffTheSourceOrTheTarget) {
 
   EXPECT_EQ(DistanceValueProvider().Get(context), 3);
   EXPECT_EQ(DistanceValueProvider().Get(onRelic), -1);
-  EXPECT_EQ(RowValueProvider().Get(context), 1);
-  EXPECT_EQ(RowValueProvider().Get(onRelic), 0);
   EXPECT_THROW(EntityManaValueProvider().Get(onRelic), platform::ArgumentException);
 
   const auto ofSource = Make<CounterValueProvider>();
@@ -150,7 +145,7 @@ TEST(EntityNumbers, AreReadOffTheSourceOrTheTarget) {
   }
 
   TemporaryValueComponentValueProvider noted;
-  TemporaryVariableState::Of(context, *context.Source()) = 3;
+  context.Source()->Components().GetOrCreateState<TemporaryVariableState>().Value = 3;
   EXPECT_EQ(noted.Get(context), 3);
   EXPECT_EQ(noted.Get(bench.Context()), 1);
   noted.GetFromSource = false;

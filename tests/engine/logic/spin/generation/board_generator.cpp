@@ -142,10 +142,7 @@ TEST_F(TutorialBoards, PutOwnedSymbolsWhereTheScriptSays) {
   for (const auto& [slots, cells, board] : cases) {
     Own(slots);
     Demand(cells);
-    std::string shown = Spin();
-    EXPECT_THAT(shown, testing::MatchesRegex(board));
-    std::erase(shown, '.');
-    EXPECT_THAT(shown, testing::UnorderedElementsAreArray(std::string_view(slots))) << "there is room for all";
+    EXPECT_THAT(Spin(), testing::MatchesRegex(board));
   }
   EXPECT_THAT(Debug.Messages, testing::IsEmpty());
 }

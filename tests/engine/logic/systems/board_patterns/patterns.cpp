@@ -137,24 +137,20 @@ TEST(BoardPattern, DrawsALotForEveryCellThatMeetsTheCondition) {
   }
 }
 
-TEST(BoardPattern, FindsThePoorestAndTheRichestCellsAsTheyAreInItsPhase) {
+TEST(BoardPattern, FindsThePoorestCellsAsTheyAreInItsPhase) {
   using enum BaseActionWrapperComponent::RestrictedLifecycle;
   struct Case {
     BaseActionWrapperComponent::RestrictedLifecycle Phase;
     std::int32_t Amount;
     Places Expected;
-    bool AreRichest = false;
   };
   for (const Case& test : {Case{PostSpin, 2, {{2, 0}, {1, 0}}},
                            {PostSpin, 10, {{2, 0}, {1, 0}, {3, 0}}},
                            {PostSpin, -1, {}},
                            {DuringSpin, 10, {{1, 0}}},
-                           {PreSpin, 10, {}},
-                           {PostSpin, 10, {{1, 0}, {3, 0}, {2, 0}}, true}}) {
+                           {PreSpin, 10, {}}}) {
     PatternBench bench({5, 1});
-    const platform::Ref<RankedCellsComponent> pattern =
-        test.AreRichest ? platform::Ref<RankedCellsComponent>(bench.Pattern<ForMostRewardingCellsComponent>())
-                        : bench.Pattern<ForLeastRewardingCellsComponent>();
+    const auto pattern = bench.Pattern<ForLeastRewardingCellsComponent>();
     pattern->SpinLifeCycle = test.Phase;
     pattern->AmountOfCellsToSelect = Constant(test.Amount);
     bench.Place({1, 0}, 5, pattern);
@@ -164,21 +160,6 @@ TEST(BoardPattern, FindsThePoorestAndTheRichestCellsAsTheyAreInItsPhase) {
     bench.Spin();
     EXPECT_EQ(bench.Visited, test.Expected);
   }
-}
-
-TEST(BoardPattern, FindsTheRowThatHasEarnedMostInAll) {
-  PatternBench bench({2, 3});
-  const auto pattern = bench.Pattern<ForEveryCellInRichestRowComponent>();
-  pattern->SpinLifeCycle = BaseActionWrapperComponent::RestrictedLifecycle::PostSpin;
-  bench.Equip(pattern);
-  bench.Spin();
-  EXPECT_EQ(bench.Visited, Places());
-  bench.Place({0, 0}, 5);
-  bench.Place({0, 1}, 3);
-  bench.Place({1, 1}, 3);
-  bench.Place({1, 2}, 5);
-  bench.Spin();
-  EXPECT_EQ(bench.Visited, (Places{{0, 1}, {1, 1}}));
 }
 
 TEST(BoardPattern, SendsRaysClockwiseFromASymbolAndNoneFromARelic) {

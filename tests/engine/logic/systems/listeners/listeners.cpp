@@ -1,5 +1,6 @@
 #include "engine/logic/nodes/conditionals/conditional.h"
 #include "engine/logic/spin/entity_factory.h"
+#include "engine/logic/spin/generation/placement_components.h"
 #include "engine/logic/systems/counter/counter_changed_listener.h"
 #include "engine/logic/systems/listeners/board_listeners.h"
 #include "engine/logic/systems/listeners/cell_multiplied_listener.h"
@@ -247,10 +248,10 @@ TEST(TransformToDestroyed, BecomesASymbolThatWentInThisSpin) {
   bench.Spin();
   EXPECT_EQ(symbol.TypeId(), mimic.Id);
 
-  const auto& plain = bench.DefineSymbol(0);
-  bench.Place({1, 0}, plain);
+  const auto& regular = bench.DefineSymbol(0, {Make<AlwaysOnBoardComponent>()});
+  bench.Place({1, 0}, regular);
   bench.Spin();
-  EXPECT_EQ(symbol.TypeId(), plain.Id);
+  EXPECT_EQ(symbol.TypeId(), regular.Id);
 }
 
 // ---- Multiplications

@@ -80,7 +80,7 @@ TEST(Key, OpensItsNeighbourAndIsUsedUp) {
     Gains Paid;
     int KeysLeft;
   };
-  for (const Case& it : {Case{"ck.c", {13, 2}, 0}, Case{"kck.", {12, 1}, 1}}) {
+  for (const Case& it : {Case{"ck.c", {13, 2}, 0}, Case{"kck.", {52, 0}, 0}}) {
     SCOPED_TRACE(it.Row);
     SpinBench bench({4, 1});
     const auto& chest = bench.DefineSymbol(2);

@@ -6,7 +6,6 @@
 #include "engine/logic/systems/time/destroy_in_spins.h"
 #include "engine/logic/systems/time/give_mana_every_spins.h"
 #include "engine/logic/systems/time/perform_actions_every_spins.h"
-#include "engine/logic/systems/time/turn_after_spin.h"
 #include "tests/support/spin_bench.h"
 
 namespace engine {
@@ -73,58 +72,6 @@ TEST(DestroyInSpins, LeavesItsCellToWhatItSpawns) {
   bench.Place({2, 1}, 1, seed).SetCounter(2);
   EXPECT_EQ(bench.GainsOfSpins(3), Gains({1, 11, 10}));
   EXPECT_EQ(bench.At({2, 1})->TypeId(), tree);
-}
-
-TEST(TurnAfterSpin, ShowsTheFaceThatActsInTheNextSpin) {
-  SpinBench bench({1, 1});
-  const auto pays =
-      [](std::int32_t coins) {  // after everybody else, as a face that came in that phase would do at once
-        const auto payment = Make<LifecycleActionComponent>();
-        payment->Type = ComponentLifecycleType::PostSpin;
-        payment->ToPerform =
-            DoesAll({Does([=](IGameSpinContext& spin) { spin.Logic().AddValueGain(spin, coins, true); })});
-        return payment;
-      };
-  const auto falls = Make<TurnAfterSpinComponent>(), wakes = Make<TurnAfterSpinComponent>();
-  wakes->Becomes = bench.DefineSymbol(0, {pays(5), falls}).Id;
-  SymbolEntityMetadata& asleep = bench.DefineSymbol(0, {pays(1), wakes});
-  falls->Becomes = asleep.Id;
-  Symbol& symbol = bench.Place({0, 0}, asleep);
-  symbol.SetCounter(7);
-  EXPECT_EQ(bench.GainsOfSpins(3), Gains({1, 5, 1}));
-  EXPECT_EQ(symbol.TypeId(), wakes->Becomes);
-  EXPECT_EQ(symbol.Counter(), 7);
-}
-
-TEST(TurnAfterSpin, MayWaitForAPartOfTheToll) {
-  SpinBench bench({1, 1});
-  const auto wakes = Make<TurnAfterSpinComponent>();
-  wakes->Becomes = bench.DefineSymbol(5).Id;
-  wakes->PartOfToll = 0.5f;
-  Symbol& symbol = bench.Place({0, 0}, bench.DefineSymbol(1, {wakes}));
-  const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
-  for (const std::int64_t paid : {toll / 2 - 1, toll / 2 + 1}) {
-    bench.Game->StageData.Balance = paid;
-    bench.Spin();
-    EXPECT_EQ(symbol.TypeId() == wakes->Becomes, paid > toll / 2);
-  }
-}
-
-// The average is known after eight spins.
-TEST(TurnAfterSpin, HasHappenedBeforeForAStrongRun) {
-  SpinBench bench({1, 1});
-  const auto wakes = Make<TurnAfterSpinComponent>();
-  wakes->Becomes = bench.DefineSymbol(5).Id;
-  wakes->PartOfToll = 0.5f;
-  const platform::Guid asleep = bench.DefineSymbol(1, {wakes}).Id;
-  bench.Load();
-  const std::int64_t toll = GetStageMetadata(bench.Context())->GetModifiedCost(bench.Context());
-  for (const std::int64_t gain : {toll / 2 - 1, toll / 2 + 1}) {
-    EXPECT_EQ(FaceForStage(bench.Context(), asleep), asleep);
-    for (int spin = 0; spin < 8; ++spin)
-      bench.Game->DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.AddValue(gain);
-  }
-  EXPECT_EQ(FaceForStage(bench.Context(), asleep), wakes->Becomes);
 }
 
 }  // namespace

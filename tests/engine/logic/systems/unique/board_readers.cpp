@@ -42,21 +42,21 @@ TEST(HandOfGod, PaysForWhatItDestroysAndGoesWithIt) {
   }
 }
 
-TEST(HandOfGod, StrikesLastAndRobsNobody) {
+TEST(HandOfGod, StrikesInItsTurnAndTakesWhatItsVictimsWouldEarnAfterTheSpin) {
   const auto brings = [](std::int64_t coins) {
     return [=](IGameSpinContext& context) { context.Logic().AddValueGain(context, coins, true); };
   };
   SpinBench bench({3, 1});
   const auto strikes = Make<HandOfGodComponent>();
   strikes->Multiplier = Constant(5.0f);
-  // The one acts after the spin, the other on its neighbour, and both come after the hand.
+  // The one acts after the spin, the other on its neighbour, whose cell stays multiplied.
   const auto helps = In(
       Self, [&](IGameSpinContext& context) { context.Logic().AddValueGain(context, bench.Board()[{1, 0}], 3, true); });
   bench.Place({"hlf"}, {{'h', bench.DefineSymbol(0, {strikes})},
                         {'l', bench.DefineSymbol(1, {In(PostSpin, brings(10))})},
                         {'f', bench.DefineSymbol(0, {helps})}});
   bench.Spin();
-  EXPECT_EQ(bench.CellGains(), Gains({0, 70, 0}));
+  EXPECT_EQ(bench.CellGains(), Gains({0, 20, 0}));
 }
 
 TEST(EmptyCells, FeedTheEightBallAndSpoilTheSudoku) {

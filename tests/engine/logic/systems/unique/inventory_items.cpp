@@ -96,8 +96,6 @@ TEST(InventoryPicker, QueuesAPickerOfTheOtherSymbolsOnEveryTurn) {
   const auto& pickers = bench.Game->SymbolPickData.QueuedPickers;
   ASSERT_EQ(pickers.size(), 2u);
   EXPECT_EQ(pickers[0]->TotalPickAmount, 2);  // of the three that it could offer
-  EXPECT_FALSE(pickers[0]->IsRerollable) << "there is nothing better";
-  EXPECT_EQ(pickers[0]->PredeterminedEntityIds, (std::vector{epic.Id, rare.Id}));
   EXPECT_EQ(pickers[0]->MinimumPickRarity, RarityType::Rare);
   EXPECT_EQ(platform::As<const SymbolPickEventMetadata>(pickers[0])->EntityPool,
             (std::vector{epic.Id, epic.Id, rare.Id}));
