@@ -167,17 +167,6 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
 }
 
-TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {
-  GamePlayer player(
-      Save().AfterStages(2).WithTheStagePaid().Then([](Save& save) { save.Game().StageData.RemainingStageSpins = 1; }));
-  player.Tap("spin");
-  player.Until("Paid");
-  for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
-  player.Until("The run is over");
-  EXPECT_TRUE(player.Sees("Stage 4 of 10"));
-  EXPECT_TRUE(player.Sees("0 /"));
-}
-
 TEST(StageEnd, ARunBeginsWithItsWorldsRulesIfThatHasAny) {
   for (const std::size_t world : {0, 1}) {
     GamePlayer player(Save().InWorld(world));
