@@ -41,11 +41,10 @@ std::span<const Habit> Habits() {
       {"WorldCompletePopup", {"completeButton"}},
       {"UnlockSequenceScreen", {"continueButton"}},
       {"HeroLevelUp", {"tapToContinueButton"}, {"tapToSeeRVButton"}},
-      {"StageEndMap", {"returnButton", "fastCloseButton"}},
+      {"StageEndMap", {"fastCloseButton"}},
       {"ModifiersContentPopup", {"closeButton"}},
       {"DifficultyStageModifiers", {"exitButton"}},
       {"EntityInfoPopup", {"confirm", "close"}},
-      {"WhoPaid", {"close"}},
       {"SymbolPickFromInventoryPopup", {"confirmButton", "entity_tile"}},
       {"ObjectivesCenter", {"close"}},
       {"DailyQuests", {"noThanksButton", "claimAllButton", "close"}, {"watchAdButton"}},
@@ -97,7 +96,6 @@ std::span<const Errand> Errands() {
 std::span<const Byway> Byways() {
   static const std::vector<Byway> byways{{"difficulty", "tap difficulty\nlook\ntap exitButton"},
                                          {"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
-                                         {"whoPaid", "tap whoPaid\nlook\ntap close\nwait 0.5"},
                                          {"pack",
                                           "tap pack\nlook\ntap entity_tile\ntap confirm\n"
                                           "meet BoosterPackOpening 0.4\nwait 3"}};

@@ -11,7 +11,7 @@ namespace robot {
 
 struct Overlap {
   struct Party {
-    std::string Path;  // "StageEndMap/screens/page/next"
+    std::string Path;  // "StageEndMap/screens/page/celebration"
     std::string Look;  // its words, or its picture's name
     platform::Rect Place;
   };

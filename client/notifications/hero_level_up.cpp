@@ -10,7 +10,6 @@
 #include "client/reporting/analytics_manager.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -96,9 +95,7 @@ platform::Task<bool> LevelUpHandler::ShowScreen() {
   try {
     const HeroLevelUpProgressModel model = TryGetHeroLevelUpProgressModel().value();
     if (model.HasNewHeroUnlocked) _hasHeroUnlocked.Set(true);
-    const bool isTold = model.CurrentLevelIndex <= _toldLevelIndex.Value();
-    if (isTold) _tutorialEvents.OnLevelUpClaimed();
-    co_return !isTold && co_await ShowHeroLevelUp(_scenesController, model);
+    co_return co_await ShowHeroLevelUp(_scenesController, model);
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }

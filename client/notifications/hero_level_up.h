@@ -24,7 +24,6 @@ class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
 class ScenesController;
-class TutorialGlobalEvents;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
 
@@ -37,8 +36,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 const HeroesData& heroesData, AnalyticsManager& analytics,
-                                 TutorialGlobalEvents& tutorialEvents)
+                                 const HeroesData& heroesData, AnalyticsManager& analytics)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -47,16 +45,12 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
         _heroesData(heroesData),
-        _analytics(analytics),
-        _tutorialEvents(tutorialEvents) {}
+        _analytics(analytics) {}
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
 
   void DelayHeroLevelUpNotification() override;
   std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const override;
-  void NoteAsTold(const HeroLevelUpProgressModel& levelUps) override {
-    _toldLevelIndex.Set(levelUps.CurrentLevelIndex);
-  }
   // One display at a time. A screen that fails is reported, and the level-ups are paid all the same.
   platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) override;
   platform::ReadOnlyReactiveProperty<bool> IsDelayingDisplay() const override { return _isDelayingDisplay; }
@@ -79,11 +73,9 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   PlayerDataController& _playerData;
   const HeroesData& _heroesData;
   AnalyticsManager& _analytics;
-  TutorialGlobalEvents& _tutorialEvents;
 
   SingleExecutionGate _displayGate;
   bool _isDelayed = false;
-  StructPlayerPrefField<std::int32_t> _toldLevelIndex{OfPlayer("ToldLevel")};  // the game may close on that page
   platform::ReactiveProperty<bool> _isDelayingDisplay;
   BooleanPlayerPrefField _hasHeroUnlocked{OfPlayer("HasHeroUnlocked")};
   platform::DisposalList _disposables;

@@ -35,7 +35,6 @@
 #include "client/screens/run_end/module.h"
 #include "client/screens/season_pass/module.h"
 #include "client/screens/settings/module.h"
-#include "client/screens/stage_end/module.h"
 #include "client/screens/tournament/module.h"
 #include "client/screens/tournament_end/module.h"
 #include "client/startup/composition.h"
@@ -69,7 +68,6 @@ void InstallRun(platform::Scope& run) {
   InstallMidRunShop(run);
   InstallBoosterScreens(run);
   InstallModifiers(run);
-  InstallStageEndScreens(run);
   InstallRunEnd(run);
 
   // What comes between.

@@ -66,32 +66,10 @@ class IGameSpinContext : public IGameContext {
   platform::Ptr<IEntityDecorator> Target() const { return _target; }
   platform::Ptr<engine::Board> Board() const { return _board; }
   platform::Ptr<const IGameComponent> ActiveComponent() const { return _activeComponent; }
-  // Whose components act: mostly the source, but content may look at things from the target's side.
-  platform::Ptr<IEntityDecorator> Actor() const { return _actor; }
 
-  // The same activation for another source, who acts from now on, and another target; an absent one stays as it is
-  // here.
+  // The same activation for another source and target; an absent one stays as it is here.
   virtual IGameSpinContext& CreateNewContext(platform::Ptr<IEntityDecorator> newSource,
                                              platform::Ptr<IEntityDecorator> newTarget) const = 0;
-  // The same activation from another's side.
-  IGameSpinContext& SeenFrom(platform::Ptr<IEntityDecorator> source, platform::Ptr<IEntityDecorator> target) const {
-    IGameSpinContext& context = CreateNewContext(source, target);
-    context._actor = _actor;
-    return context;
-  }
-
-  // An entity's components may act in the context of whoever sets them off.
-  class Turn {
-   public:
-    Turn(IGameSpinContext& context, IEntityDecorator& actor)
-        : _context(context), _before(std::exchange(context._actor, &actor)) {}
-    Turn(const Turn&) = delete;
-    ~Turn() { _context._actor = _before; }
-
-   private:
-    IGameSpinContext& _context;
-    platform::Ptr<IEntityDecorator> _before;
-  };
 
   // Begins a new activation, with an id of its own.
   void SetActiveComponent(const IGameComponent& component);
@@ -121,7 +99,6 @@ class IGameSpinContext : public IGameContext {
     _board = parent._board;
     SetActiveComponent(parent);
     _source = newSource ? newSource : parent._source;
-    _actor = newSource ? newSource : parent._actor;
     _target = newTarget ? newTarget : parent._target;
   }
 
@@ -132,7 +109,6 @@ class IGameSpinContext : public IGameContext {
   std::uint64_t _activation = 0;
   platform::Ptr<IEntityDecorator> _source;
   platform::Ptr<IEntityDecorator> _target;
-  platform::Ptr<IEntityDecorator> _actor;
 };
 
 // A value that content computes in a context: a number, a rarity, an entity, a group.

@@ -23,7 +23,6 @@ BoardDTO BoardDTO::Create(Board& board, const Player& player, const GameMetadata
     dto.Equipment.push_back(RelicCellDTO::Create(*slot, player, metadataController));
   }
   dto.EntireBoardMultiplier = board.EntireBoardMultiplier;
-  dto.MultiplyingRule = board.MultiplyingRule;
   dto.SpinAmountInvested = board.SpinAmountInvested();
   return dto;
 }

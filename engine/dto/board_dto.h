@@ -28,7 +28,6 @@ struct BoardDTO {
   SimpleVector2Int Size;
   std::vector<std::optional<RelicCellDTO>> Equipment;  // one for each relic slot of the board
   float EntireBoardMultiplier = 1;
-  platform::Guid MultiplyingRule;  // whose that is
   std::int32_t SpinAmountInvested = 0;
 
   static BoardDTO Create(Board& board, const Player& player, const GameMetadataController& metadataController);

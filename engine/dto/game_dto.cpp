@@ -24,8 +24,7 @@ GameSessionDataDTO GameSessionDataDTO::Create(const Game& game) {
   return {.Features = {&game, &session.Features},
           .StagesCompleted = session.StagesCompleted,
           .TotalAmountOfSpins = session.TotalAmountOfSpins,
-          .RewardsMultiplier = session.RewardsMultiplier,
-          .Statistics = {&game, &session.GameStatistics}};
+          .RewardsMultiplier = session.RewardsMultiplier};
 }
 
 GameLuckDTO GameLuckDTO::Create(const GameLuckData& gameLuck) {

@@ -18,7 +18,6 @@ class Game;
 class IGameContext;
 struct GameFeatures;
 struct GameLuckData;
-struct GameStatisticsTracker;
 struct InGameLootGoblinData;
 
 struct StageDataDTO {
@@ -38,7 +37,6 @@ struct GameSessionDataDTO {
   std::int32_t StagesCompleted = 0;
   std::int32_t TotalAmountOfSpins = 0;
   float RewardsMultiplier = 1;
-  platform::Ref<const GameStatisticsTracker> Statistics;  // the run's own
 
   static GameSessionDataDTO Create(const Game& game);
 };

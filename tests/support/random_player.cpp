@@ -13,7 +13,6 @@
 #include "engine/logic/spin/game_board_controller.h"
 #include "engine/logic/systems/root/lifecycle_action.h"
 #include "engine/model/run/in_game_shop.h"
-#include "tests/support/coins.h"
 
 namespace engine {
 
@@ -146,7 +145,6 @@ void RandomPlayer::AnswerPreSpin(const PreSpinInputState& state) {
   }
   const auto spin = _bench(_api.Spin({OneOf(state.SpinInvestmentOptions)}));
   EXPECT_EQ(spin->Result, ResponseResultType::Ok);
-  ExpectCoinsToAddUp(spin->PostSpinBoard);
 }
 
 void RandomPlayer::AnswerPicker(const EntityPickInputState& state) {

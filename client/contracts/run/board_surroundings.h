@@ -20,9 +20,7 @@ enum class MetaGameResourceType : std::int32_t;
 
 namespace client {
 
-class RelicChestAsset;
 class SpecialItem;
-class SymbolAsset;
 class SymbolInstance;
 
 class IStageProgressBar {
@@ -44,36 +42,12 @@ class IMidRunShopGainDisplayController {
   virtual platform::Task<> AddMidRunShopCurrency(std::int32_t amount, platform::Vector2 from) = 0;
 };
 
-// What all items of one picture have paid, in a spin or in the run.
-struct SpinPayer {
-  static constexpr const char* OfARule = "map";  // of the run, which makes all of them pay more
-
-  std::string Picture;
-  std::int64_t Coins = 0;
-  std::string Rule = {};  // its name, for one
-};
-
 class IJackpotController {
  public:
   virtual ~IJackpotController() = default;
-  // The last spin will be celebrated, or decides its stage: its gains may take their time.
-  virtual bool IsGreatSpin() const = 0;
-  // A great one that decides whether a boss gives way, which happens once in a run.
-  virtual bool IsClimax() const = 0;
-  // When the stage that it keeps begins, over a board that already waits for the first spin, and when it wakes.
-  virtual platform::Task<> TryPresentBoss(const SymbolAsset& boss) = 0;
   // For each gain that is shown, and then once for all of the spin's.
   virtual platform::Task<> TryShowJackpotEffect(platform::Vector2 position, std::int32_t amount) = 0;
-  // One that decides its stage isn't praised for its size.
   virtual platform::Task<> TryPlayJackpotEffectOnMachineScreen() = 0;
-  // When the toll is paid, of which a stage's boss may have been the keeper. A wager on it may have been won by that,
-  // with such a chest for a prize.
-  virtual platform::Task<> TryCelebrateToll(platform::Ptr<const SymbolAsset> boss,
-                                            platform::Ptr<const RelicChestAsset> prize) = 0;
-  // When the last spin has left some of it unpaid.
-  virtual void TryMournToll() const = 0;
-  // Until the last of these has been seen.
-  virtual platform::Task<> UntilCelebrated() const = 0;
 };
 
 // What a tap on the board opens.
@@ -87,8 +61,6 @@ class IBoardInformation {
   // Nothing, for a cell in which nothing happened.
   virtual platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) = 0;
   virtual platform::Task<> ShowRelic(engine::InstanceId id) = 0;
-  // How the last spin has come to its sum. Nothing before the first.
-  virtual platform::Task<> ShowWhoPaid() = 0;
 };
 
 class IBoardRewardFlights {

@@ -30,8 +30,6 @@ class IDelayedHeroLevelUpCoordinator {
   virtual ~IDelayedHeroLevelUpCoordinator() = default;
   // What waits to be shown and paid; absent for nothing.
   virtual std::optional<HeroLevelUpProgressModel> TryGetHeroLevelUpProgressModel() const = 0;
-  // For a page that tells of these level-ups itself. They are still to be paid, by the next call below.
-  virtual void NoteAsTold(const HeroLevelUpProgressModel& levelUps) = 0;
   virtual platform::Task<> TryShowHeroLevelUpNotification(bool checkIsDelayed) = 0;
   virtual void DelayHeroLevelUpNotification() = 0;
   // From each delay until a level-up is being celebrated.

@@ -6,11 +6,14 @@
 namespace client {
 
 class ScenesController;
+struct StageCompletedData;
 
-// What makes the present stage hard.
+// Announces the stage that begins after that one. Its rewards and curses then fly to their places.
+platform::Task<> ShowStageModifiersPopup(ScenesController& scenes, platform::Ref<const StageCompletedData> completed);
+// Only to look at what makes the present stage hard.
 platform::Task<> ShowStageModifiersPopup(ScenesController& scenes);
 
-// The special rules of the run and its world. Answers no, at once, where there are none.
+// The special rules of the world, or of today's tournament. Answers no, at once, where there are none.
 platform::Task<bool> ShowModifiersContentPopup(ScenesController& scenes);
 
 }  // namespace client

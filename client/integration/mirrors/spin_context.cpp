@@ -57,8 +57,6 @@ void SpinContext::Initialize() {
 void SpinContext::Dispose() {
   _ownedReplacements.Dispose();
   _destroyedSymbols.Clear();
-  _formerSymbols.Clear();
-  _newcomers.clear();
   if (Current() == this) platform::PerApplication<OpenSpinContext>().Context = nullptr;
 }
 
@@ -109,35 +107,6 @@ Ptr<const engine::InGameEntityDTO> SpinContext::GetAfterSpin(InstanceId symbol) 
   return nullptr;
 }
 
-std::optional<engine::HistoryRowDTO> SpinContext::FindInHistory(
-    platform::FunctionRef<bool(const engine::HistoryRowDTO&)> isMeant) const {
-  if (!_postSpinBoard) return std::nullopt;
-  for (const engine::CellDTO& cell : _postSpinBoard->Cells) {
-    if (!cell.History) continue;
-    const auto& rows = cell.History->History();
-    if (const auto row = std::ranges::find_if(rows, isMeant); row != rows.end()) return *row;
-  }
-  return std::nullopt;
-}
-
-std::optional<engine::InstanceId> SpinContext::DestroyerOf(InstanceId symbol) const {
-  const auto row = FindInHistory([symbol](const engine::HistoryRowDTO& row) {
-    return row.Type == engine::CellHistoryRow::RowType::Destroy && row.Target == symbol;
-  });
-  return row ? std::optional(row->Actor) : std::nullopt;
-}
-
-std::optional<engine::InstanceId> SpinContext::WhatBecameOf(InstanceId symbol) const {
-  // Whoever begins a merge uses up the others, then itself, and leaves what comes of it.
-  const std::optional<InstanceId> beginner = DestroyerOf(symbol);
-  if (!beginner || DestroyerOf(*beginner) != beginner) return std::nullopt;
-  const auto row = FindInHistory([beginner](const engine::HistoryRowDTO& row) {
-    return row.Type == engine::CellHistoryRow::RowType::Spawn && row.Actor == *beginner;
-  });
-  if (!row) return std::nullopt;
-  return WhatBecameOf(row->Target).value_or(row->Target);  // which may have changed in its turn
-}
-
 void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventoryDto,
                                     Ptr<const engine::BoardDTO> preSpinBoard, Ptr<const engine::BoardDTO> postSpinBoard,
                                     bool didReachHighScoreThisSpin, Ref<engine::IGameInputState> nextInputState,
@@ -157,8 +126,6 @@ void SpinContext::UpdateFromNewSpin(const engine::InventoryDTO& preSpinInventory
   }
   if (preSpinBoard) ReadPositions(*preSpinBoard);
   for (const InstanceId id : InstanceIdsOf(_destroyedSymbols)) RemoveCompletely(id);
-  _formerSymbols.Clear();
-  _newcomers.clear();
   Update(preSpinInventoryDto.Symbols, preSpinInventoryDto.ActiveEquipment);
   _didReachHighScoreThisSpin = didReachHighScoreThisSpin;
 }
@@ -187,9 +154,6 @@ void SpinContext::DestroySymbol(InstanceId id) {
 }
 
 void SpinContext::ReplaceSymbolType(InstanceId id, Ref<const SymbolInstance> newSymbolInstance) {
-  const Ref<const SymbolInstance> former = GetSymbol(id);
-  const bool isAnother = former && former->Asset.Id() != newSymbolInstance->Asset.Id();
-  if (isAnother && !_formerSymbols.Find(id)) _formerSymbols.Set(id, former);
   _symbols.Set(id, std::move(newSymbolInstance));
 }
 

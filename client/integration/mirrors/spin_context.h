@@ -80,12 +80,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& DestroyedSymbols() const {
     return _destroyedSymbols;
   }
-  // As they were before they became something else in this spin.
-  const platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>>& FormerSymbols() const {
-    return _formerSymbols;
-  }
-  // Those that the last spin has brought, also while the board had no cell for them.
-  const std::vector<InstanceId>& Newcomers() const { return _newcomers; }
   platform::Ref<const EquipmentInstance> GetEquipment(InstanceId id) const;
   platform::Ref<const BaseEntityInstance> GetEntity(InstanceId id, bool withDestroyed = false) const;
   platform::Ptr<const EntityBoosterAsset> GetBoosterOf(const BaseEntityInstance& entity) const;
@@ -103,10 +97,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   std::optional<CellHistory> GetHistory(Cell cell) const;
   // What a symbol is, and carries, since the last spin. Absent for one that doesn't lie on the board.
   platform::Ptr<const engine::InGameEntityDTO> GetAfterSpin(InstanceId symbol) const;
-  // Whoever destroyed it in the last spin, which may be itself.
-  std::optional<InstanceId> DestroyerOf(InstanceId symbol) const;
-  // What it has become in the last spin, alone or together with others.
-  std::optional<InstanceId> WhatBecameOf(InstanceId symbol) const;
   std::int32_t SpinAmountUsed() const { return _spinAmountUsed; }
   bool DidReachHighScoreThisSpin() const { return _didReachHighScoreThisSpin; }
   // Tells the additions of UpdateFromNewSpin from those of the playback.
@@ -142,7 +132,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
   void UpdateNextInputState(platform::Ref<engine::IGameInputState> state);
 
   void AddSymbol(const engine::InGameEntityDTO& entity, std::optional<Cell> position = std::nullopt);
-  void NoteNewcomer(InstanceId symbol) { _newcomers.push_back(symbol); }
   // Does nothing for one that is gone already.
   void DestroySymbol(InstanceId id);
   void ReplaceSymbolType(InstanceId id, platform::Ref<const SymbolInstance> newSymbolInstance);
@@ -154,8 +143,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
  private:
   struct KeptBoard;
 
-  std::optional<engine::HistoryRowDTO> FindInHistory(
-      platform::FunctionRef<bool(const engine::HistoryRowDTO&)> isMeant) const;
   void ReadPositions(const engine::BoardDTO& board);
   void RemoveCompletely(InstanceId id);
   void UpdateSymbols(std::span<const platform::Ref<engine::InGameEntityDTO>> symbols);
@@ -168,8 +155,6 @@ class SpinContext final : public platform::IInitializable, public platform::IDis
 
   SymbolMap _symbols;
   platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _destroyedSymbols;
-  platform::OrderedMap<InstanceId, platform::Ref<const SymbolInstance>> _formerSymbols;
-  std::vector<InstanceId> _newcomers;
   EquipmentMap _equipments;
   platform::ReactiveProperty<Relics> _activeRelics;
   platform::OrderedMap<InstanceId, Cell> _symbolPositions;

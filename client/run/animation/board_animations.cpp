@@ -26,9 +26,9 @@ auto BoardAnimations::ForComponent(const std::type_info& component, engine::Enti
 void BoardAnimations::Describe(Description<BoardAnimations>& type) {
   type.Members<&BoardAnimations::Pre, &BoardAnimations::Post, &BoardAnimations::PreFastMode,
                &BoardAnimations::PostFastMode, &BoardAnimations::PreRelicAssociated,
-               &BoardAnimations::PostRelicAssociated, &BoardAnimations::Spawn, &BoardAnimations::SpawnOfLegend,
-               &BoardAnimations::SpawnOfGrownUp, &BoardAnimations::Destroy, &BoardAnimations::CounterChanged,
-               &BoardAnimations::Activation, &BoardAnimations::RelicActivation, &BoardAnimations::Components>();
+               &BoardAnimations::PostRelicAssociated, &BoardAnimations::Spawn, &BoardAnimations::Destroy,
+               &BoardAnimations::CounterChanged, &BoardAnimations::Activation, &BoardAnimations::RelicActivation,
+               &BoardAnimations::Components>();
 }
 
 }  // namespace client

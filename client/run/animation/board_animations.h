@@ -34,8 +34,6 @@ struct BoardAnimations final : platform::Object {
   Asset PostRelicAssociated;
 
   Asset Spawn;
-  Asset SpawnOfLegend;   // for the first of a Legendary kind
-  Asset SpawnOfGrownUp;  // for an Epic symbol that has come of lesser ones
   Asset Destroy;
   Asset CounterChanged;
   Asset Activation;

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
-#include "client/run/board/slot_machine.h"
+#include "client/run/animation/move_helper.h"
+#include "client/run/board/slot_spin_result.h"
 #include "client/run/items/slot_item.h"
 #include "client/utils/time/game_time.h"
+#include "platform/async/application.h"
+#include "platform/async/task_extensions.h"
 #include "platform/motion/node_tweens.h"
 #include "platform/ui/image.h"
 
@@ -12,35 +15,28 @@ namespace client {
 
 using namespace platform;
 
-namespace {
-
-constexpr float FadeSeconds = 0.15f;
-
-void Resize(const SlotItem& symbol, float scale) {
-  Node& picture = symbol.Icon().GetNode();
-  if (picture.LocalScale().X == scale) return;
-  KillTweensOf(picture);
-  GameTime::UseGameTimeScale(TweenScale(picture, {scale, scale, scale}, FadeSeconds)).SetEase(Ease::OutQuad);
-}
-
-}  // namespace
-
-void FocusOn(const SlotMachine& board, const std::vector<Weak<SlotItem>>& symbols) {
-  // The smaller the cells, the more they need it.
-  constexpr float Opacity = 0.4f, GrowthOnASmallBoard = 0.08f, MaxTimeScaleToRun = 2;
-  if (GameTime::TimeScale() > MaxTimeScaleToRun) return;
-  for (const Weak<SlotItem>& symbol : board.Symbols()) {
-    const bool isInFront = std::ranges::count(symbols, symbol) > 0;
-    symbol->FadeTo(isInFront ? 1 : Opacity, FadeSeconds).Forget();
-    Resize(*symbol, isInFront ? 1 + GrowthOnASmallBoard / symbol->GetApproximateScaleChangeFrom3x3Board() : 1);
+Task<> SetIconFocus(bool isFocusIn, Ref<const SlotSpinResult> result, std::vector<Weak<BaseItem>> toSetFocus) {
+  constexpr float FadeDuration = 0.15f, FadeOpacity = 0.5f, MaxTimeScaleToRun = 2;
+  if (GameTime::TimeScale() > MaxTimeScaleToRun) co_return;
+  co_await Application::Loop().NextFrame();
+  std::vector<Task<>> tweens;
+  const float scale = isFocusIn ? 1.1f : 1;
+  for (const Weak<BaseItem>& item : toSetFocus) {
+    if (!item) continue;
+    KillTweensOf(item->Icon().GetNode());
+    tweens.push_back(
+        SetupTween(TweenScale(item->Icon().GetNode(), {scale, scale, scale}, FadeDuration), Ease::OutQuad));
   }
-}
-
-void EndFocus(const SlotMachine& board) {
-  for (const Weak<SlotItem>& symbol : board.Symbols()) {
-    symbol->FadeTo(1, FadeSeconds).Forget();
-    Resize(*symbol, 1);
+  for (const Weak<BaseItem> symbol : result->SlotItems) {
+    if (!symbol) continue;
+    Graphic& icon = symbol->Icon();
+    const bool isDimmed = isFocusIn && std::ranges::count(toSetFocus, symbol) == 0;
+    const Color color = icon.Color().WithAlpha(isDimmed ? FadeOpacity : 1);
+    KillTweensOf(icon);
+    tweens.push_back(
+        SetupTween(TweenTo(icon, &Graphic::Color, &Graphic::SetColor, color, FadeDuration), Ease::OutQuad));
   }
+  co_await WhenAll(std::move(tweens));
 }
 
 }  // namespace client

@@ -33,9 +33,9 @@ using namespace platform;
 void TemplateAnimationInstanceBase::Initialize(const AnimatedEntity& from) const {
   const float scale = _scaleToSymbolScale ? from.ScaleChangeFrom3X3Board : 1;
   SetGlobalScale(GetNode(), {scale, scale, 1});
-  for (const Ptr<Animator> animator : GetNode().GetAllInChildren<Animator>()) animator->SetSpeed(GameTime::Speed());
+  for (const Ptr<Animator> animator : GetNode().GetAllInChildren<Animator>()) animator->SetSpeed(GameTime::TimeScale());
   for (const Ptr<ParticleSystem> particles : GetNode().GetAllInChildren<ParticleSystem>()) {
-    particles->SimulationSpeed = GameTime::Speed();
+    particles->SimulationSpeed = GameTime::TimeScale();
   }
 }
 

@@ -13,7 +13,6 @@
 #include "client/run/items/slot_item.h"
 #include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/foes.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"

@@ -13,7 +13,6 @@
 #include "client/run/controls/multiple_spins.h"
 #include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/special_stages/foes.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -80,9 +79,8 @@ void AutoSpinController::Describe(Description<AutoSpinController>& type) {
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
                                 SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
                                 engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
-                                const Foes& foes, const PlayerDataController& playerData,
-                                const TutorialGlobalEvents& reels, const SpinContext& run,
-                                Ptr<const IJackpotController> jackpot) {
+                                const PlayerDataController& playerData, const TutorialGlobalEvents& reels,
+                                const SpinContext& run) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
@@ -90,11 +88,9 @@ void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateCont
   _navigationBar = navigationBar;
   _analytics = analytics;
   _stake = stake;
-  _foes = foes;
   _playerData = playerData;
   _reels = reels;
   _run = run;
-  _jackpot = jackpot;
 }
 
 void AutoSpinController::Start() {
@@ -123,12 +119,6 @@ void AutoSpinController::Start() {
   _stake->CurrentSpinAmountNumber()
       .Subscribe([this](std::int32_t) {
         if (!_stake->CanTakeTheRest()) _pauseHint->SetActive(false);
-      })
-      .AddTo(UntilDestroyed());
-  // What has been hoped for is to be seen.
-  _reels->SpinEnded()
-      .Subscribe([this] {
-        if (_jackpot && _jackpot->IsGreatSpin()) _speedOverride.Dispose();
       })
       .AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
@@ -255,8 +245,7 @@ bool AutoSpinController::IsToBePrepared() {
 }
 
 bool AutoSpinController::DecidesAStage() const {
-  const std::int32_t stage = _gameData->StagesCompleted();
-  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value() || _foes->BossOf(stage);
+  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value();
 }
 
 Task<> AutoSpinController::Begin() {

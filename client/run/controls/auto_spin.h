@@ -25,10 +25,8 @@ class SignalBus;
 
 namespace client {
 
-class Foes;
 class GameDataController;
 class GameSettingsController;
-class IJackpotController;
 class IMainGameStateController;
 class MultipleSpinsContext;
 class NavBarContext;
@@ -51,9 +49,8 @@ class AutoSpinController final : public platform::Component {
  public:
   void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
               platform::SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake, const Foes& foes,
-              const PlayerDataController& playerData, const TutorialGlobalEvents& reels, const SpinContext& run,
-              platform::Ptr<const IJackpotController> jackpot);
+              engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
+              const PlayerDataController& playerData, const TutorialGlobalEvents& reels, const SpinContext& run);
 
   platform::ReadOnlyReactiveProperty<bool> IsInAutoSpin() const { return _isInAutoSpin; }
   void ShowAutoSpinIfNeeded();
@@ -102,11 +99,9 @@ class AutoSpinController final : public platform::Component {
   platform::Ptr<NavBarContext> _navigationBar;
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
   platform::Ptr<MultipleSpinsContext> _stake;
-  platform::Ptr<const Foes> _foes;
   platform::Ptr<const PlayerDataController> _playerData;
   platform::Ptr<const TutorialGlobalEvents> _reels;
   platform::Ptr<const SpinContext> _run;
-  platform::Ptr<const IJackpotController> _jackpot;
 
   BooleanPlayerPrefField _isIntroduced{OfPlayer("HasSeenAutoSpin")};
   BooleanPlayerPrefField _isLearnt{OfPlayer("HasUsedAutoSpin")};

@@ -11,7 +11,6 @@
 #include "platform/motion/node_tweens.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/format.h"
-#include "platform/ui/image.h"
 #include "platform/ui/label.h"
 #include "platform/ui/layout.h"
 
@@ -30,32 +29,16 @@ Task<> CoinGainDisplay::Display(Vector2 position, std::int64_t amount, const Sho
   _multiplier = 1;
   _timesAddedMultiplierWhileDisplaying = 0;
   ShowCoins();
-  _text->GetNode().SetActive(!_format.empty());
-  _ghost->GetNode().SetActive(false);
-  Place(position, showing);
+  Place(position);
   if (!(showing.DisplayTime > 0)) return Task<>::CompletedTask();
   return Collect(showing.DisplayTime, showing.CollectTime, showing.IsInAutoSpin);
 }
 
-// Beside the edge of the screen it moves inwards. A large one reaches upwards, since below it is whoever has paid it.
-void CoinGainDisplay::Place(Vector2 position, const Showing& showing) const {
-  const float width = MeasureContent(*_body, 0).Preferred;
-  const float scale = std::min(showing.Scale, showing.Room / width);
+// Beside the edge of the screen it moves inwards.
+void CoinGainDisplay::Place(Vector2 position) const {
   const Rect screen = GetNode().Parent()->WorldRect();
-  const float margin = std::min(width * scale, screen.Size().X) / 2;
-  const float lift = _body->Size().Y / 2 * std::max(scale - 1, 0.0f);
-  GetNode().SetLocalScale({scale, scale, 1});
-  GetNode().SetPosition({std::clamp(position.X, screen.Min().X + margin, screen.Max().X - margin), position.Y + lift});
-}
-
-void CoinGainDisplay::ShowGhost(const std::string& picture, float cellSize) const {
-  constexpr float ShareOfCell = 0.75f;
-  Node& node = _ghost->GetNode();
-  const float cell = cellSize / GetNode().LocalScale().X;
-  node.SetActive(true);
-  node.SetSize({cell * ShareOfCell, cell * ShareOfCell});
-  node.SetAnchoredPosition({0, -cell / 2});
-  _ghost->SetPicture(picture);
+  const float margin = std::min(MeasureContent(*_body, 0).Preferred, screen.Size().X) / 2;
+  GetNode().SetPosition({std::clamp(position.X, screen.Min().X + margin, screen.Max().X - margin), position.Y});
 }
 
 Task<> CoinGainDisplay::AddMultiplier(float multiplier) {
@@ -97,7 +80,7 @@ void CoinGainDisplay::ShowCoins() const {
 }
 
 void CoinGainDisplay::Describe(Description<CoinGainDisplay>& type) {
-  type.Members<&CoinGainDisplay::_body, &CoinGainDisplay::_text, &CoinGainDisplay::_ghost, &CoinGainDisplay::_animator,
+  type.Members<&CoinGainDisplay::_body, &CoinGainDisplay::_text, &CoinGainDisplay::_animator,
                &CoinGainDisplay::_waitTimeBeforeShowValueChangeValue>();
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <cstdint>
-#include <limits>
 #include <string>
 
 #include "platform/scene/component.h"
@@ -10,7 +9,6 @@
 
 namespace platform {
 class Animator;
-class Image;
 class Label;
 }  // namespace platform
 
@@ -27,16 +25,12 @@ class CoinGainDisplay final : public platform::Component {
     float DisplayTime = 0;
     float CollectTime = 0;
     bool IsInAutoSpin = false;  // it is counted without flying
-    float Scale = 1;
-    float Room = std::numeric_limits<float>::infinity();  // a wider one is made smaller
-    std::string Format = "{0}";                           // none shows only a coin
+    std::string Format = "{0}";
   };
 
   void Inject(platform::Pool<CoinGainDisplay>& pool, GainSummaryDisplay& summary);
 
   platform::Task<> Display(platform::Vector2 position, std::int64_t amount, const Showing& showing);
-  // Below it, what has paid and is no longer there.
-  void ShowGhost(const std::string& picture, float cellSize) const;
   platform::Task<> AddMultiplier(float multiplier);
   platform::Task<> ManualCollect(float collectTime, bool isInAutoSpin);
   void ShowRiseDisplayAnimation() const;
@@ -47,11 +41,10 @@ class CoinGainDisplay final : public platform::Component {
   platform::Task<> Collect(float displayTime, float collectTime, bool isInAutoSpin);
   std::int64_t Coins() const;
   void ShowCoins() const;
-  void Place(platform::Vector2 position, const Showing& showing) const;
+  void Place(platform::Vector2 position) const;
 
   platform::Weak<platform::Node> _body;
   platform::Weak<platform::Label> _text;
-  platform::Weak<platform::Image> _ghost;
   platform::Weak<platform::Animator> _animator;
   float _waitTimeBeforeShowValueChangeValue = 0.1f;
 

@@ -1,12 +1,7 @@
 #include "client/run/gains/gain_summary_display.h"
 
-#include <algorithm>
-#include <cmath>
-
 #include "client/contracts/run/board_surroundings.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/ui/numbers/numeric_text_ticker.h"
-#include "client/ui/text/text.h"
 #include "client/utils/time/game_time.h"
 #include "platform/container/scope.h"
 #include "platform/motion/animator.h"
@@ -35,11 +30,9 @@ void GainSummaryDisplay::AddCoins(std::int64_t amount) {
   Count(amount);
 }
 
-Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded, float multiplier) {
-  if (evolveAmountAdded < 0) Count(evolveAmountAdded);  // by rounding only
-  if (evolveAmountAdded <= 0) co_return;
+Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded) {
+  if (evolveAmountAdded == 0) co_return;
   const Vector2 rest = _evolveGainArea->LocalPosition();
-  _rule->SetParams(multiplier);
   _evolveGainArea->SetActive(true);
   co_await _evolveGainTicker->AddAmount(evolveAmountAdded);
   co_await GameTime::DelayGameTime(_evolveBeforeMoveTime);
@@ -54,13 +47,9 @@ Task<> GainSummaryDisplay::ShowEvolve(std::int64_t evolveAmountAdded, float mult
 Task<> GainSummaryDisplay::Hide() {
   co_await GameTime::DelayGameTime(_endDelay);
   if (IsDestroyed()) co_return;
-  constexpr float GoodShare = 0.2f;
-  const bool isGood = _run->ShareOfToll(_totalCellCoinAdded) >= GoodShare;
-  (isGood ? _goodGainClip : _gainCoinsClip).Play2D();
+  _gainCoinsClip.Play2D();
   co_await Move(/*isUp=*/false);
-  if (IsDestroyed()) co_return;
-  GetNode().SetActive(false);
-  Hidden.Invoke();
+  if (!IsDestroyed()) GetNode().SetActive(false);
 }
 
 Task<> GainSummaryDisplay::Move(bool isUp) {
@@ -75,10 +64,9 @@ void GainSummaryDisplay::Count(std::int64_t coins) {
   _animator->SetTrigger("Collect");
   _regularGainTicker->AddAmount(coins).Forget();
   if (_stageProgressBar) _stageProgressBar->LerpPreValueProgressBar(coins).Forget();
-  Counted.Invoke(coins);
 }
 
-// Thieves come first, and what they take has to look like it.
+// A sum below zero has the colour of a loss.
 void GainSummaryDisplay::ShowSign() const {
   _regularGainTicker->GetNode().Get<Label>()->SetStyle(_totalCellCoinAdded < 0 ? "title MissingCurrency"
                                                                                : "title gain");
@@ -88,8 +76,7 @@ void GainSummaryDisplay::Describe(Description<GainSummaryDisplay>& type) {
   using Self = GainSummaryDisplay;
   type.Members<&Self::_pixelsUp, &Self::_movementTime, &Self::_endDelay, &Self::_evolveBeforeMoveTime,
                &Self::_evolveMovementTime, &Self::_group, &Self::_animator, &Self::_evolveGainArea,
-               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_rule, &Self::_gainCoinsClip,
-               &Self::_goodGainClip>();
+               &Self::_regularGainTicker, &Self::_evolveGainTicker, &Self::_gainCoinsClip>();
 }
 
 }  // namespace client

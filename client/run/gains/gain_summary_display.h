@@ -1,5 +1,4 @@
-// The plaque that rises at the end of a spin, and counts its coins as they fly in. It grows with the share of the
-// toll that they pay.
+// The plaque that rises at the end of a spin, and counts its coins as they fly in.
 #pragma once
 
 #include <cstdint>
@@ -14,28 +13,20 @@ class CanvasGroup;
 
 namespace client {
 
-class GameDataController;
 class IStageProgressBar;
 class NumericTextTicker;
-class VxTextTemplate;
 
 class GainSummaryDisplay final : public platform::Component {
  public:
-  void Inject(const GameDataController& run, platform::Ptr<IStageProgressBar> stageProgressBar) {
-    _run = run;
-    _stageProgressBar = stageProgressBar;
-  }
+  void Inject(platform::Ptr<IStageProgressBar> stageProgressBar) { _stageProgressBar = stageProgressBar; }
 
   platform::Task<> ResetAndShow();
   void AddCoins(std::int64_t amount);
-  // What a multiplier of the whole board adds: shown apart, then merged. It doesn't count as collected.
-  platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded, float multiplier);
+  // What a multiplier of the whole board adds or takes: shown apart, then merged. It doesn't count as collected.
+  platform::Task<> ShowEvolve(std::int64_t evolveAmountAdded);
   platform::Task<> Hide();
 
   std::int64_t TotalCellCoinAdded() const { return _totalCellCoinAdded; }
-  // What has just arrived.
-  platform::Event<std::int64_t> Counted;
-  platform::Event<> Hidden;
 
   static void Describe(platform::Description<GainSummaryDisplay>& type);
 
@@ -54,11 +45,8 @@ class GainSummaryDisplay final : public platform::Component {
   platform::Weak<platform::Node> _evolveGainArea;
   platform::Weak<NumericTextTicker> _regularGainTicker;
   platform::Weak<NumericTextTicker> _evolveGainTicker;
-  platform::Weak<VxTextTemplate> _rule;  // takes the multiplier
   AudioClipFxPack _gainCoinsClip;
-  AudioClipFxPack _goodGainClip;  // for a good share of the toll
 
-  platform::Ptr<const GameDataController> _run;
   platform::Ptr<IStageProgressBar> _stageProgressBar;
   std::int64_t _totalCellCoinAdded = 0;
 };

@@ -1,32 +1,32 @@
-// The "+2" and "×3" that pop up on a cell while the spin's events play, and what somebody has brought or taken in all.
-// Nobody waits for them, those of one cell keep their distance, and a player who has set a high speed sees none.
+// The "+2" and "×3" that pop up on a cell while the spin's events play. Nobody waits for them, those of one cell keep
+// their distance, and a player who has set a high speed sees none.
 #pragma once
 
 #include <map>
 #include <utility>
 
-#include "client/run/gains/headlines.h"
 #include "client/utils/data/shared_resource_access.h"
 #include "platform/scene/component.h"
 #include "platform/scene/pool.h"
 
+namespace engine {
+struct CellDTO;
+}
+
 namespace platform {
 class Animator;
-class CanvasGroup;
-class Image;
-}  // namespace platform
+}
 
 namespace client {
 
 class GameSettingsController;
 class SlotMachine;
-class SpinContext;
 class VxTextTemplate;
 
 class GainsItemDisplay final : public platform::Component {
  public:
   // `animationSpeed` is the place of the player's slider.
-  platform::Task<> DisplayGainItem(const Headline& headline, float delay, float animationSpeed);
+  platform::Task<> DisplayGainItem(bool multiplier, float value, float delay, float animationSpeed);
 
   static void Describe(platform::Description<GainsItemDisplay>& type);
 
@@ -34,7 +34,7 @@ class GainsItemDisplay final : public platform::Component {
   float _displayTime = 0.5f;
   float _delayTime = 0.7f;
   platform::Weak<platform::Node> _add;
-  platform::Weak<platform::Image> _multiplier;  // or coins
+  platform::Weak<platform::Node> _multiplier;
   platform::Weak<VxTextTemplate> _addTextTemplate;
   platform::Weak<VxTextTemplate> _multiplierTextTemplate;
   platform::Weak<platform::Animator> _animator;
@@ -42,14 +42,9 @@ class GainsItemDisplay final : public platform::Component {
 
 class GainsItemDisplayController final : public platform::Component {
  public:
-  void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, SpinContext& spinContext,
-              GameSettingsController& settings);
+  void Inject(platform::Pool<GainsItemDisplay>& pool, SlotMachine& slotMachine, GameSettingsController& settings);
 
-  // If it is one of the spin's headlines.
-  void DisplayGainItem(const engine::IGameEvent& effect);
-  void DisplayGainItem(const Headline& headline);
-  // Those on cells that still show fade, since the totals take their place: once the last has been seen.
-  platform::Task<> MakeWayForTotals();
+  void DisplayGainItem(const engine::CellDTO& targetCell, bool multiplier, float value);
   platform::ReadOnlyReactiveProperty<bool> IsDisplayingGains() const {
     return _isDisplayingGains.OnSharedResourceAccessStatusChange();
   }
@@ -57,21 +52,15 @@ class GainsItemDisplayController final : public platform::Component {
   static void Describe(platform::Description<GainsItemDisplayController>& type);
 
  private:
-  void Awake() override;
-  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, Headline headline, float delay);
+  platform::Task<> Show(platform::Ref<GainsItemDisplay> view, bool multiplier, float value, float delay);
 
-  platform::Weak<platform::CanvasGroup> _onCells;
-  platform::Weak<platform::Node> _onRelics;
   float _speedDisableValue = 0.8f;
   float _delayBeforeShowingTextOnSameCell = 0.4f;
 
   platform::Ptr<platform::Pool<GainsItemDisplay>> _gainsItemDisplayPool;
   platform::Ptr<SlotMachine> _slotMachine;
-  platform::Ptr<SpinContext> _spinContext;
   platform::Ptr<GameSettingsController> _settings;
-  Headlines _headlines;
   std::map<std::pair<int, int>, float> _lastCellGainTime;
-  float _latestTime = 0;
   SharedResourceAccess _isDisplayingGains;
 };
 

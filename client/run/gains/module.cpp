@@ -1,12 +1,8 @@
 #include "client/run/gains/module.h"
 
-#include "client/run/gains/gain_credits.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
 #include "client/run/gains/gains_item_display.h"
-#include "client/run/gains/latest_spin.h"
-#include "client/run/gains/raid.h"
-#include "client/run/gains/reckoning.h"
 #include "client/run/gains/show_gains.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/component_type.h"
@@ -18,7 +14,7 @@ using namespace platform;
 
 void RegisterGains() {
   RegisterComponents<GainsItemDisplay, GainsItemDisplayController, CoinGainDisplay, GainsDisplayController,
-                     GainDisplayVibrator, GainSummaryDisplay, LatestSpin, Raid, Reckoning>();
+                     GainDisplayVibrator, GainSummaryDisplay>();
 }
 
 void InstallGains(Scope& run) {
@@ -26,11 +22,8 @@ void InstallGains(Scope& run) {
   run.RegisterInstance(scene.Find<GainsItemDisplayController>());
   run.RegisterInstance(scene.Find<GainsDisplayController>());
   run.RegisterInstance(scene.Find<GainSummaryDisplay>());
-  run.RegisterInstance(scene.Find<Raid>());
-  run.RegisterInstance(scene.Find<Reckoning>());
   RegisterPool(run, Template<GainsItemDisplay>("run/gains/gain_item"), {.InitialSize = 8, .Group = "Gains"});
   RegisterPool(run, Template<CoinGainDisplay>("run/gains/coin_gain"), {.InitialSize = 12, .Group = "Gains"});
-  run.Register<GainCredits>();
   run.RegisterAs<ShowGainsImplementation, IShowGainsImplementation>();
 }
 

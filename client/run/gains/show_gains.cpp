@@ -9,7 +9,6 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/gains/gain_summary_display.h"
 #include "client/run/gains/gains_display_controller.h"
-#include "client/run/gains/raid.h"
 #include "client/run/machine/safety_net.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -19,10 +18,6 @@
 #include "engine/foundations/math_utils.h"
 #include "engine/logic/systems/unique/loot_goblin.h"
 #include "engine/model/events/game_events.h"
-#include "platform/async/application.h"
-#include "platform/async/task_extensions.h"
-#include "platform/device/input.h"
-#include "platform/reactive/timing.h"
 
 namespace client {
 
@@ -32,56 +27,7 @@ namespace {
 
 using GoblinCapturedEvent = engine::ComplexComponentActivatedEvent<engine::LootGoblinComponent::ComplexEventData>;
 
-// At full speed a chain is told in some such number of steps, however long it is.
-constexpr std::size_t MostSteps = 12;
-constexpr std::size_t FewestTogether = 6;  // with their effects
-
-// A chain plays faster as it goes on, and a long one from the beginning, so that it costs little more time than a short
-// one. A run's climax takes its time, to be followed. At a tap, whatever is left of the spin hurries.
-class Momentum {
- public:
-  Momentum(std::size_t events, bool isClimax)
-      : _most(isClimax ? 6 : 20),
-        _secondsOfChain(isClimax ? 0.9f : 0.6f),
-        _taps(EveryUpdate().Subscribe([] { ListenToTaps(); })) {
-    constexpr float EventsOfALongChain = 16, MostAtFirst = 2;
-    GameTime::SetMomentum(1);
-    if (!isClimax) Set(std::clamp(static_cast<float>(events) / EventsOfALongChain, 1.0f, MostAtFirst));
-  }
-  Momentum(const Momentum&) = delete;
-  ~Momentum() {
-    GameTime::SetMomentum(1);
-    GameTime::SetHaste(1);
-  }
-
-  void Gather() {
-    constexpr float GainOfEach = 1.8f;
-    Set(_ofChain * GainOfEach);
-  }
-  void EndChain() { Set(1); }
-  // By now each takes no longer than the screen needs to show it at all.
-  bool IsFull() const { return _ofChain == _most || IsLate(); }
-  // Where the screen is slow to show anything, the chain has no more time than elsewhere.
-  bool IsLate() const { return GameTime::TimeScale() * (Now() - _start) > _secondsOfChain; }
-
- private:
-  static float Now() { return Application::Loop().Seconds(Clock::Real); }
-
-  static void ListenToTaps() {
-    constexpr float Haste = 2.5f;
-    if (TheInput().PointerWentDown()) GameTime::SetHaste(Haste);
-  }
-  void Set(float ofChain) {
-    _ofChain = std::min(ofChain, _most);
-    GameTime::SetMomentum(_ofChain);
-  }
-
-  const float _most;
-  const float _secondsOfChain;
-  const float _start = Now();
-  float _ofChain = 1;
-  Subscription _taps;
-};
+constexpr float BalanceCountSeconds = 0.5f;
 
 // The activation that it is shown with, if it is of such a kind.
 std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
@@ -91,13 +37,8 @@ std::optional<Guid> ActivationOf(const engine::IGameEvent& event) {
   return source && isEffect ? std::optional(source->CorrelatedComponentActivationEventId) : std::nullopt;
 }
 
-// Whoever comes or goes is waited for.
-bool LeavesAllInPlace(const engine::IGameEvent& event) {
-  return (Is<engine::ComponentActivatedEvent>(event) && !Is<GoblinCapturedEvent>(event)) || ActivationOf(event) ||
-         Is<engine::CounterChangedEvent>(event);
-}
-
-// What others make of a symbol may be told before its end, and yet stands in its cell.
+// An event that creates a symbol in a cell may come before the one that destroys the cell's former symbol. That one
+// moves before it, because a cell shows only one symbol.
 void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
                              OrderedMap<engine::InstanceId, engine::SimpleVector2Int> positions) {
   for (auto event = events.begin(); event != events.end(); ++event) {
@@ -118,20 +59,17 @@ void ClearCellsForTheCreated(ShowGainsImplementation::Events& events,
 ShowGainsImplementation::ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                                                  GameDataController& gameData,
                                                  GainsDisplayController& gainsDisplayController,
-                                                 GainSummaryDisplay& summary, const Raid& raid,
+                                                 GainSummaryDisplay& summary,
                                                  TutorialGlobalEvents& tutorialGlobalEvents, ScenesController& scenes,
-                                                 Ptr<ICapturedGoblinScreen> goblinScreen,
-                                                 Ptr<IJackpotController> jackpot)
+                                                 Ptr<ICapturedGoblinScreen> goblinScreen)
     : _spinContext(spinContext),
       _spinEventsController(spinEventsController),
       _gameData(gameData),
       _gainsDisplayController(gainsDisplayController),
       _summary(summary),
-      _raid(raid),
       _tutorialGlobalEvents(tutorialGlobalEvents),
       _scenes(scenes),
-      _goblinScreen(goblinScreen),
-      _jackpot(jackpot) {}
+      _goblinScreen(goblinScreen) {}
 
 Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, float startLogicDelay,
                                              float preGainDelay) {
@@ -141,34 +79,16 @@ Task<> ShowGainsImplementation::AnimateGains(Ref<const SlotSpinResult> result, f
   co_await GameTime::DelayGameTime(startLogicDelay);
   Events events = SortMultiplyEventsBeforeComponentActivation(result->SpinEvents);
   ClearCellsForTheCreated(events, _spinContext.SymbolPositions());
-  std::optional<Momentum> momentum(std::in_place, events.size(), _jackpot && _jackpot->IsClimax());
-  std::size_t mostTogether = std::max(FewestTogether, events.size() / MostSteps);
-  std::vector<Task<>> together;
   for (const Ref<const engine::IGameEvent>& event : events) {
     ThrowIfRunClosed();
     const SafetyNet net(_scenes);
-    const bool canJoin = LeavesAllInPlace(*event);
-    if (!canJoin) {
-      co_await WhenAll(std::exchange(together, {}));
-      co_await _gainsDisplayController.UntilCelebrated();  // nobody should speak over it
-    }
-    if (Is<engine::SpinEndedEvent>(event)) {
-      momentum->EndChain();
+    if (Is<engine::SpinEndedEvent>(event))
       co_await net.Carries(HandleSpinEndedEvent(result, preGainDelay), "The spin's totals");
-      momentum.reset();
-    }
-    const std::int64_t frame = Application::Loop().FrameCount();
-    together.push_back(_spinEventsController.Handle(event, _spinContext));
-    // At full speed they needn't wait for one another.
-    if (canJoin && momentum && momentum->IsFull() && together.size() < mostTogether) continue;
-    co_await WhenAll(std::exchange(together, {}));
-    if (momentum && Application::Loop().FrameCount() > frame) momentum->Gather();
-    if (momentum && momentum->IsLate()) mostTogether *= 2;
+    co_await _spinEventsController.Handle(event, _spinContext);
     const Ptr<const GoblinCapturedEvent> capture = As<const GoblinCapturedEvent>(event);
     if (capture && _goblinScreen)
       co_await net.Carries(_goblinScreen->ShowCaptured(capture->ExtraData.Rewards), "The captured goblin");
   }
-  co_await WhenAll(std::move(together));
 }
 
 auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const Events& events) -> Events {
@@ -192,31 +112,31 @@ auto ShowGainsImplementation::SortMultiplyEventsBeforeComponentActivation(const 
 
 Task<> ShowGainsImplementation::HandleSpinEndedEvent(Ref<const SlotSpinResult> result, float preGainDelay) {
   const Hold inputLock = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  co_await _raid.TryShow();
-  ThrowIfRunClosed();
-  // The balance follows the coins as they land, so that nobody waits for it after the last.
-  VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
-  const Subscription following =
-      _summary.Counted.Add([&balance](std::int64_t coins) { balance.SetOnlyVisual(balance.Visual().Value() + coins); });
-  _summary.ResetAndShow().Forget();
-  Hold summary([this] {
-    if (!_summary.IsDestroyed()) _summary.Hide().Forget();
+  const Hold summary([this] {
+    if (!_summary.IsDestroyed()) _summary.GetNode().SetActive(false);
   });
-  const GainGroups gains = GainsDisplayModelGroup::Create(result->SlotSpinResultGains);
-  co_await _gainsDisplayController.DisplayTotalGains(gains);
+  co_await _summary.ResetAndShow();
+  co_await _gainsDisplayController.DisplayTotalGains(GainsDisplayModelGroup::Create(result->SlotSpinResultGains));
   ThrowIfRunClosed();
 
   const std::int64_t collected = _summary.TotalCellCoinAdded();
-  const float multiplier = _spinContext.PostSpinBoard()->EntireBoardMultiplier;
-  const float multiplied = multiplier * static_cast<float>(collected);
+  const float multiplied = _spinContext.PostSpinBoard()->EntireBoardMultiplier * static_cast<float>(collected);
   const std::int64_t total = result->BalanceGain.value_or(engine::CutToWhole<std::int64_t>(std::ceil(multiplied)));
-  co_await _summary.ShowEvolve(total - collected, multiplier);
+  co_await _summary.ShowEvolve(total - collected);
   ThrowIfRunClosed();
-  _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
-  summary.Dispose();
-  co_await _gainsDisplayController.Celebrate();
+  co_await _summary.Hide();
+  ThrowIfRunClosed();
+  co_await CountUpBalance(total);
   co_await GameTime::DelayGameTime(preGainDelay);
   ThrowIfRunClosed();
+}
+
+Task<> ShowGainsImplementation::CountUpBalance(std::int64_t gain) {
+  VisualResource<std::int64_t>& balance = _gameData.StageCurrency();
+  const std::int64_t shown = balance.Visual().Value();
+  _tutorialGlobalEvents.OnStageBalanceProgressBarChange();
+  const auto show = [&balance](std::int64_t value) { balance.SetOnlyVisual(value); };
+  return TweenValue(shown, shown + gain, BalanceCountSeconds, show).SetTarget(_summary).Wait();
 }
 
 // Delays and tweens end normally when the scene goes, but nothing may be played after them.

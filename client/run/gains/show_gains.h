@@ -11,8 +11,6 @@ namespace client {
 class GainSummaryDisplay;
 class GainsDisplayController;
 class ICapturedGoblinScreen;
-class IJackpotController;
-class Raid;
 class ScenesController;
 class SpinContext;
 class SpinEventsController;
@@ -24,9 +22,8 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
   ShowGainsImplementation(SpinContext& spinContext, SpinEventsController& spinEventsController,
                           GameDataController& gameData, GainsDisplayController& gainsDisplayController,
-                          GainSummaryDisplay& summary, const Raid& raid, TutorialGlobalEvents& tutorialGlobalEvents,
-                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen,
-                          platform::Ptr<IJackpotController> jackpot);
+                          GainSummaryDisplay& summary, TutorialGlobalEvents& tutorialGlobalEvents,
+                          ScenesController& scenes, platform::Ptr<ICapturedGoblinScreen> goblinScreen);
 
   platform::Task<> AnimateGains(platform::Ref<const SlotSpinResult> result, float startLogicDelay,
                                 float preGainDelay) override;
@@ -39,6 +36,7 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
 
  private:
   platform::Task<> HandleSpinEndedEvent(platform::Ref<const SlotSpinResult> result, float preGainDelay);
+  platform::Task<> CountUpBalance(std::int64_t gain);
   void ThrowIfRunClosed() const;
 
   SpinContext& _spinContext;
@@ -46,11 +44,9 @@ class ShowGainsImplementation final : public IShowGainsImplementation {
   GameDataController& _gameData;
   GainsDisplayController& _gainsDisplayController;
   GainSummaryDisplay& _summary;
-  const Raid& _raid;
   TutorialGlobalEvents& _tutorialGlobalEvents;
   ScenesController& _scenes;
   platform::Ptr<ICapturedGoblinScreen> _goblinScreen;
-  platform::Ptr<IJackpotController> _jackpot;
   platform::Ptr<IShowGainsImplementation> _overrideImplementation;
 };
 

@@ -1,6 +1,5 @@
 #include "client/run/jackpot/module.h"
 
-#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/run/jackpot/board_reward_flights.h"
 #include "client/run/jackpot/jackpot.h"
@@ -9,7 +8,7 @@
 
 namespace client {
 
-void RegisterJackpot() { platform::RegisterComponents<JackpotController, Podium>(); }
+void RegisterJackpot() { platform::RegisterComponents<JackpotController>(); }
 
 void InstallBoardRewards(platform::Scope& run) { run.Register<IBoardRewardFlights, BoardRewardFlights>(); }
 

@@ -19,8 +19,6 @@
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/spin_button.h"
 #include "client/run/machine/spin_events.h"
-#include "client/run/stage/run_diary.h"
-#include "client/run/stage/spin_news.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -39,10 +37,7 @@ namespace {
 bool CompletesStage(const Ref<const engine::IGameEvent>& event) { return Is<engine::StageCompletedEvent>(*event); }
 
 void InsertStageTargetReachedClientEvent(std::vector<Ref<const engine::IGameEvent>>& events) {
-  const auto end = std::ranges::find_if(events, CompletesStage);
-  const auto completed = end == events.end() ? nullptr : As<const engine::StageCompletedEvent>(*end);
-  events.insert(end,
-                Make<StageCostReachedClientEvent>(completed ? completed->StageEndRewards : engine::ConcreteRewards()));
+  events.insert(std::ranges::find_if(events, CompletesStage), Make<StageCostReachedClientEvent>());
 }
 
 }  // namespace
@@ -112,7 +107,6 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   const engine::SimpleVector2Int size = response->PreSpinBoard.Size;
   const bool hasBoardChanged = size != game.BoardSize().Value();
   const bool didGetStageCostThisSpin = DidGetToStageCostThisSpin(*response);
-  const std::int64_t spinsLeft = game.RemainingSpins().Value() - spinAmount;
 
   const Hold shopCurrency = game.MidRunShopCurrency().BlockVisualUpdate().Acquire();
   const Hold stage = HoldShownValues(game.StageCompletedIndex(), game.PresentStageIndex());
@@ -138,15 +132,12 @@ Task<> SpinGameStateHandler::Play(Ref<engine::SpinResponse> response, std::int32
   if (!endsStage || didGetStageCostThisSpin) {
     result->BalanceGain = game.StageCurrency().Data().Value() - game.StageCurrency().Visual().Value();
   }
-  _needs.Diary.NoteSpin({result->BalanceGain.value(), PaymentsOf(response->PostSpinBoard)}, spinsLeft);
-  const std::int64_t stageIndex = game.PresentStageIndex().Visual().Value();
   std::vector<Ref<const engine::IGameEvent>>& events = result->SpinEvents;
   if (didGetStageCostThisSpin) InsertStageTargetReachedClientEvent(events);
   if (hasBoardChanged) {
     events.insert(events.begin(), Make<engine::BoardSizeChangedEvent>(engine::UnknownEventSourceContext(), size));
   }
   co_await _needs.SlotMachine.SpinSlots(result, /*isFakeSpin=*/false);
-  _needs.Diary.NoteSacrifice(SacrificeIn(_needs.SpinContext), spinsLeft > 0 ? stageIndex : stageIndex + 1);
 }
 
 bool SpinGameStateHandler::DidGetToStageCostThisSpin(const engine::SpinResponse& response) const {

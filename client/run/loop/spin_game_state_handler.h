@@ -26,7 +26,6 @@ class IInGameNotificationCoordinator;
 class MultipleSpinsContext;
 class PlayerDataController;
 class QuestsContentController;
-class RunDiary;
 class SlotItemsController;
 class SlotMachine;
 struct SlotSpinResult;
@@ -56,7 +55,6 @@ class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputS
     const VarnholdResourceProvider& Resources;
     SlotItemsController& SlotItems;
     client::SlotMachine& SlotMachine;
-    RunDiary& Diary;
   };
 
   explicit SpinGameStateHandler(const Needs& needs) : _needs(needs) {}

@@ -23,10 +23,7 @@ class SpinContext;
 
 // The client's own: the spin has brought the balance up to the stage's cost.
 struct StageCostReachedClientEvent final : engine::IGameEvent {
-  explicit StageCostReachedClientEvent(engine::ConcreteRewards rewards)
-      : IGameEvent(engine::UnknownEventSourceContext()), Rewards(std::move(rewards)) {}
-
-  engine::ConcreteRewards Rewards;  // of the stage
+  StageCostReachedClientEvent() : IGameEvent(engine::UnknownEventSourceContext()) {}
 };
 
 // Held while animations play that the player can only watch: taps then count as impatience.

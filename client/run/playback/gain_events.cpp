@@ -25,21 +25,21 @@ Ptr<const engine::EntityEventSourceContext> EntitySourceOf(const engine::IGameEv
 }  // namespace
 
 Task<> CellAddEventHandler::HandleInternal(Ref<const engine::CellValueChangedEvent> event, SpinContext& context) {
-  // What a rule of the stage adds, or an item that listens to others, comes without a source.
-  if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
-    context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
-  }
-  _gainsItemDisplayController.DisplayGainItem(*event);
-  co_return;
+  // What a rule of the stage adds has no source, and shows nothing on the cell.
+  const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
+  if (!source) co_return;
+  context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
+  if (context.GetSymbol(source->SourceInstanceId))
+    _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/false,
+                                                static_cast<float>(event->Delta()));
 }
 
 Task<> CellMultipliedEventHandler::HandleInternal(Ref<const engine::CellMultipliedEvent> event, SpinContext& context) {
   context.NumericValueEvent.push_back(event->Multiplier);
-  if (const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext)) {
-    context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
-  }
-  _gainsItemDisplayController.DisplayGainItem(*event);
-  co_return;
+  const auto* const source = std::get_if<engine::EntityEventSourceContext>(&event->SourceContext);
+  if (!source) co_return;
+  context.AddRelatedEventsToId(source->CorrelatedComponentActivationEventId, event);
+  _gainsItemDisplayController.DisplayGainItem(event->TargetCell, /*multiplier=*/true, event->Multiplier);
 }
 
 Task<> LuckIncreasedByEntityEventHandler::HandleInternal(Ref<const engine::LuckIncreasedByEntityEvent> event,

@@ -1,15 +1,11 @@
 #include "client/run/playback/symbol_events.h"
 
-#include <algorithm>
-
-#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/run/items/slot_item.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "client/utils/time/game_time.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/core/log.h"
 #include "platform/motion/tween.h"
@@ -32,49 +28,22 @@ Task<> SymbolPlayback::PlaySpawn(engine::InstanceId id, Ref<const engine::IGameE
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
   KillTweensOf(root->Transform());  // the end of its old form, which would shrink this one
-  const bool isFirst = IsFirstOfALegendaryKind(id), isMoment = isFirst || HasGrownUp(id);
-  const Hold unhurried = isMoment ? GameTime::TakeTime() : Hold();
-  const BoardAnimations::Asset& usual = isFirst    ? _animations->SpawnOfLegend
-                                        : isMoment ? _animations->SpawnOfGrownUp
-                                                   : _animations->Spawn;
-  const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, usual)
+  const Task<> play = BoardAnimations::OwnOr(look->SpawnAnimation, _animations->Spawn)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->SpawnSoundParam)});
-  if (look->AwaitSpawnAnimation || isMoment) co_await play;
+  if (look->AwaitSpawnAnimation) co_await play;
 }
 
-// Its coming is a moment of the run, which the bustle must not hide.
-bool SymbolPlayback::IsFirstOfALegendaryKind(engine::InstanceId id) const {
-  const SymbolAsset& kind = _stage.SpinContext.GetSymbol(id)->Asset;
-  const auto isSuch = [&kind](const auto& entry) { return entry.second->Asset.Id() == kind.Id(); };
-  return kind.Rarity() == engine::RarityType::Legendary && !kind.IsCurse() &&
-         std::ranges::count_if(_stage.SpinContext.Symbols(), isSuch) == 1;
-}
-
-// A run may have worked for it since its beginning.
-bool SymbolPlayback::HasGrownUp(engine::InstanceId id) const {
-  const SymbolAsset& kind = _stage.SpinContext.GetSymbol(id)->Asset;
-  if (kind.Rarity() < engine::RarityType::Epic || kind.IsCurse()) return false;
-  const auto* const former = _stage.SpinContext.FormerSymbols().Find(id);
-  const auto hasBecomeIt = [&](const auto& gone) { return _stage.SpinContext.WhatBecameOf(gone.first) == id; };
-  return (former && (*former)->Asset.Rarity() < kind.Rarity()) ||
-         std::ranges::any_of(_stage.SpinContext.DestroyedSymbols(), hasBecomeIt);
+void SymbolPlayback::TakeLeave(engine::InstanceId id) const {
+  if (const std::optional<AnimatedEntity> root = _stage.Find(id); VisualDataOf(root)) root->Item()->TakeLeave();
 }
 
 Task<> SymbolPlayback::PlayDestruction(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
   const std::optional<AnimatedEntity> root = _stage.Find(id);
   const Ptr<const EntityVisualData> look = VisualDataOf(root);
   if (!look) co_return;
-  root->Item()->TakeLeave();
-  const Hold unhurried = look->AwaitDestroyAnimation ? GameTime::TakeTime() : Hold();
   const Task<> play = BoardAnimations::OwnOr(look->DestroyAnimation, _animations->Destroy)
                           ->Play({*root, {}, Make<AnimationContext>(_stage, event, look->DestroySoundParam)});
   if (look->AwaitDestroyAnimation) co_await play;
-}
-
-void SymbolPlayback::PlayShedding(engine::InstanceId id, Ref<const engine::IGameEvent> event) const {
-  if (const std::optional<AnimatedEntity> root = _stage.Find(id); VisualDataOf(root)) {
-    _animations->Destroy->Play({*root, {}, Make<AnimationContext>(_stage, event)}).Forget();
-  }
 }
 
 Task<> SymbolPlayback::PlayCounterChange(Ref<const engine::CounterChangedEvent> event) const {
@@ -94,9 +63,7 @@ Task<> EntityCreatedEventHandler::HandleInternal(Ref<const engine::EntityCreated
   if (type != engine::EntityType::Symbol)
     co_return Log::Error(Format("Unable to handle entity created of type {0}", type));
   context.AddSymbol(created, event->PositionOnBoard);
-  context.NoteNewcomer(created.InstanceId);
-  if (!event->PositionOnBoard) co_return;
-  co_await _playback.PlaySpawn(created.InstanceId, event);
+  if (event->PositionOnBoard) co_await _playback.PlaySpawn(created.InstanceId, event);
 }
 
 Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestroyedEvent> event,
@@ -105,13 +72,9 @@ Task<> EntityDestroyedEventHandler::HandleInternal(Ref<const engine::EntityDestr
   if (!context.GetSymbol(id, /*withDestroyed=*/true)) {
     co_return Log::Error(Format("Unable to destroy, source is null: {0}", id.ToString()));
   }
+  _playback.TakeLeave(id);
   co_await _playback.PlayDestruction(id, event);
   context.DestroySymbol(id);
-}
-
-void EntityTransformedEventHandler::Inject(AnimationSpeedRageContext& rage, platform::Ptr<IJackpotController> jackpot) {
-  SpinEventHandlerBase::Inject(rage);
-  _jackpot = jackpot;
 }
 
 Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTransformedEvent> event,
@@ -125,25 +88,21 @@ Task<> EntityTransformedEventHandler::HandleInternal(Ref<const engine::EntityTra
   // A new form acts before it is announced, and may have met its end by that.
   if (!old && context.GetSymbol(id, /*withDestroyed=*/true)) co_return;
   if (!old) co_return Log::Error(Format("Not found entity {0} for Transform Entity", id.ToString()));
-  _playback.PlayShedding(id, event);
-  // Whatever it has already would else look like a gift of the next answer.
+  co_await _playback.PlayDestruction(id, event);
+  // The symbol's last form is on the engine's board already, with its counter.
   const Ptr<const engine::InGameEntityDTO> last = context.GetAfterSpin(id);
   const bool isItsLastForm = last && last->MetadataReferences.EntityId == event->NewMetadataId;
   context.ReplaceSymbolType(
-      id, isItsLastForm
-              ? SymbolInstance::Create(*last, _resourceProvider)
-              : Make<SymbolInstance>(id, 0, *_resourceProvider.GetSymbol(event->NewMetadataId), std::nullopt, false));
+      id, isItsLastForm ? SymbolInstance::Create(*last, _resourceProvider)
+                        : Make<SymbolInstance>(id, old->Counter, *_resourceProvider.GetSymbol(event->NewMetadataId),
+                                               old->BoosterId, old->IsUpgraded));
   _audioLink.PlaySound(AudioLinkType::GenericSpawnSound);
   co_await _playback.PlaySpawn(id, event);
-  if (_jackpot && old->Asset.IsAsleep())
-    co_await _jackpot->TryPresentBoss(*_resourceProvider.GetSymbol(event->NewMetadataId));
 }
 
 Task<> CounterChangedEventHandler::HandleInternal(Ref<const engine::CounterChangedEvent> event, SpinContext& context) {
-  const Task<> play = _playback.PlayCounterChange(event);
-  // Of changes that are played together, the last one counts, and not the one whose animation is the longest.
+  co_await _playback.PlayCounterChange(event);
   context.UpdateCounter(event->TargetInstanceId, event->NewCounterValue);
-  co_await play;
 }
 
 Task<> SymbolBoostedEventHandler::HandleInternal(Ref<const engine::SymbolBoostedEvent> event, SpinContext& context) {

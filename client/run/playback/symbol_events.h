@@ -2,14 +2,11 @@
 // animation, if it is to be seen.
 #pragma once
 
-#include <limits>
-
 #include "client/run/animation/board_animations.h"
 #include "client/run/machine/spin_events.h"
 
 namespace client {
 
-class IJackpotController;
 class ISymbolBoostFlow;
 class VarnholdResourceProvider;
 
@@ -21,15 +18,11 @@ class SymbolPlayback final {
   // They wait for the animation only if the symbol's content says so.
   platform::Task<> PlaySpawn(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
   platform::Task<> PlayDestruction(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
-  // Of an old form: whoever stays takes no leave.
-  void PlayShedding(engine::InstanceId id, platform::Ref<const engine::IGameEvent> event) const;
+  // Lets effects that still run on a destroyed symbol end, because they would make it grow again.
+  void TakeLeave(engine::InstanceId id) const;
   platform::Task<> PlayCounterChange(platform::Ref<const engine::CounterChangedEvent> event) const;
 
  private:
-  bool IsFirstOfALegendaryKind(engine::InstanceId id) const;
-  // An Epic symbol, or a rarer one, that has come of lesser ones.
-  bool HasGrownUp(engine::InstanceId id) const;
-
   const AnimationStage& _stage;
   const platform::Ref<const BoardAnimations> _animations = BoardAnimations::Load();
 };
@@ -57,13 +50,12 @@ class EntityDestroyedEventHandler final : public BaseSpinEventHandler<engine::En
   const SymbolPlayback& _playback;
 };
 
-// The old form's destruction, then the new one's arrival. It keeps its number. A boss who wakes is introduced.
+// The old form's destruction, then the new one's arrival. The counter stays.
 class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::EntityTransformedEvent> {
  public:
   EntityTransformedEventHandler(const SymbolPlayback& playback, const VarnholdResourceProvider& resourceProvider,
                                 AudioLinkManager& audioLink)
       : _playback(playback), _resourceProvider(resourceProvider), _audioLink(audioLink) {}
-  void Inject(AnimationSpeedRageContext& rage, platform::Ptr<IJackpotController> jackpot);
 
  private:
   platform::Task<> HandleInternal(platform::Ref<const engine::EntityTransformedEvent> event,
@@ -72,7 +64,6 @@ class EntityTransformedEventHandler final : public BaseSpinEventHandler<engine::
   const SymbolPlayback& _playback;
   const VarnholdResourceProvider& _resourceProvider;
   AudioLinkManager& _audioLink;
-  platform::Ptr<IJackpotController> _jackpot;
 };
 
 class CounterChangedEventHandler final : public BaseSpinEventHandler<engine::CounterChangedEvent> {

@@ -1,7 +1,6 @@
 #include "client/run/special_stages/module.h"
 
 #include "client/run/special_stages/display_window.h"
-#include "client/run/special_stages/foes_ahead.h"
 #include "client/run/special_stages/stage_icons.h"
 #include "client/run/special_stages/toll_ahead.h"
 #include "platform/scene/component_type.h"
@@ -11,7 +10,7 @@ namespace client {
 void RegisterSpecialStages() {
   platform::RegisterComponents<SpecialStageController, SpecialStageIconController, SpecialStageIconView,
                                SpecialStageToolTipController, SpecialStageDisplayController, SpecialStageDisplayView,
-                               TollAhead, FoesAhead>();
+                               TollAhead>();
 }
 
 }  // namespace client

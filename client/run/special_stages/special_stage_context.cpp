@@ -8,9 +8,6 @@
 #include "client/infra/requests/unlock_query.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/rewards/client_rewards.h"
-#include "client/run/special_stages/foes.h"
-#include "client/state/equipment/relic_slots.h"
-#include "client/state/shop/shop_context.h"
 #include "engine/api/forecast.h"
 #include "engine/config/game_config.h"
 #include "engine/config/lockers/feature_lockers.h"
@@ -19,7 +16,6 @@
 #include "engine/config/worlds/world.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/enumerations/run_types.h"
-#include "engine/model/run/game.h"
 
 namespace client {
 
@@ -54,41 +50,13 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   return types;
 }
 
-std::vector<Ptr<const GameModifierAsset>> SpecialStageContext::GetNamedModifiers() const {
-  std::vector<Ptr<const GameModifierAsset>> named;
-  const Ptr<engine::Game> run = _contexts.GetGameContext(nullptr, nullptr).Game();
-  if (!run) return named;  // another save has taken over, and its run has yet to begin
-  for (const engine::IGameModifier& modifier : run->ActiveModifiers.GetAll<engine::IGameModifier>()) {
-    if (const auto asset = _resourceProvider.GetGameModifierAsset(modifier.Id)) named.push_back(asset);
-  }
-  return named;
-}
-
-engine::SimpleVector2Int SpecialStageContext::GetNextBoard() const {
-  return engine::BoardSizeInNextSpin(_contexts.GetGameContext(nullptr, nullptr));
-}
-
 engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const engine::IGameModifier> bargain) const {
   return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
 }
 
-StageDifficulty SpecialStageContext::GetStageDifficulty(std::int32_t stageIndex) const {
-  const StageDifficulty ofWorld = _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
-  if (ofWorld == StageDifficulty::Extreme) return ofWorld;
-  const bool isHard =
-      !_foes.Of(stageIndex).IsEmpty() || (ofWorld == StageDifficulty::Hard && !HasMoreSpins(stageIndex));
-  return isHard ? StageDifficulty::Hard : StageDifficulty::Normal;
-}
-
-bool SpecialStageContext::HasMoreSpins(std::int32_t stageIndex) const {
-  const auto stage = _resourceProvider.GetWorld(_gameData.WorldId()).StageAt(stageIndex);
-  // Another save may have taken over, and its run has yet to begin.
-  const bool isInRun = static_cast<bool>(_contexts.GetGameContext(nullptr, nullptr).Game());
-  return stage && isInRun && GetToll(stageIndex).Spins > stage->Spins;
-}
-
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {
-  const StageDifficulty difficulty = GetStageDifficulty(stageIndex);
+  const StageDifficulty difficulty =
+      _resourceProvider.GetWorldAsset(_gameData.WorldId())->GetStageDifficulty(stageIndex);
   if (difficulty == StageDifficulty::Normal) return std::nullopt;
   return difficulty == StageDifficulty::Hard ? SpecialStageDisplayType::HardStage
                                              : SpecialStageDisplayType::ExtremeStage;
@@ -103,11 +71,7 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
 
   if (event.As<const engine::InGameShopStageEndEventMetadata>() && IsMidRunShopUnlocked()) return MidRunShop;
   if (event.As<const engine::QuestionMarkStageEndEventMetadata>()) return QuestionMark;
-  if (event.As<const engine::RelicPickStageEndEventMetadata>()) {
-    // A newcomer's second level opens the shop, and brings what is still missing before they come there.
-    const bool isLocked = GetMissingRelics(stageIndex) > 0 && _shop.IsFeatureUnlocked().Value();
-    return isLocked ? RelicPickerLocked : RelicPicker;
-  }
+  if (event.As<const engine::RelicPickStageEndEventMetadata>()) return RelicPicker;
   if (const auto pick = event.As<const engine::SymbolPickStageEndEventMetadata>()) {
     const engine::EntityPickMetadataEditorProxy& offer = pick->SymbolPickMetadataEditorProxy;
     if (offer.AmountOfUpgraded > 0) return PickSymbolUpgrade;
@@ -119,13 +83,6 @@ std::optional<SpecialStageDisplayType> SpecialStageContext::GetEndEvent(std::int
     }
   }
   return std::nullopt;
-}
-
-std::int32_t SpecialStageContext::GetMissingRelics(std::int32_t stageIndex) const {
-  const RelicMetaContext::Slot slot = _relicSlots.TryGetSlotOfStage(stageIndex);
-  const engine::HeroType hero = _gameData.CurrentHero();
-  if (!slot || slot->IsUnlockedForGame(hero)) return 0;
-  return slot->AmountOfRelicsNeededToUnlocked - _relicSlots.GetOwnedAmountOfRelics(*slot, hero);
 }
 
 SpecialStageContext::Types SpecialStageContext::GetChests(std::int32_t stageIndex) const {

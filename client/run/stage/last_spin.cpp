@@ -6,6 +6,7 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/audio/audio_link_manager.h"
+#include "engine/model/run/input_states.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/label.h"
 
@@ -30,7 +31,7 @@ void LastSpin::Inject(GameDataController& gameData, IMainGameStateController& lo
 }
 
 void LastSpin::OnEnable() {
-  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _gameData->RemainingSpins(),
+  MergeWithoutReturnValue(_loop->IsWaitingForSpinClick(), _loop->NextInputState(), _gameData->RemainingSpins(),
                           _gameData->StageCurrency().Visual(), _gameData->StageCost().Visual(),
                           _gameData->PresentStageIndex().Visual(), _gameData->Inventory(),
                           _stake->CurrentSpinAmountNumber())
@@ -43,7 +44,8 @@ void LastSpin::Follow() {
   const std::int32_t spins = _gameData->RemainingSpins().Value();
   // The answer to the spin that pays has the next stage's spins already, which must give nothing away.
   const auto& stage = _gameData->PresentStageIndex();
-  const bool isOver = lacking <= 0 || (spins > 2 && stage.Visual().Value() == stage.Data().Value());
+  const bool isOver = lacking <= 0 || _loop->NextInputState().Value().As<engine::GameOverInputState>() ||
+                      (spins > 2 && stage.Visual().Value() == stage.Data().Value());
   if (isOver) return Rest();
   _lacking->SetText(Lacking(lacking));
   // Not while the one before is still being played.

@@ -3,15 +3,12 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/run/playback/symbol_events.h"
-#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
 #include "client/run/stage/last_spin.h"
-#include "client/run/stage/run_diary.h"
 #include "client/run/stage/run_music.h"
 #include "client/run/stage/stage_completed_handler.h"
 #include "client/run/stage/stage_progress_bar.h"
-#include "client/run/stage/wayside_chests.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -35,10 +32,7 @@ void InstallStage(Scope& run) {
   run.RegisterInstance<IStageProgressBar>(scene.Find<StageProgressBar>());
   run.RegisterInstance(scene.Find<StageCompletedAnimationPlayer>());
   run.RegisterInstance(scene.Find<BoardGrowth>());
-  run.Register<Foes>();
   run.Register<SpecialStageContext>();
-  run.Register<RunDiary>();
-  run.Register<WaysideChests>();
   run.Append<ISpinEventHandler, StageCostReachedClientEventHandler>();
   run.Append<ISpinEventHandler, StageCompletedEventHandler>();
 }

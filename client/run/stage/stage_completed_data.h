@@ -36,6 +36,12 @@ struct StageCompletedData final : platform::Object {
   std::int32_t CountToNextRarity = 0;  // of stages
 };
 
+// The other kinds wait for the next stage's announcement.
+inline bool IsShownByCelebration(const ClientRewardData& reward) {
+  return reward.ClientRewardType == ClientRewardType::Experience ||
+         reward.ClientRewardType == ClientRewardType::MidRunShopCurrency;
+}
+
 // Claims the hero's due milestones one after another, and gives what they have brought: for each its rewards, then its
 // experience. A refusal is reported and passed over.
 platform::Task<ClientRewards> ClaimAllPreviousUnclaimed(const VarnholdResourceProvider& resourceProvider,

@@ -4,20 +4,17 @@
 
 #include "client/analytics/events/run.h"
 #include "client/contracts/interstitial_ads.h"
-#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/run/run_notifications.h"
 #include "client/contracts/screens/stage_end.h"
-#include "client/infra/content/assets/entity_assets.h"
+#include "client/contracts/screens/stage_modifiers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/transition_context.h"
-#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/run/stage/board_growth.h"
-#include "client/run/stage/run_diary.h"
 #include "client/run/stage/stage_completed_data.h"
 #include "client/run/stage/stage_progress_bar.h"
 #include "client/state/heroes/heroes_data.h"
@@ -39,21 +36,10 @@ using namespace platform;
 
 namespace {
 constexpr float TransitionFromMapSeconds = 1;
-constexpr float SecondsForTheCardToLand = 0.15f;
 }  // namespace
 
-Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent> event, SpinContext&) {
-  const std::int32_t paidStage = _gameData.StagesCompleted() - 1;
-  // The stage itself gives none.
-  Ptr<const RelicChestAsset> prize;
-  for (const ClientRewardData& reward : ToClientRewards(event->Rewards, _resources)) {
-    if (reward.ChestId) prize = _resources.GetRelicChestAsset(*reward.ChestId);
-  }
-  const Task<> celebration =
-      _jackpot ? _jackpot->TryCelebrateToll(_foes.BossOf(paidStage), prize) : Task<>::CompletedTask();
-  // A tap ends what is being celebrated, and a boss may still have to give way.
-  co_await UnlessClosed(WhenAny({_animationPlayer.PlayTargetReachedAnimation(), WaitForAnyInput()}));
-  co_await UnlessClosed(celebration);
+Task<> StageCostReachedClientEventHandler::HandleInternal(Ref<const StageCostReachedClientEvent>, SpinContext&) {
+  return _animationPlayer.PlayTargetReachedAnimation();
 }
 
 StageCompletedEventHandler::StageCompletedEventHandler(
@@ -78,15 +64,12 @@ StageCompletedEventHandler::StageCompletedEventHandler(
 
 void StageCompletedEventHandler::Inject(AnimationSpeedRageContext& rage,
                                         IMainGameStateController& mainGameStateController,
-                                        IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary,
-                                        BoardGrowth& boardGrowth, const Foes& foes, Ptr<IJackpotController> jackpot) {
+                                        IInGameNotificationCoordinator& gameNotificationCoordinator,
+                                        BoardGrowth& boardGrowth) {
   SpinEventHandlerBase::Inject(rage);
   _mainGameStateController = mainGameStateController;
   _gameNotificationCoordinator = gameNotificationCoordinator;
-  _diary = diary;
   _boardGrowth = boardGrowth;
-  _foes = foes;
-  _jackpot = jackpot;
 }
 
 Task<> StageCompletedEventHandler::HandleInternal(Ref<const Event> event, SpinContext& context) {
@@ -147,7 +130,6 @@ Task<StageCompletedEventHandler::Data> StageCompletedEventHandler::CreateStageCo
                                                                      _playerData, data->WorldIndex);
     rewards.insert(rewards.end(), claimed.begin(), claimed.end());
   }
-  _diary->NoteRewards(rewards);
   if (event->InGameCurrencyAwarded != 0 && _specialStageContext.IsMidRunShopUnlocked()) {
     data->MidRunShopCurrencyAmount = event->InGameCurrencyAwarded;
     rewards.push_back({ClientRewardType::MidRunShopCurrency, event->InGameCurrencyAwarded});
@@ -190,17 +172,10 @@ Task<> StageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Ho
   const Hold chestTutorial = std::move(requestDelayChestFTUE);
   Hold boardSize = _transitionContext.HoldBoardSizeIncreaseAnimation();
   co_await WaitForNextStage();
-  // Nobody should miss how the board grows.
-  if (data->NewBoardSize) {
-    co_await WhenFalse(_transitionContext.IsPlayingMapExitAnimation());
-    co_await PauseUnlessTapped(SecondsForTheCardToLand);
-  }
+  co_await UnlessClosed(ShowStageModifiersPopup(_scenesController, data));
   boardSize.Dispose();
-  const Foes::Curse boss = _foes->BossOf(data->NewStageIndex);
-  const Task<> presentation =
-      boss && _jackpot ? _jackpot->TryPresentBoss(*_foes->AsItStands(boss)) : Task<>::CompletedTask();
-  if (data->NewBoardSize) co_await _boardGrowth->Announce(*data->NewBoardSize);
-  co_await presentation;
+  if (!data->NewBoardSize) co_return;
+  co_await _boardGrowth->Announce(*data->NewBoardSize);
   // Whoever has spun meanwhile wants to see that first, and not a banner over it.
   if (_gameData.SpinsAmountDoneInThisStage().Value() > 0)
     co_await AwaitFirstValue(_mainGameStateController->NextInputState().Skip(1));

@@ -1,5 +1,5 @@
 // A stage's end: the bar reaches its target, due milestones are claimed, and the map is shown. At the next offer of a
-// spin the board may grow.
+// spin the stage that has begun is announced, and the board may grow.
 #pragma once
 
 #include "client/run/machine/spin_events.h"
@@ -11,41 +11,29 @@ class IAnalyticsEventProvider;
 namespace client {
 
 class BoardGrowth;
-class Foes;
 class GameDataController;
 class HeroesData;
 class IInGameNotificationCoordinator;
 class IInterstitialAdsContext;
-class IJackpotController;
 class IMainGameStateController;
 class IMetaEngineBridge;
 class PlayerDataController;
-class RunDiary;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class SpecialStageContext;
 class StageCompletedAnimationPlayer;
-class SymbolAsset;
 class TutorialGlobalEvents;
 class VarnholdResourceProvider;
 struct StageCompletedData;
 
 class StageCostReachedClientEventHandler final : public BaseSpinEventHandler<StageCostReachedClientEvent> {
  public:
-  StageCostReachedClientEventHandler(const VarnholdResourceProvider& resources, GameDataController& gameData,
-                                     const Foes& foes, StageCompletedAnimationPlayer& player,
-                                     platform::Ptr<IJackpotController> jackpot)
-      : _resources(resources), _gameData(gameData), _foes(foes), _animationPlayer(player), _jackpot(jackpot) {}
+  explicit StageCostReachedClientEventHandler(StageCompletedAnimationPlayer& player) : _animationPlayer(player) {}
 
  private:
-  platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent> event,
-                                  SpinContext& context) override;
+  platform::Task<> HandleInternal(platform::Ref<const StageCostReachedClientEvent>, SpinContext&) override;
 
-  const VarnholdResourceProvider& _resources;
-  GameDataController& _gameData;
-  const Foes& _foes;
   StageCompletedAnimationPlayer& _animationPlayer;
-  platform::Ptr<IJackpotController> _jackpot;
 };
 
 class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageCompletedEvent> {
@@ -57,8 +45,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
                              ScenesController& scenes, ScenesControllerTransitionContext& transitions,
                              TutorialGlobalEvents& tutorialEvents, StageCompletedAnimationPlayer& animationPlayer);
   void Inject(AnimationSpeedRageContext& rage, IMainGameStateController& mainGameStateController,
-              IInGameNotificationCoordinator& gameNotificationCoordinator, RunDiary& diary, BoardGrowth& boardGrowth,
-              const Foes& foes, platform::Ptr<IJackpotController> jackpot);
+              IInGameNotificationCoordinator& gameNotificationCoordinator, BoardGrowth& boardGrowth);
 
  protected:
   using Event = engine::StageCompletedEvent;
@@ -91,10 +78,7 @@ class StageCompletedEventHandler : public BaseSpinEventHandler<engine::StageComp
   StageCompletedAnimationPlayer& _stageCompletedAnimationPlayer;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
   platform::Ptr<IInGameNotificationCoordinator> _gameNotificationCoordinator;
-  platform::Ptr<RunDiary> _diary;
   platform::Ptr<BoardGrowth> _boardGrowth;
-  platform::Ptr<const Foes> _foes;
-  platform::Ptr<IJackpotController> _jackpot;
 
  private:
   platform::Task<> ShowMap(Data data, std::function<void()> releasePlayerLevel);

@@ -102,15 +102,8 @@ using AnimationPlayer = StageCompletedAnimationPlayer;
 
 void AnimationPlayer::Describe(Description<AnimationPlayer>& type) {
   type.Members<&AnimationPlayer::_stageTargetReachedAnimator, &AnimationPlayer::_stageCostValueAnimatorSlider,
-               &AnimationPlayer::_stageCurrencyAnimationSlider, &AnimationPlayer::_stageCurrencyReduced,
-               &AnimationPlayer::_missing>();
-}
-
-void AnimationPlayer::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                             Ptr<IJackpotController> jackpot) {
-  _gameData = gameData;
-  _mainGameStateController = mainGameStateController;
-  _jackpot = jackpot;
+               &AnimationPlayer::_stageNumberAnimatorText, &AnimationPlayer::_remainingSpinsAnimatorSlider,
+               &AnimationPlayer::_stageCurrencyAnimationSlider, &AnimationPlayer::_stageCurrencyReduced>();
 }
 
 Task<> AnimationPlayer::Play(std::string trigger, StageAnimation animation) {
@@ -129,14 +122,6 @@ void AnimationPlayer::PlayStageEndCelebrationGreenBar() {
 
 void AnimationPlayer::PlayGlitchAnimation() { _stageTargetReachedAnimator->SetTrigger("GlitchAnimation"); }
 
-Task<> AnimationPlayer::PlayFellShortAnimation() {
-  const std::int64_t missing = _gameData->MissingCoins();
-  if (missing <= 0) return Task<>::CompletedTask();
-  _missing->SetParams(missing);
-  if (_jackpot) _jackpot->TryMournToll();
-  return Play("FellShort", StageAnimation::FellShort);
-}
-
 Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompletedData> data) {
   VisualResource<std::int64_t>& cost = _gameData->StageCost();
   VisualResource<std::int64_t>& balance = _gameData->StageCurrency();
@@ -145,6 +130,8 @@ Task<> AnimationPlayer::PlayPostStageCompletedAnimation(Ref<const StageCompleted
   _stageCostValueAnimatorSlider->SetData(cost.Visual().Value(), nextCost);
   _stageCurrencyAnimationSlider->SetData(balance.Visual().Value(), balanceAfter);
   _stageCurrencyReduced->SetParams(cost.Visual().Value());
+  _remainingSpinsAnimatorSlider->SetData(_gameData->RemainingSpins().Value(), data->NextStageSpinsCount);
+  _stageNumberAnimatorText->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
 
   DisposalList holds;
   holds.Add(cost.BlockVisualUpdate().Acquire());

@@ -50,10 +50,9 @@ class StageProgressBar final : public platform::Component, public IStageProgress
   platform::Tween _goToSliderTween;
 };
 
-enum class StageAnimation : std::int32_t { StageTargetReached = 1, PostStageCompleted, FellShort };
+enum class StageAnimation : std::int32_t { StageTargetReached = 1, PostStageCompleted };
 constexpr auto ValuesOf(StageAnimation) {
-  return platform::Enumeration<StageAnimation::StageTargetReached, StageAnimation::PostStageCompleted,
-                               StageAnimation::FellShort>;
+  return platform::Enumeration<StageAnimation::StageTargetReached, StageAnimation::PostStageCompleted>;
 }
 
 class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableStateMachineBehaviour<StageAnimation> {};
@@ -61,14 +60,14 @@ class StageCompletedAwaitableStateMachineBehaviour final : public AwaitableState
 // What the bar does at a stage's end.
 class StageCompletedAnimationPlayer final : public platform::Component {
  public:
-  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-              platform::Ptr<IJackpotController> jackpot);
+  void Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController) {
+    _gameData = gameData;
+    _mainGameStateController = mainGameStateController;
+  }
 
   platform::Task<> PlayTargetReachedAnimation();
   void PlayStageEndCelebrationGreenBar();
   void PlayGlitchAnimation();
-  // Holds its breath over what the last spin has left unpaid.
-  platform::Task<> PlayFellShortAnimation();
   // Pays the cost before the player's eyes, and counts over to the next stage's. The shown cost and balance then stay
   // as it has left them until a spin is offered.
   platform::Task<> PlayPostStageCompletedAnimation(platform::Ref<const StageCompletedData> data);
@@ -81,13 +80,13 @@ class StageCompletedAnimationPlayer final : public platform::Component {
 
   platform::Weak<platform::Animator> _stageTargetReachedAnimator;
   platform::Weak<TwoValuesSliderText> _stageCostValueAnimatorSlider;
+  platform::Weak<VxTextTemplate> _stageNumberAnimatorText;  // takes the stage's number and how many there are
+  platform::Weak<TwoValuesSliderText> _remainingSpinsAnimatorSlider;
   platform::Weak<TwoValuesSliderText> _stageCurrencyAnimationSlider;
   platform::Weak<VxTextTemplate> _stageCurrencyReduced;
-  platform::Weak<VxTextTemplate> _missing;
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<IMainGameStateController> _mainGameStateController;
-  platform::Ptr<IJackpotController> _jackpot;
 };
 
 }  // namespace client

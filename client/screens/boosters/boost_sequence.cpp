@@ -39,9 +39,7 @@ void BoostSymbolSequenceController::Describe(Description<BoostSymbolSequenceCont
 
 Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   using enum BoostSymbolSequenceState;
-  constexpr float MostHaste = 1.75f;
-  const Hold unhurried = GameTime::TakeTime(MostHaste);
-  const float speed = GameTime::Speed();
+  const float speed = GameTime::TimeScale();
   _stateAnimator->Animator().SetSpeed(speed);
   const auto tileWith = [&, symbol = _resourceProvider->GetSymbol(model.SymbolId)](std::optional<Guid> booster) {
     return EntityUIOptionModel{.Entity = OptionalEntityInstance(*symbol, booster, model.IsUpgraded),

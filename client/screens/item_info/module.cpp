@@ -21,14 +21,12 @@
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/screens/item_info/relic_upgrade.h"
-#include "client/screens/item_info/who_paid.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/equipment/due_upgrades.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "engine/dto/board_gain.h"
 #include "engine/dto/responses/run_responses.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/container/scope.h"
@@ -90,10 +88,6 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
   platform::Task<> ShowCellHistory(engine::SimpleVector2Int cell) override {
     co_await ShowEntityInfoPopup(_scenes, _factory.Create(_spinContext, cell));
   }
-  platform::Task<> ShowWhoPaid() override {
-    const platform::Ptr<const engine::BoardDTO> board = _spinContext.PostSpinBoard();
-    if (board) co_await client::ShowWhoPaid(_scenes, engine::GainOf(*board), engine::PaymentsOf(*board));
-  }
   platform::Task<> ShowRelic(engine::InstanceId id) override {
     const auto relic = _spinContext.GetEquipment(id);
     const bool isUsable = _loop.IsWaitingForSpinClick().Value() && AwaitsUse(*relic, _spinContext);
@@ -124,7 +118,7 @@ class BoardInformation final : public platform::Scoped, public IBoardInformation
 
 void RegisterItemInformation() {
   platform::RegisterComponents<EntityInfoPopup, EquipmentItemInfoPopup, RelicUpgrade, NextSlotBanner, ItemToolTips,
-                               BoosterPopupController, WhoPaidPopup, WhoPaidButton>();
+                               BoosterPopupController>();
 }
 
 void InstallItemInformation(platform::Scope& global) {

@@ -5,7 +5,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/special_stages/next_stall.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/screens/mid_run_shop/offer_view.h"
 #include "client/screens/mid_run_shop/price.h"
@@ -29,22 +28,19 @@ using namespace platform;
 
 namespace {
 constexpr float SecondsBehindTheBlind = 0.6f;
-constexpr Term NextStallIsAfter{"Market/Next Stall"};
-constexpr Term LastStall{"Market/Last Stall"};
 }  // namespace
 
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
                &Self::_rerollButton, &Self::_inventoryButton, &Self::_openMidRunShopAnimator,
-               &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_nextStall, &Self::_takesGems>();
+               &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_takesGems>();
 }
 
-void MidRunShopView::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                            PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-                            ScenesController& scenes, TopBarRequestsQueueController& topBar,
-                            const CurrencyUses& currencyUses, RemoveTokenController& removeTokens) {
-  _resourceProvider = resourceProvider;
+void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
+                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
+                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+                            RemoveTokenController& removeTokens) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
@@ -70,9 +66,6 @@ void MidRunShopView::HandleDataInternal() {
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
-  const std::int32_t stage = _gameData->StagesCompleted();
-  const std::optional<std::int32_t> next = NextStall(_resourceProvider->GetWorld(_gameData->WorldId()), stage);
-  _nextStall->SetText(next ? NextStallIsAfter(*next + 1) : LastStall());
 
   // The satchel can be opened over the shop, and takes away symbols that these two are for.
   const auto showWhatIsForSymbols = [this] {

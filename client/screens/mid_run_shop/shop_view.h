@@ -12,7 +12,6 @@ class Button;
 
 namespace client {
 
-class AlreadyLocalizedVxText;
 class CurrencyUses;
 class MidRunShopOfferView;
 class PlayerDataController;
@@ -20,14 +19,12 @@ class RemoveTokenController;
 class ScenesController;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
-class VarnholdResourceProvider;
 class VxTextTemplate;
 
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-              TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
+  void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
               RemoveTokenController& removeTokens);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
@@ -51,7 +48,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void ShowReroll(std::optional<std::int64_t> gems) const;
   platform::Task<> OpenMidRunShop();
 
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
@@ -69,7 +65,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<platform::Animator> _openMidRunShopAnimator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
   platform::Weak<VxTextTemplate> _rerollCostText;
-  platform::Weak<AlreadyLocalizedVxText> _nextStall;
   bool _takesGems = true;  // for missing marks
 };
 

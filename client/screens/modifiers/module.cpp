@@ -2,7 +2,6 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/modifiers/show_timer.h"
 #include "client/screens/modifiers/stage_modifiers_popup.h"
 #include "client/screens/modifiers/world_modifiers.h"
@@ -13,7 +12,7 @@ namespace client {
 
 void RegisterModifierScreens() {
   platform::RegisterComponents<StageModifiersScenePopupController, ModifiersContentSceneController,
-                               WorldModifiersAnimatorState, ModifiersContentView, GameModifiersController, FoeNotice>();
+                               WorldModifiersAnimatorState, ModifiersContentView, GameModifiersController>();
 }
 
 void InstallModifiers(platform::Scope& run) { run.Register<ShowGameModifiersContext>(); }

@@ -4,14 +4,20 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/special_stages/foes.h"
-#include "client/run/special_stages/special_stage_context.h"
+#include "client/run/stage/curses.h"
+#include "client/run/stage/stage_completed_data.h"
+#include "client/ui/descriptions/description_parser.h"
+#include "client/ui/fader/game_event_system.h"
+#include "client/ui/rewards/reward_row.h"
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
+#include "client/utils/async/pause.h"
+#include "engine/model/enumerations/run_types.h"
+#include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
+#include "platform/text/format.h"
 #include "platform/ui/image.h"
-#include "platform/ui/label.h"
 
 namespace client {
 
@@ -20,31 +26,34 @@ using StagePopup = StageModifiersScenePopupController;
 
 void StagePopup::Describe(Description<StagePopup>& type) {
   type.Base<ChoicePopup>()
-      .Members<&StagePopup::_stageNumber, &StagePopup::_crest, &StagePopup::_difficultyArea,
+      .Members<&StagePopup::_stageNumber, &StagePopup::_goal, &StagePopup::_crest, &StagePopup::_difficultyArea,
                &StagePopup::_stageTargetRow, &StagePopup::_stageSpinReductionRow, &StagePopup::_cursesArea,
-               &StagePopup::_cursesParent, &StagePopup::_curse>();
+               &StagePopup::_cursesParent, &StagePopup::_curse, &StagePopup::_timeFlying, &StagePopup::_rewardsArea,
+               &StagePopup::_rewards>();
 }
 
 void StagePopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const SpecialStageContext& specialStages, const Foes& foes) {
+                        const TargetableProviderHolder& targetableProvider, DescriptionParser& descriptions) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _specialStages = specialStages;
-  _foes = foes;
+  _targetableProvider = targetableProvider;
+  _descriptions = descriptions;
 }
 
-Task<> StagePopup::Converse() {
+Task<> StagePopup::Converse(Ptr<const StageCompletedData> completed) {
   const std::int64_t stageIndex = _gameData->StagesCompleted();
   _stageNumber->SetParams(stageIndex + 1);
+  _goal->SetParams(_gameData->StageCost().Data().Value(), _gameData->RemainingSpins().Value());
   ShowDifficulty(*_resourceProvider->GetWorldAsset(_gameData->WorldId()), stageIndex);
-  if (const auto foe = _foes->LeaderOf(static_cast<std::int32_t>(stageIndex))) ShowFoe(*foe);
+  const ClientRewards rewards = completed ? RewardsOf(*completed) : ClientRewards();
+  _rewardsArea->SetActive(!rewards.empty());
+  _rewards->Add(rewards);
 
-  return NextChoice();
-}
-
-void StagePopup::ShowFoe(const IBaseEntityAsset& foe) {
-  _stageNumber->ReplaceTemplate(foe.Name());
-  _crest->SetPicture(foe.Sprite());
+  co_await NextChoice();
+  if (!completed) co_return;
+  const Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
+  co_await _rewards->FlyRewards();
+  co_await FlyCurses();
 }
 
 void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex) {
@@ -52,34 +61,67 @@ void StagePopup::ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex
     part.GetNode().SetActive(true);
     part.SetInteger("StateAnimator", static_cast<std::int32_t>(state));
   };
-  const StageDifficulty difficulty = _specialStages->GetStageDifficulty(static_cast<std::int32_t>(stageIndex));
+  const StageDifficulty difficulty = world.GetStageDifficulty(stageIndex);
+  _crest->SetActive(difficulty != StageDifficulty::Normal);
   if (difficulty == StageDifficulty::Normal) return;
   show(*_difficultyArea, difficulty);
   for (const StageModifiersOption& option : world.GetStageModifiers(stageIndex)) {
     show(option.Type == StageModifierType::StageTarget ? *_stageTargetRow : *_stageSpinReductionRow,
          option.ModifierLevelView);
   }
-  ShowCurses(_foes->Of(static_cast<std::int32_t>(stageIndex)));
+  ShowCurses(GetCurses(world.Data(), stageIndex));
 }
 
 void StagePopup::ShowCurses(const OrderedMap<Guid, std::int32_t>& curses) {
   _cursesArea->SetActive(!curses.IsEmpty());
+  if (!curses.IsEmpty())
+    _crest->Find("picture")->Get<Image>()->SetPicture(_resourceProvider->GetEntity(curses.begin()->first)->Sprite());
   for (const auto& [id, count] : curses) {
+    const IBaseEntityAsset& asset = *_resourceProvider->GetEntity(id);
     const Node& curse = _curse.Instantiate(*_cursesParent);
-    const auto tile = curse.GetInChildren<EntityUIOptionController>(Inactive::Include);
-    const SymbolAsset& asset = *_resourceProvider->GetSymbol(id);
-    tile->SetData({.Entity = OptionalEntityInstance(asset), .AdditionalParams = {.HideBaseValueText = true}},
+    curse.GetInChildren<EntityUIOptionController>(Inactive::Include)
+        ->SetData({.Entity = OptionalEntityInstance(asset), .AdditionalParams = {.HideBaseValueText = true}},
                   /*andActivate=*/true)
         .Forget();
     const Ptr<Node> copies = curse.Find("copies");
     copies->SetActive(count > 1);
     copies->GetInChildren<VxTextTemplate>(Inactive::Include)->SetParams(count);
-    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(_foes->TellOf(asset));
+    curse.Find("effect")->Get<AlreadyLocalizedVxText>()->SetText(
+        Format("<style=item>{0}:</style> {1}", asset.Name(),
+               _descriptions->GetItemDescription(id, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false)));
   }
 }
 
+ClientRewards StagePopup::RewardsOf(const StageCompletedData& completed) const {
+  ClientRewards rewards = completed.StageEndRewards;
+  std::erase_if(rewards, IsShownByCelebration);
+  if (completed.RerollTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Reroll)) {
+    rewards.push_back({ClientRewardType::RerollToken, completed.RerollTokenRewardCount});
+  }
+  if (completed.RemoveSymbolTokenRewardCount > 0 && _gameData->GetFeature(engine::FeatureType::Remove)) {
+    rewards.push_back({ClientRewardType::RemoveToken, completed.RemoveSymbolTokenRewardCount});
+  }
+  return rewards;
+}
+
+Task<> StagePopup::FlyCurses() {
+  const auto curses = _cursesParent->GetAllInChildren<GenericFlyToTargetable>();
+  for (const auto& curse : curses) curse->GetNode().SetParent(GetNode(), Keep::WorldPlacement);
+  std::vector<Task<>> flights;
+  for (const auto& curse : curses) {
+    flights.push_back(curse->FlyToTarget({.Target = _targetableProvider->GeFlyTarget(TargetableType::Inventory),
+                                          .TimeFlying = _timeFlying,
+                                          .BeChildOfTarget = false}));
+  }
+  return UnlessClosed(WhenAll(std::move(flights)));
+}
+
+Task<> ShowStageModifiersPopup(ScenesController& scenes, Ref<const StageCompletedData> completed) {
+  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", Ptr<const StageCompletedData>(completed));
+}
+
 Task<> ShowStageModifiersPopup(ScenesController& scenes) {
-  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers");
+  return ShowChoicePopup<StagePopup>(scenes, "DifficultyStageModifiers", Ptr<const StageCompletedData>());
 }
 
 }  // namespace client

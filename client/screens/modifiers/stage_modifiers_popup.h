@@ -1,43 +1,46 @@
-// Tells of a stage: its number, its goal and what makes it hard.
+// Announces a stage: its number, its goal, what makes it hard, and the rewards that the player takes into it.
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
 #include "client/infra/content/assets/world_assets.h"
+#include "client/integration/rewards/client_rewards.h"
 #include "client/ui/windows/choice_popup.h"
 #include "platform/scene/template.h"
 
 namespace platform {
 class Animator;
-class Image;
 }  // namespace platform
 
 namespace client {
 
-class Foes;
+class DescriptionParser;
 class GameDataController;
-class IBaseEntityAsset;
-class SpecialStageContext;
+class RewardRow;
+class TargetableProviderHolder;
 class VarnholdResourceProvider;
 class VxTextTemplate;
+struct StageCompletedData;
 
 class StageModifiersScenePopupController final : public ChoicePopup {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-              const SpecialStageContext& specialStages, const Foes& foes);
+              const TargetableProviderHolder& targetableProvider, DescriptionParser& descriptions);
 
-  platform::Task<> Converse();
+  // Without the stage before it there are no rewards, and nothing flies.
+  platform::Task<> Converse(platform::Ptr<const StageCompletedData> completed);
 
   static void Describe(platform::Description<StageModifiersScenePopupController>& type);
 
  private:
-  void ShowFoe(const IBaseEntityAsset& foe);
   void ShowDifficulty(const WorldAsset& world, std::int64_t stageIndex);
   void ShowCurses(const platform::OrderedMap<platform::Guid, std::int32_t>& curses);
+  ClientRewards RewardsOf(const StageCompletedData& completed) const;
+  platform::Task<> FlyCurses();
 
-  platform::Weak<VxTextTemplate> _stageNumber;  // gives way to the name of a boss
-  platform::Weak<platform::Image> _crest;
+  platform::Weak<VxTextTemplate> _stageNumber;
+  platform::Weak<VxTextTemplate> _goal;                // takes cost, spins
+  platform::Weak<platform::Node> _crest;               // of a hard stage: its first curse
   platform::Weak<platform::Animator> _difficultyArea;  // its state is the difficulty
   // The state of each is its level.
   platform::Weak<platform::Animator> _stageTargetRow;
@@ -45,11 +48,14 @@ class StageModifiersScenePopupController final : public ChoicePopup {
   platform::Weak<platform::Node> _cursesArea;
   platform::Weak<platform::Node> _cursesParent;
   platform::Template<> _curse;
+  float _timeFlying = 0.5f;
+  platform::Weak<platform::Node> _rewardsArea;
+  platform::Weak<RewardRow> _rewards;
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<GameDataController> _gameData;
-  platform::Ptr<const SpecialStageContext> _specialStages;
-  platform::Ptr<const Foes> _foes;
+  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
+  platform::Ptr<DescriptionParser> _descriptions;
 };
 
 }  // namespace client

@@ -1,23 +1,15 @@
 #include "client/screens/modifiers/world_modifiers.h"
 
-#include <algorithm>
-#include <iterator>
-
-#include "client/contracts/run/board_surroundings.h"
 #include "client/contracts/screens/stage_modifiers.h"
-#include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
-#include "client/run/special_stages/foes.h"
-#include "client/run/special_stages/special_stage_context.h"
-#include "client/screens/modifiers/foe_notice.h"
 #include "client/screens/modifiers/show_timer.h"
+#include "client/state/tournament/tournament_context.h"
+#include "client/state/tournament/tournament_data.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/special_stages/display_config.h"
 #include "client/ui/text/text.h"
-#include "engine/api/forecast.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
 #include "platform/ui/image.h"
@@ -37,10 +29,11 @@ std::vector<std::string> DescribeModifiers(std::span<const Ptr<const GameModifie
 }
 
 std::vector<std::string> GetRunModifiers(const VarnholdResourceProvider& resourceProvider,
-                                         const GameDataController& gameData, const SpecialStageContext& specialStages) {
-  std::vector<std::string> rules = DescribeModifiers(specialStages.GetNamedModifiers());
-  std::ranges::copy(resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers(), std::back_inserter(rules));
-  return rules;
+                                         const TournamentContext& tournamentContext,
+                                         const GameDataController& gameData) {
+  if (!gameData.IsInTournament()) return resourceProvider.GetWorldAsset(gameData.WorldId())->Modifiers();
+  const auto tournament = tournamentContext.TournamentData().Value();
+  return tournament ? DescribeModifiers(tournament->Modifiers) : std::vector<std::string>();
 }
 
 void ModifiersContentView::Describe(Description<ModifiersContentView>& type) {
@@ -62,17 +55,12 @@ void RulesPopup::Describe(Description<RulesPopup>& type) {
   type.Base<ChoicePopup>()
       .Members<&RulesPopup::_worldModifiersAnimatorState, &RulesPopup::_difficulty, &RulesPopup::_stageIcon,
                &RulesPopup::_stageTitle, &RulesPopup::_heroIcon, &RulesPopup::_worldName, &RulesPopup::_stageName,
-               &RulesPopup::_whoWaitsArea, &RulesPopup::_whoWaits, &RulesPopup::_foe, &RulesPopup::_laterArea,
-               &RulesPopup::_later, &RulesPopup::_laterFoe, &RulesPopup::_modifiers>();
+               &RulesPopup::_modifiers>();
 }
 
-void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData,
-                        const PlayerDataController& playerData, const Foes& foes, IBoardInformation& information) {
-  _information = information;
+void RulesPopup::Inject(const VarnholdResourceProvider& resourceProvider, GameDataController& gameData) {
   _resourceProvider = resourceProvider;
   _gameData = gameData;
-  _playerData = playerData;
-  _foes = foes;
 }
 
 Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<StageDifficulty> difficulty) {
@@ -81,36 +69,9 @@ Task<> RulesPopup::Converse(std::vector<std::string> modifiers, std::optional<St
   if (difficulty) ShowDifficulty(*difficulty);
   _heroIcon->SetPicture(_resourceProvider->GetHero(_gameData->CurrentHero()).Sprite());
   _worldName->SetText(_resourceProvider->GetWorldAsset(_gameData->WorldId())->Name());
-  const std::int64_t stages = _gameData->WorldStagesCount();
-  _stageName->SetParams(_gameData->StagesCompleted() + 1, stages);
-  ShowWhatWaits();
+  _stageName->SetParams(_gameData->StagesCompleted() + 1, _gameData->WorldStagesCount());
   _modifiers->Show(modifiers);
   return NextChoice();
-}
-
-void RulesPopup::ShowWhatWaits() {
-  const std::int32_t present = _gameData->StagesCompleted();
-  for (std::int32_t stage = present; stage < _gameData->WorldStagesCount(); ++stage) ShowWhoWaitsIn(stage);
-  _whoWaitsArea->SetActive(!_whoWaits->Children().empty());
-  // Whoever has yet to meet a single one has enough with the first.
-  _laterArea->SetActive(!_later->Children().empty() && !_playerData->IsNewcomer());
-}
-
-// The first in words, and of those after it only a face for each stage: all their rules at once were more than anybody
-// wanted to read before a run, and all of their faces looked like a wall.
-void RulesPopup::ShowWhoWaitsIn(std::int32_t stage) {
-  const Foes::Curse leader = _foes->LeaderOf(stage);
-  if (!leader) return;
-  const bool isFirst = _whoWaits->Children().empty();
-  Node& foe = isFirst ? _foe.Instantiate(*_whoWaits).GetNode() : _laterFoe.Instantiate(*_later);
-  if (isFirst) {
-    foe.Get<FoeNotice>()->Show(stage, /*isNext=*/false);
-  } else {
-    foe.Find("picture")->Get<Image>()->SetPicture(leader->Sprite());
-    foe.Find("stage")->Get<VxTextTemplate>()->SetParams(stage + 1);
-  }
-  const auto tell = [this, face = _foes->FaceOf(leader->Id())] { _information->ShowKindOfSymbol(face).Forget(); };
-  foe.Get<Button>()->Clicked.Add(tell).AddTo(UntilDestroyed());
 }
 
 void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
@@ -125,10 +86,10 @@ void RulesPopup::ShowDifficulty(StageDifficulty difficulty) {
 }
 
 void GameModifiersController::Inject(const VarnholdResourceProvider& resourceProvider,
-                                     const GameDataController& gameData, const SpecialStageContext& specialStages,
-                                     const Foes& foes, ScenesController& scenes,
+                                     const TournamentContext& tournamentContext, const GameDataController& gameData,
+                                     ScenesController& scenes,
                                      const ShowGameModifiersContext& showGameModifiersContext) {
-  _hasModifiers = foes.Boss() || !GetRunModifiers(resourceProvider, gameData, specialStages).empty();
+  _hasModifiers = !GetRunModifiers(resourceProvider, tournamentContext, gameData).empty();
   _scenesController = scenes;
   _showGameModifiersContext = showGameModifiersContext;
 }
@@ -152,10 +113,10 @@ void GameModifiersController::OnShowModifierButton() const {
 
 Task<bool> ShowModifiersContentPopup(ScenesController& scenes) {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  std::vector<std::string> rules = GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<GameDataController>(),
-                                                   run.Get<SpecialStageContext>());
-  if (rules.empty() && !run.Get<Foes>().Boss()) co_return false;
-  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(rules));
+  std::vector<std::string> modifiers =
+      GetRunModifiers(run.Get<VarnholdResourceProvider>(), run.Get<TournamentContext>(), run.Get<GameDataController>());
+  if (modifiers.empty()) co_return false;
+  co_await ShowChoicePopup<RulesPopup>(scenes, "ModifiersContentPopup", std::move(modifiers));
   co_return true;
 }
 

@@ -7,27 +7,22 @@
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/reporting/analytics_manager.h"
-#include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/revive/out_of_spins.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/screens/tournament_end/tournament_game_over.h"
 #include "client/state/liveops/keys.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/store/order_book.h"
-#include "client/utils/async/handles_and_taps.h"
-#include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "client/utils/time/game_time.h"
 #include "engine/dto/player_dto.h"
 #include "engine/dto/responses/run_responses.h"
-#include "platform/async/task_extensions.h"
 
 namespace client {
 
 using enum GameOverInputResultType;
 
 platform::Task<InputState> GameOverStateHandler::Handle(InputState state) {
-  co_await UnlessClosed(platform::WhenAny({_stageBar.PlayFellShortAnimation(), WaitForAnyInput()}));
   const platform::Hold music = _audioLink.PlayAndHold(AudioLinkType::GreatJobMusicLoop);
   const GameOverData data = GameOverData::Create(state.As<engine::GameOverInputState>()->ReviveData,
                                                  _inbox.TryGetKinoaMessage(KinoaExternalConst::ReviveOfferKey));

@@ -20,15 +20,13 @@ class OrderBook;
 class RunFinishedFlow;
 class TournamentGameOver;
 class ScenesController;
-class StageCompletedAnimationPlayer;
 
 class GameOverStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
   GameOverStateHandler(GameDataController& gameData, GameEngineBridge& gameEngineBridge, ScenesController& scenes,
                        engine::IAnalyticsEventProvider& runAnalytics, AnalyticsManager& analytics,
                        IKinoaMessagesController& inbox, OrderBook& orders, AudioLinkManager& audioLink,
-                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver,
-                       StageCompletedAnimationPlayer& stageBar)
+                       RunFinishedFlow& runFinished, TournamentGameOver& tournamentGameOver)
       : _gameData(gameData),
         _gameEngineBridge(gameEngineBridge),
         _scenes(scenes),
@@ -38,8 +36,7 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
         _orders(orders),
         _audioLink(audioLink),
         _runFinished(runFinished),
-        _tournamentGameOver(tournamentGameOver),
-        _stageBar(stageBar) {}
+        _tournamentGameOver(tournamentGameOver) {}
 
   platform::Task<InputState> Handle(InputState state) override;
 
@@ -60,7 +57,6 @@ class GameOverStateHandler final : public GameStateHandler<engine::GameOverInput
   AudioLinkManager& _audioLink;
   RunFinishedFlow& _runFinished;
   TournamentGameOver& _tournamentGameOver;
-  StageCompletedAnimationPlayer& _stageBar;
 };
 
 }  // namespace client

@@ -2,49 +2,39 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
 #include "client/integration/rewards/client_rewards.h"
-#include "platform/reactive/event.h"
 #include "platform/scene/component.h"
 #include "platform/scene/template.h"
 
 namespace platform {
 class Animator;
-class Button;
 class Image;
 class Label;
 }  // namespace platform
 
 namespace client {
 
-class Foes;
 class GameDataController;
 class SpecialStageContext;
 struct SpecialStageDisplayData;
 struct StageCompletedData;
 class VarnholdResourceProvider;
-class WaysideChests;
 
 enum class StageEndMapItemStateType : std::int32_t { Current = 1, Next, ExitTransitionAnimation };
 
 struct StageEndMapItemModel {
-  struct Needs {
-    GameDataController& GameData;
-    const SpecialStageContext& SpecialStages;
-    const client::Foes& Foes;
-    const client::WaysideChests& WaysideChests;
-  };
   // Of the completed stage, or a later one.
-  static StageEndMapItemModel Create(const Needs& needs, const StageCompletedData& completed, std::int32_t stageIndex);
+  static StageEndMapItemModel Create(const VarnholdResourceProvider& resourceProvider,
+                                     const SpecialStageContext& specialStages, const StageCompletedData& completed,
+                                     const GameDataController& gameData, std::int32_t stageIndex);
 
   StageEndMapItemStateType State = StageEndMapItemStateType::Next;
   std::int32_t StageIndex = 0;
   bool IsBestScore = false;
   bool IsWorldLastStage = false;
   platform::Ptr<const SpecialStageDisplayData> SpecialStage = {};
-  std::int32_t MissingRelics = 0;
-  std::string DifficultyIcon = {};  // a boss has its own; empty for an ordinary stage
+  platform::Ptr<const SpecialStageDisplayData> Difficulty = {};
   ClientRewards Chests = {};
 };
 
@@ -56,8 +46,6 @@ class StageEndMapItem final : public platform::Component {
   void Show(const StageEndMapItemModel& model);
   platform::Task<> PlayExitAnimation();
   void Skip();
-  // Of a stage ahead.
-  platform::Event<>& Tapped() const;
 
   static void Describe(platform::Description<StageEndMapItem>& type);
 
@@ -65,7 +53,6 @@ class StageEndMapItem final : public platform::Component {
   void SetState(StageEndMapItemStateType state);
 
   platform::Weak<platform::Animator> _animator;
-  platform::Weak<platform::Button> _tellMore;
   platform::Weak<platform::Label> _stageNumber;
   platform::Weak<platform::Node> _specialStage;
   platform::Weak<platform::Label> _specialStageName;

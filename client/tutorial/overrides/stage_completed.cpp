@@ -1,6 +1,7 @@
 #include "client/tutorial/overrides/stage_completed.h"
 
 #include "client/contracts/run/run_notifications.h"
+#include "client/contracts/screens/stage_modifiers.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/mirrors/visual_resource.h"
@@ -41,13 +42,15 @@ Task<> TutorialStageCompletedEventHandler::HandleInternal(Ref<const Event> event
 }
 
 Task<> TutorialStageCompletedEventHandler::PlayPostStageCompletedAnimation(Data data, Hold requestDelayChestFTUE) {
-  const Hold chestTutorial = std::move(requestDelayChestFTUE);
+  Hold chestTutorial = std::move(requestDelayChestFTUE);
   const Hold payment = HoldShownValues(_gameData.StageCurrency(), _gameData.StageCost());
   Hold paidStage = HoldShownValues(_gameData.PresentStageIndex());
   const Hold notifications = _gameNotificationCoordinator->BlockImmediateNotifications();
   // Until then there may be a question to answer, so input stays free.
   co_await WaitForNextStage();
   co_await LetTheScriptSpeak();
+  co_await UnlessClosed(ShowStageModifiersPopup(_scenesController, data));
+  chestTutorial.Dispose();
 
   const Hold input = TutorialHelper::BlockInputForAWhile();
   paidStage.Dispose();

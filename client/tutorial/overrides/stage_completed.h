@@ -1,5 +1,5 @@
-// A stage's end in the tutorial's world: no map and no advert. The script has its say, and then the bar counts
-// over to the next stage before the player's eyes.
+// A stage's end in the tutorial's world: no map and no advert. The script has its say, the next stage is announced, and
+// then the bar counts over to it before the player's eyes.
 #pragma once
 
 #include "client/run/stage/stage_completed_handler.h"

@@ -16,7 +16,6 @@
 #include "client/run/machine/spin_button.h"
 #include "client/run/relics/pre_relic_handler.h"
 #include "client/run/relics/slot_unlocks.h"
-#include "client/run/stage/stage_progress_bar.h"
 #include "client/screens/picker/pick_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"
 #include "client/tutorial/overrides/welcome_parcel.h"
@@ -83,7 +82,6 @@ Task<InputState> TutorialPreRelicInputStateHandler::ProceedToNextInputState() {
 }
 
 Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
-  co_await UnlessClosed(_needs.StageBar.PlayFellShortAnimation());
   const RunEndedModel model = _needs.EndModels.Create();
   const std::int64_t run = _needs.PlayerData.RunNumber();
   // The engine would take a third run here for one in the hero's first world, and its two stages for all of that.

@@ -20,7 +20,6 @@ class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
 class SpinButtonController;
-class StageCompletedAnimationPlayer;
 class UnlockRelicSlotCoordinator;
 class UnlockRelicSlotNotificationAnimation;
 class VarnholdResourceProvider;
@@ -92,7 +91,6 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
     const RunEndedModelFactory& EndModels;
     RunEnd& End;
     IGameController& Runs;
-    StageCompletedAnimationPlayer& StageBar;
     WelcomeParcel& Parcel;
   };
 

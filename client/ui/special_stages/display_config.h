@@ -32,7 +32,6 @@ enum class SpecialStageDisplayType : std::int32_t {
   HardStage = 200,
   ExtremeStage,
   RelicPicker = 300,
-  RelicPickerLocked,
   QuestionMark = 400,
   StageEndSymbolUpgrade = 500,
   ForcedRarePick = 600,
@@ -45,8 +44,8 @@ constexpr auto ValuesOf(SpecialStageDisplayType) {
   return platform::Enumeration<NewHighScore, Tournament, MidRunShop, EntitiesUnlock, SpecialItemRarePick,
                                SpecialItemEpicPick, SpecialItemLegendaryPick, BoardExpand4x3, BoardExpand4x4,
                                BoardExpand5x4, CommonChest, RareChest, EpicChest, LegendaryChest, HardStage,
-                               ExtremeStage, RelicPicker, RelicPickerLocked, QuestionMark, StageEndSymbolUpgrade,
-                               ForcedRarePick, ForcedEpicPick, ForcedLegendaryPick, PickSymbolUpgrade>;
+                               ExtremeStage, RelicPicker, QuestionMark, StageEndSymbolUpgrade, ForcedRarePick,
+                               ForcedEpicPick, ForcedLegendaryPick, PickSymbolUpgrade>;
 }
 
 SpecialStageDisplayType GetSpecialStageChestDisplayType(engine::RarityType rarityType);

@@ -3,7 +3,6 @@
 
 #include "engine/api/command_handler.h"
 #include "engine/config/game_metadata_controller.h"
-#include "engine/dto/payments.h"
 #include "engine/foundations/random_provider.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/run/game_state_controller.h"
@@ -29,16 +28,6 @@ ResponseResultType PreSpinStateValidator(const GameCommand<SpinRequest>& command
   return canSpin ? ResponseResultType::Ok : ResponseResultType::Fail;
 }
 
-void NoteShares(const BoardDTO& board, GameStatisticsTracker& run) {
-  for (const Share& share : SharesOf(board)) {
-    if (share.Paid != 0) {
-      run.PaidInRun[share.By.Kind] += share.Paid;
-      run.PaidInStage[share.By.Id] += share.Paid;
-    }
-    if (share.Left != 0) run.HelpInStage[share.By.Id] += share.Left;
-  }
-}
-
 void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, SpinResponse& response) {
   const auto& content = command.Get<GameMetadataController>();
   const std::int32_t investment = command.Request.SpinInvestment;
@@ -46,13 +35,6 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   Game& game = *command.Game();
   GameStageData& stage = game.StageData;
 
-  GameStatisticsTracker& statistics = game.GameSessionData.GameStatistics;
-  if (stage.CurrentStageSpinNumber == 0) {
-    statistics.PaidInStage.Clear();
-    statistics.HelpInStage.Clear();
-  }
-  // A run from before this was kept knows most of it.
-  if (statistics.PaidInRun.Count() == 0) statistics.PaidInRun = statistics.GameGainByEntity;
   game.PickerLuckData.BaseLuckBonus = 0;
   // In a tournament nobody is helped or hindered.
   if (game.IsStandardGame(content)) {
@@ -73,7 +55,6 @@ void SpinCommandHandler(GameCommand<SpinRequest>& command, PreSpinInputState&, S
   // What ran without the spin's context has grown only the run's board.
   if (board->Size() != game.BoardSize) board->GrowBoard(game.BoardSize);
   response.PostSpinBoard = BoardDTO::Create(*board, player, content);
-  NoteShares(response.PostSpinBoard, statistics);
 }
 
 }  // namespace

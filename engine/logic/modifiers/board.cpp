@@ -41,9 +41,7 @@ void MultiplyEveryCellModifier::Describe(Description<MultiplyEveryCellModifier>&
 
 void MultiplyEveryCellModifierHandler::OnSignalReceived(const SpinStartedSignal& signal) {
   for (const MultiplyEveryCellModifier& modifier : GetAllRelevantModifiers(*signal.Context.Game())) {
-    Board& board = *signal.Context.Board();
-    board.EntireBoardMultiplier += modifier.MultiplyBy;
-    board.MultiplyingRule = modifier.Id;
+    signal.Context.Board()->EntireBoardMultiplier += modifier.MultiplyBy;
   }
 }
 

@@ -44,14 +44,6 @@ bool IgnoresStake(const IGameSpinContext& context) {
   return metadata && metadata->ShouldIgnoreSpinMultiplier;
 }
 
-platform::Guid BoostBehind(const IGameSpinContext& context) {
-  const auto symbol = context.Source() ? platform::As<const Symbol>(context.Source()->WrappedEntity()) : nullptr;
-  if (!symbol || !symbol->References.BoosterId() || !context.ActiveComponent()) return {};
-  const platform::Guid& boost = *symbol->References.BoosterId();
-  const auto components = context.Container().GetInstance<IGameMetadataController>().GetBoosterComponents(boost);
-  return components && components->Get(context.ActiveComponent()->Id) ? boost : platform::Guid();
-}
-
 // What is left of an entity that others may have transformed or destroyed.
 Ptr<IEntityDecorator> SurvivorOf(Ptr<IEntityDecorator> entity) {
   while (entity && entity->Successor) entity = entity->Successor;
@@ -200,10 +192,7 @@ void DealGameLogicController::AddValueGain(IGameSpinContext& context, IBoardCont
   const std::int64_t previous = cell.Gains.BaseValue;
   cell.Gains.BaseValue += value;
   if (!logInHistory || !WritesEvents()) return;
-  CellHistoryRow row = CellHistoryRow::CreateAdd(context.Source(), GetEntityOrEmpty(cell, context), value);
-  row.Boost = BoostBehind(context);
-  row.Deviser = context.Actor();
-  RegisterHistoryRow(row);
+  RegisterHistoryRow(CellHistoryRow::CreateAdd(context.Source(), GetEntityOrEmpty(cell, context), value));
   RegisterEvent(context, Make<CellValueChangedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), previous,
                                                      cell.Gains.BaseValue));
 }
@@ -212,10 +201,7 @@ void DealGameLogicController::MultiplyGain(IGameSpinContext& context, IBoardCont
   if (cell.Gains.BaseValue < 0) return;
   cell.Gains.Multipliers = std::max(cell.Gains.Multipliers * multiplier, 0.0f);
   if (WritesEvents()) {
-    CellHistoryRow row = CellHistoryRow::CreateMultiply(context.Source(), multiplier, GetEntityOrEmpty(cell, context));
-    row.Boost = BoostBehind(context);
-    row.Deviser = context.Actor();
-    RegisterHistoryRow(row);
+    RegisterHistoryRow(CellHistoryRow::CreateMultiply(context.Source(), multiplier, GetEntityOrEmpty(cell, context)));
     RegisterEvent(context,
                   Make<CellMultipliedEvent>(CreateEventSourceContext(context), CellDTO::Map(cell), multiplier));
   }

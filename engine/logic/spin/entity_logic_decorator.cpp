@@ -43,7 +43,6 @@ void EntityLogicDecorator::Activate(ComponentLifecycleType lifecycle, IGameSpinC
   auto& systems = context.Container().GetInstance<IGameSystemsController>();
   if (!Components().ActsIn(lifecycle, systems) && lifecycle != ComponentLifecycleType::OnDestroyed) return;
   const Nesting nesting;
-  const IGameSpinContext::Turn turn(context, *this);
   Components().Execute(lifecycle, context, systems);
 }
 

@@ -33,7 +33,6 @@ class Board : public platform::Recycled {
 
   // Multiplies the board's total; modifiers add to it.
   float EntireBoardMultiplier = 1;
-  platform::Guid MultiplyingRule;  // the latest that has
 
   // The amount staked on the spin. Counters and luck grow with it.
   std::int32_t SpinAmountInvested() const { return _spinAmountInvested; }

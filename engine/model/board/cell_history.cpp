@@ -25,13 +25,7 @@ HistoryRowDTO HistoryRowDTO::Map(const CellHistoryRow& toMap) {
   const auto idOf = [](CellHistoryRow::Entity entity) {
     return entity ? entity->WrappedEntity().InstanceId : InstanceId::EmptyId;
   };
-  const auto kindOf = [](CellHistoryRow::Entity entity) {
-    const auto metadata = entity ? entity->FindMetadata() : nullptr;
-    return metadata ? metadata->Id : platform::Guid();
-  };
-  const CellHistoryRow::Entity deviser = toMap.Deviser == toMap.Actor ? nullptr : toMap.Deviser;
-  return {toMap.Type,          idOf(toMap.Actor), idOf(toMap.Target), toMap.Value,    toMap.NumActors,
-          kindOf(toMap.Actor), toMap.Boost,       idOf(deviser),      kindOf(deviser)};
+  return {toMap.Type, idOf(toMap.Actor), idOf(toMap.Target), toMap.Value, toMap.NumActors};
 }
 
 }  // namespace engine

@@ -7,7 +7,6 @@
 
 #include "engine/model/entity/instance_id.h"
 #include "platform/core/enumeration.h"
-#include "platform/core/guid.h"
 #include "platform/core/ref.h"
 
 namespace engine {
@@ -34,8 +33,6 @@ struct CellHistoryRow {
   Entity Target;
   float Value = 0;
   std::int32_t NumActors = 1;
-  platform::Guid Boost = {};  // that acts in the actor's name; empty where it acts by itself
-  Entity Deviser = nullptr;   // by whose components it has acted, if not by its own
 
   // Nothing for a worth of 0.
   static std::optional<CellHistoryRow> CreateBaseWorth(Entity actor, std::int32_t value);
@@ -56,10 +53,6 @@ struct HistoryRowDTO {
   InstanceId Target = InstanceId::EmptyId;
   float Value = 0;
   std::int32_t NumActors = 1;
-  platform::Guid Kind = {};  // of the actor, who may since have become another; empty for a rule
-  platform::Guid Boost = {};
-  InstanceId Deviser = InstanceId::EmptyId;  // where it isn't the actor
-  platform::Guid DeviserKind = {};
 
   static HistoryRowDTO Map(const CellHistoryRow& toMap);
 };

@@ -15,7 +15,6 @@ void GameSpinContext::Reset(platform::Ptr<IGameLogicController> logic, platform:
   _game = game;
   _source = source;
   _target = target;
-  _actor = source;
   _board = board;
   _player = player;
   _events = events;

@@ -12,10 +12,7 @@ void GameFeatures::Describe(platform::Description<GameFeatures>& type) {
 void GameStatisticsTracker::Describe(platform::Description<GameStatisticsTracker>& type) {
   type.Named("Varnhold.Core.Data.Game.GameStatisticsTracker", "Varnhold.Core.Data")
       .Member<&GameStatisticsTracker::GameGainByGroup>("GameGainByGroup")
-      .Member<&GameStatisticsTracker::GameGainByEntity>("GameGainByEntity")
-      .Member<&GameStatisticsTracker::PaidInRun>("PaidInRun")
-      .Member<&GameStatisticsTracker::PaidInStage>("PaidInStage")
-      .Member<&GameStatisticsTracker::HelpInStage>("HelpInStage");
+      .Member<&GameStatisticsTracker::GameGainByEntity>("GameGainByEntity");
 }
 
 void GameSessionData::Describe(platform::Description<GameSessionData>& type) {

@@ -18,15 +18,10 @@ struct GameFeatures {
   static void Describe(platform::Description<GameFeatures>& type);
 };
 
+// Coins gained in the run, by the ids that content gives groups and entities.
 struct GameStatisticsTracker {
-  // Coins that lay with whoever was still there after a spin, by the ids that content gives groups and entities.
   platform::OrderedMap<platform::Guid, std::int64_t> GameGainByGroup;
   platform::OrderedMap<platform::Guid, std::int64_t> GameGainByEntity;
-  // Of all coins, what each has paid: in the run by kind, and in the stage that was played last by entity. Rules of the
-  // run have an empty id. The last is what each has helped others to pay.
-  platform::OrderedMap<platform::Guid, std::int64_t> PaidInRun;
-  platform::OrderedMap<std::int32_t, std::int64_t> PaidInStage;
-  platform::OrderedMap<std::int32_t, std::int64_t> HelpInStage;
 
   static void Describe(platform::Description<GameStatisticsTracker>& type);
 };

@@ -1,8 +1,5 @@
-#include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/special_stages/display_window.h"
-#include "client/run/special_stages/foes.h"
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -18,7 +15,7 @@
 namespace client {
 namespace {
 
-TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
+TEST(SpecialStages, TheIconTellsAllThatTheStageHolds) {
   GamePlayer player(Save().AtLevel(6).AfterStages(1).Then([](Save& save) {
     save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedStage = 0;
   }));
@@ -28,74 +25,13 @@ TEST(SpecialStages, TheIconTellsWhatTheStageEndsWithAndWhatWaitsDownTheRoad) {
   for (const SpecialStageDisplayType type : types) {
     player.Until(SpecialStageDisplayConfig::Load()->GetSpecialStageDisplayData(type)->RewardLocalizedDescription());
   }
-  player.Until("Old Whiskers");
 }
 
-TEST(SpecialStages, ABossWhoWakesIsIntroducedAndThePickTellsOfHim) {
-  Save save;
-  save.AfterStages(9);
-  save.Game().StageData.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) * 2 / 5;
-  GamePlayer player(save);
-  const auto holds = [&player](const char* name) {
-    const auto curses = player.Get<Foes>().Present();
-    return std::ranges::any_of(curses, [&](const auto& curse) {
-      return player.Get<VarnholdResourceProvider>().GetSymbol(curse.first)->Name() == name;
-    });
-  };
-  EXPECT_TRUE(holds("Dozing Whiskers"));
-  player.Tap("spin");
-  player.Until("Old Whiskers wakes!");
-  player.Until("Next:");
-  EXPECT_TRUE(holds("Old Whiskers"));
-}
-
-TEST(SpecialStages, CardsKnowOfACurseTwoStagesAhead) {
-  for (const auto& [stagesPaid, isKnown] : {std::pair(4, false), {5, true}, {6, true}}) {
-    GamePlayer player(Save().AfterStages(stagesPaid));
-    const auto ahead = player.Get<Foes>().Ahead();
-    EXPECT_EQ(std::ranges::count(ahead, "Weasel", [](auto curse) { return curse->Name(); }), isKnown) << stagesPaid;
-  }
-}
-
-TEST(SpecialStages, CardsForgetABossWhoWontWakeAgain) {
-  for (const int spinsLeft : {1, 2}) {
-    Save save;
-    save.AfterStages(9).Game().StageData.RemainingStageSpins = spinsLeft;
-    GamePlayer player(save);
-    EXPECT_EQ(player.Get<Foes>().Ahead().size(), spinsLeft == 1 ? 0u : 1u);
-  }
-}
-
-TEST(SpecialStages, AStallBeforeTheBossKnowsAlsoWhoComesWithHim) {
-  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
-  player.Tap("spin");
-  robot::Autoplay(player).Until([&] { return player.IsOpen("MidRunShop"); });
-  std::vector<std::string> names;
-  for (const auto& curse : player.Get<Foes>().Ahead()) names.push_back(curse->Name());
-  EXPECT_THAT(names, testing::ElementsAre("Old Whiskers", "Weasel"));
-}
-
-TEST(SpecialStages, ABossTellsWhoHeIsUntilTheNextTap) {
-  GamePlayer player(Save().AfterStages(8).WithTheStagePaid());
-  player.Tap("spin");
-  player.UntilOpen("StageEndMap");
-  player.Play(0);
-  constexpr const char* Rule = "Sleeps until a third of the toll is paid";
-  player.Until(Rule);
-  player.Tap("spin");
-  player.Wait(0.1f);
-  EXPECT_FALSE(player.Sees(Rule));
-}
-
-TEST(SpecialStages, OneThatTheRunHasBeenGivenSpinsForIsNotShortOfThem) {
-  for (const int given : {0, 2}) {
-    Save save;
-    save.AfterStages(6);
-    save.Game().ActiveModifiers.NumericModifiers().ChangeModifierValue(engine::NumericParameterType::StageSpinAmount,
-                                                                       given);
-    GamePlayer player(save);
-    EXPECT_EQ(player.Get<SpecialStageContext>().GetDifficulty(6).has_value(), given == 0);
-  }
+TEST(SpecialStages, TheIconOfAHardOneOpensItsAnnouncement) {
+  GamePlayer player(Save().AfterStages(7));
+  player.Tap("Stall");
+  player.UntilOpen("DifficultyStageModifiers");
+  player.Until("Weasel");
 }
 
 TEST(SpecialStages, NothingFollowsTheLastOfAWorld) {

@@ -83,7 +83,7 @@ void TryOrOtherwiseAction::Describe(Description<TryOrOtherwiseAction>& type) {
 }
 
 bool ActionWithSwappedSelfAndTarget::TryExecuteInternal(IGameSpinContext& context) const {
-  return Action->TryExecute(context.SeenFrom(context.Target(), context.Source()), SourceType::Unknown);
+  return Action->TryExecute(context.CreateNewContext(context.Target(), context.Source()), SourceType::Unknown);
 }
 
 void ActionWithSwappedSelfAndTarget::AssertSetupValidity(IAssertTool& assert, IGameContainer&,

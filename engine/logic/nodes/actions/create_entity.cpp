@@ -80,7 +80,7 @@ bool CreateEntityAction::TryExecuteInternal(IGameSpinContext& context) const {
     const SymbolMetadataReferences symbol = DrawSymbol(context);
     const Ptr<IEntityDecorator> created = context.Logic().CreateEntity(context, symbol, PositionOf(context.Target()));
     if (!created) return false;
-    ExecuteContainer(context.SeenFrom(context.Target(), created));
+    ExecuteContainer(context.CreateNewContext(context.Target(), created));
   }
   return true;
 }

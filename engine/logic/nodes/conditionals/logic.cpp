@@ -22,7 +22,7 @@ bool NotConditional::ExecuteInternal(IGameSpinContext& context) const { return !
 bool InversedConditional::ExecuteInternal(IGameSpinContext& context) const { return !ToInverse->Get(context); }
 
 bool ConditionalWithSwappedSelfAndTarget::ExecuteInternal(IGameSpinContext& context) const {
-  return Conditional->Get(context.SeenFrom(context.Target(), context.Source()));
+  return Conditional->Get(context.CreateNewContext(context.Target(), context.Source()));
 }
 
 bool NumericConditional::ExecuteInternal(IGameSpinContext& context) const {

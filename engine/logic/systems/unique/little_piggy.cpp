@@ -36,7 +36,7 @@ void LittlePiggySystem::TryActivateOnPostSpin(IGameSpinContext& context, const L
     // On a full board there is no cell for it, and the piggy's own has to take the coins.
     const Ptr<IBoardContainer> cell = created->Container ? created->Container : piggy.Container;
     const std::int32_t gain = component.ManaPerCounter->Get(context) * std::max(1, created->WrappedEntity().Counter());
-    if (cell) logic.AddValueGain(context.SeenFrom(created, created), *cell, gain, /*logInHistory=*/true);
+    if (cell) logic.AddValueGain(context.CreateNewContext(created, created), *cell, gain, /*logInHistory=*/true);
 
     if (savings.Counter() == 0) logic.Destroy(context, piggy);
     // What it created may have paid the portion back.

@@ -3,6 +3,7 @@
 #include "client/infra/content/assets/question_mark_asset.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/game_configuration.h"
+#include "client/run/stage/curses.h"
 #include "engine/config/entities/booster_metadata.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
@@ -52,14 +53,17 @@ TEST_F(ContentAssets, AnIdFindsOnlyAnAssetOfTheKindAskedFor) {
   EXPECT_EQ(mere.GetStageDifficulty(500), StageDifficulty::Normal);
 }
 
-TEST_F(ContentAssets, AWorldWithABossWarnsOfTheStageThatHasFewSpins) {
+// Or else its villains come unannounced.
+TEST_F(ContentAssets, AWorldWithABossWarnsOfStagesThatHaveFewSpinsOrCurses) {
   constexpr std::int32_t Few = 3;
   const LoadedContent content;
   for (const auto& world : content.GetAllWorlds()) {
     if (world->GetStageDifficulty(9) != StageDifficulty::Extreme) continue;
     for (int stage = 0; stage < 9; ++stage) {
       const bool hasFew = content.GetWorld(world->Id()).StageAt(stage)->Spins <= Few;
-      EXPECT_EQ(world->GetStageDifficulty(stage) == StageDifficulty::Hard, hasFew) << world->FileStem() << stage;
+      const bool isHard = hasFew || !GetCurses(world->Data(), stage).IsEmpty();
+      EXPECT_EQ(world->GetStageDifficulty(stage) == StageDifficulty::Hard, isHard) << world->FileStem() << stage;
+      EXPECT_EQ(!world->GetStageModifiers(stage).empty(), hasFew) << world->FileStem() << stage;
     }
   }
 }

@@ -21,19 +21,6 @@ void PauseFor(double seconds) {
   platform::TheApplicationEvents().PauseChanged.Invoke(false);
 }
 
-TEST(AnimationSpeed, OfAChainIsHeldBackByWhateverTakesItsTimeUntilThatEnds) {
-  const Application running;
-  GameTime::SetMomentum(8);
-  platform::Hold first = GameTime::TakeTime(), second = GameTime::TakeTime(/*most=*/2);
-  EXPECT_EQ(GameTime::Speed(), 1);
-  first.Dispose();
-  EXPECT_GT(GameTime::Speed(), 1);
-  EXPECT_LT(GameTime::Speed(), 8);
-  GameTime::SetMomentum(1);
-  second.Dispose();
-  EXPECT_EQ(GameTime::Speed(), 1) << "the chain is over";
-}
-
 struct Timers : testing::Test {
   Timers() { Application::Loop().SetUtcNow(DateTime::Utc(2030, 1, 1)); }
   // Its ticks, and 99 for its completion.

@@ -63,27 +63,6 @@ TEST(Spin, PaysTheBoardAsOftenAsSpinsWereStaked) {
   EXPECT_TRUE(platform::Is<EntityPickInputState>(spin->InputState));
 }
 
-TEST(Spin, NotesWhoHasPaidItsCoinsForTheStageAndForTheRun) {
-  ApiBench bench;
-  bench.StartRun();
-  const GameStatisticsTracker& run = bench.Game().GameSessionData.GameStatistics;
-  const auto sum = [](const auto& payers) {
-    std::int64_t coins = 0;
-    for (const auto& [id, paid] : payers) coins += paid;
-    return coins;
-  };
-  std::int64_t before = 0;
-  for (int stage = 0; stage < 2; ++stage) {
-    bench.WaitFor<PreSpinInputState>().SpinInvestmentOptions = {1};
-    bench.Game().StageData.Balance = -1000;
-    bench.Game().StageData.CurrentStageSpinNumber = 0;
-    const std::int64_t gain = GainOf(bench(bench.Api.Spin({1}))->PostSpinBoard);
-    EXPECT_GT(gain, 0);
-    EXPECT_EQ(sum(run.PaidInStage), gain);
-    EXPECT_EQ(sum(run.PaidInRun), before += gain);
-  }
-}
-
 TEST(Spin, TakesOnlyAStakeThatIsOfferedAndLeft) {
   ApiBench bench;
   bench.StartRun();
