@@ -176,7 +176,6 @@ void RegisterToolkit() {
 }
 
 void InstallItemPresentation(platform::Scope& global) {
-  global.Register<Appraiser>();
   global.Register<DescriptionParser>();
   global.Register<DescriptionTextContext>();
   global.Register<EntityUIOptionModelFactory>();
