@@ -26,10 +26,9 @@ class SpinButtonAnimatorController final : public platform::Component {
   // For so long after it has turned into the relic button, it ignores presses.
   static constexpr float SecondsOfOpening = 1.5f;
 
-  void Inject(GameDataController& gameData, SpinButtonController& spinButton,
-              TutorialGlobalData& tutorialData, platform::Ptr<IRelicSlotFocus> relicSlots,
-              IMainGameStateController& mainGameStateController, platform::SignalBus& signalBus,
-              ScenesControllerTransitionContext& transitionContext);
+  void Inject(GameDataController& gameData, SpinButtonController& spinButton, TutorialGlobalData& tutorialData,
+              platform::Ptr<IRelicSlotFocus> relicSlots, IMainGameStateController& mainGameStateController,
+              platform::SignalBus& signalBus, ScenesControllerTransitionContext& transitionContext);
   static void Describe(platform::Description<SpinButtonAnimatorController>& type);
 
  private:

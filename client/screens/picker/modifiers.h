@@ -23,7 +23,6 @@ class Label;
 
 namespace client {
 
-
 struct PickerModifiersItemModel {
   std::string Description;
   std::string Icon;
@@ -50,7 +49,6 @@ class PickerModifierController final : public platform::Component {
   platform::Weak<platform::Button> _showButton;
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
-
 };
 
 }  // namespace client
