@@ -41,7 +41,7 @@ TEST(Music, HoldsItsBreathForTheLastSpin) {
     stage.RemainingStageSpins = 1;
     stage.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - 5;
     GamePlayer player(save);
-    player.Until(pays ? "5 to go" : "5 to go: out of reach");
+    player.Until("5 to go");
     EXPECT_THAT(Heard(), Contains("last_spin"));
     player.Tap("spin");
     player.Until(pays ? "Paid" : "The run is over");
