@@ -106,6 +106,8 @@ TEST(AutoSpin, SpinsOnAfterEachPickUntilItIsStopped) {
   const std::int64_t left = SpinsLeft(player);
   player.Wait(5);
   EXPECT_EQ(SpinsLeft(player), left);
+  player.Tap("Auto");
+  player.Until([&] { return player.CanTap("accept"); }, "it asks each time");
 }
 
 TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
@@ -121,7 +123,7 @@ TEST(AutoSpin, IsStoppedAlsoByATapThatComesAsAPickCoversTheButton) {
   EXPECT_EQ(SpinsLeft(player), left);
 }
 
-TEST(AutoSpin, EndsWithItsStageAndAsksAgain) {
+TEST(AutoSpin, EndsWithItsStage) {
   NearTheToll save;
   save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 5;
   save.Game().StageData.RemainingStageSpins = 2;
@@ -133,10 +135,6 @@ TEST(AutoSpin, EndsWithItsStageAndAsksAgain) {
   const std::int64_t left = SpinsLeft(player);
   player.Wait(5);
   EXPECT_EQ(SpinsLeft(player), left);
-  player.PayTheStage();
-  player.Play(0);
-  player.Tap("Auto");
-  player.Until([&] { return player.CanTap("accept"); }, "the question");
 }
 
 TEST(AutoSpin, HurriesTheGameWhileItIsOn) {
