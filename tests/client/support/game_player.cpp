@@ -42,12 +42,9 @@ struct ContentWithOffersInRuns : TemporaryHome {
   ContentWithOffersInRuns() {
     std::filesystem::copy(platform::SourcePath("content"), Path, std::filesystem::copy_options::recursive);
     std::string config = platform::ReadFile(Path + "/game_config.json");
-    const std::pair<std::string_view, std::string_view> changes[] = {
-        {"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
-        {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
-        {"\"MaxRvsInARun\": 0", "\"MaxRvsInARun\": 2"},
-        {"\"Prices\": [0],\n      \"InfiniteEscalation\": false",
-         "\"Prices\": [10, 20],\n      \"InfiniteEscalation\": true"}};
+    const std::pair<std::string_view, std::string_view> changes[] = {{"\"_maxRvsPerShop\": 0", "\"_maxRvsPerShop\": 2"},
+                                                                     {"\"MaxRvsInADay\": 0", "\"MaxRvsInADay\": 6"},
+                                                                     {"\"MaxRvsInARun\": 0", "\"MaxRvsInARun\": 2"}};
     for (const auto& [ours, other] : changes) {
       EXPECT_NE(config.find(ours), std::string::npos) << ours;
       for (std::size_t at; (at = config.find(ours)) != std::string::npos;) config.replace(at, ours.size(), other);

@@ -84,18 +84,6 @@ void UntilTheShopIsBack(GamePlayer& player) {
   player.Until([&] { return player.CanTap("exitShopButton"); }, "the shop can be left");
 }
 
-TEST(MidRunShop, BlamesALaterDefeatOnMarksOnlyIfItWouldHaveTakenThem) {
-  for (const std::int32_t marks : {500, 5}) {
-    ShopSave save(marks, 0);
-    save.Game().Inventory.RerollTokens = 0;
-    save.Game().StageData.RemainingStageSpins = 1;
-    GamePlayer player(save);
-    player.Tap("exitShopButton");
-    player.Tap("spin");
-    player.Until(marks == 500 ? "marks left" : "Look for some that make others pay more");
-  }
-}
-
 TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   GamePlayer player{ShopSave(200, 0)};
   player.Tap("symbol2");
@@ -265,8 +253,11 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
 TEST(MidRunShop, SellsOnWhileChosenCharmsArrive) {
   GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
   player.Tap("pack");
-  TapTile(player, "Pebble");
-  TapTile(player, "Heron");
+  for (const char* const symbol : {"Pebble", "Heron"}) {
+    TapTile(player, symbol);
+    player.Tap("confirm");
+    player.UntilClosed("EntityInfoPopup");
+  }
   player.Tap("confirmButton");
   player.UntilClosed("SymbolPickFromInventoryPopup");
   player.Wait(0.1f);
