@@ -96,7 +96,6 @@ std::span<const Errand> Errands() {
 std::span<const Byway> Byways() {
   static const std::vector<Byway> byways{{"difficulty", "tap difficulty\nlook\ntap exitButton"},
                                          {"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
-                                         {"whoPaid", "tap whoPaid\nlook\ntap close\nwait 0.5"},
                                          {"pack",
                                           "tap pack\nlook\ntap entity_tile\ntap confirm\n"
                                           "meet BoosterPackOpening 0.4\nwait 3"}};

@@ -121,8 +121,6 @@ void AutoSpinController::Start() {
         if (!_stake->CanTakeTheRest()) _pauseHint->SetActive(false);
       })
       .AddTo(UntilDestroyed());
-  // What has been hoped for is to be seen.
-  _reels->SpinEnded().Subscribe([this] {}).AddTo(UntilDestroyed());
   _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
   _spinButton->Clicked
       .Add([this] {

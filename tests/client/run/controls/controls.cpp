@@ -4,7 +4,6 @@
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/run/controls/multiple_spins.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/run/stage/run_diary.h"
 #include "client/screens/inventory/remove_tokens.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/utils/time/game_time.h"
@@ -287,23 +286,6 @@ TEST(AutoSpin, HurriesNoSpinThatDecidesItsStageNorAnyAgainstABoss) {
     LetTheReelsSpin(player);
     player.Until([&] { return SpinsLeft(player) < spins; }, "the reels spin");
     EXPECT_EQ(GameTime::TimeScale() > ordinary, hurries);
-  }
-}
-
-TEST(AutoSpin, ShowsAGreatSpinAtTheUsualPace) {
-  for (const auto& [bestBefore, isGreat] : {std::pair(1, true), {1'000'000, false}}) {
-    SCOPED_TRACE(bestBefore);
-    BoardSave save(std::vector<std::string>(9, "Ballad"), {3, 3});
-    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 6;
-    save.Game().StageData.Balance = 0;
-    GamePlayer player(save);
-    player.Play(0);
-    player.Get<RunDiary>().NoteSpin({bestBefore});
-    const float ordinary = GameTime::TimeScale();
-    LetTheReelsSpin(player);
-    const platform::Node& summary = *platform::Node::World().Find("summary");
-    player.Until([&] { return summary.IsActive(); }, "the gains");
-    EXPECT_EQ(GameTime::TimeScale() == ordinary, isGreat);
   }
 }
 
