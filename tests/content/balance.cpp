@@ -252,6 +252,7 @@ TEST_F(Balance, WhereARoadPromisesNoCommonCardsNoneComesAfterASpin) {
       const RarityType plainest = Engine.Game().SymbolPickData.MinimalRarity;
       if (plainest == RarityType::Common) continue;
       ++promises;
+      Engine.Game().SymbolPickData.QueuedPickers.clear();  // a world's first pick has a rule of its own
       ASSERT_TRUE(RunPlayer(Engine, {}, road).PlayUntil(isPickAfterASpin, 1));
       const auto pick = platform::As<const EntityPickInputState>(Engine.Game().InputQueue.CurrentState());
       for (const auto& card : pick->EntityMetadataReferencesList)

@@ -267,13 +267,16 @@ const Deed Deeds[] = {
 
        const int rerolls = run.Carry(name, level, "Rerolls");
        Inventory& inventory = run.Game().Inventory;
-       inventory.RemoveTokens = inventory.RerollTokens = 0;
-       run.CompleteStage();
-       const auto withRing = std::pair(inventory.RemoveTokens, inventory.RerollTokens);
+       const auto tokensOfAStage = [&] {
+         run.Game().StageData.StageMetaDataIndex = 0;  // later ones bring some themselves
+         inventory.RemoveTokens = inventory.RerollTokens = 0;
+         run.CompleteStage();
+         return std::pair(inventory.RemoveTokens, inventory.RerollTokens);
+       };
+       const auto withRing = tokensOfAStage();
        inventory.Relics().clear();
-       inventory.RemoveTokens = inventory.RerollTokens = 0;
-       run.CompleteStage();
-       EXPECT_EQ(withRing, std::pair(inventory.RemoveTokens + 1, inventory.RerollTokens + rerolls));
+       const auto [removals, others] = tokensOfAStage();
+       EXPECT_EQ(withRing, std::pair(removals + 1, others + rerolls));
      }},
     {"Copying Press",
      [](DeedBench& run, std::string_view name, int level) {

@@ -3,6 +3,7 @@
 #include "client/screens/library/statistics_row.h"
 #include "engine/model/context/context_providers.h"
 #include "platform/scene/template.h"
+#include "platform/ui/input/button.h"
 #include "tests/client/support/save.h"
 #include "tests/client/support/tiles.h"
 
@@ -36,7 +37,7 @@ TEST(Library, ListsTheHerosSymbolsWithTheLockedOnesLastAndTellsWhy) {
   ASSERT_TRUE((*clayPig)->GetData().IsLocked());
   const EntityUIOptionModel& next = clayPig[1]->GetData();
   EXPECT_TRUE(next.IsLocked() || next.Asset().Rarity() > (*clayPig)->GetData().Asset().Rarity());
-  player.Tap((*clayPig)->GetNode().WorldRect().Center());
+  (*clayPig)->GetNode().Get<platform::Button>()->Clicked.SafeInvoke();  // it may be out of sight
   player.Until("Play 9 runs: 2 so far.");
   player.Wait(0.5f);
 }
