@@ -7,7 +7,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/game_config.h"
@@ -80,7 +79,7 @@ MidRunShopOfferModel MidRunShopOfferModel::Upgrade(const engine::InGameShopInput
 }
 
 MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
-                                        GameDataController& gameData, Ref<const engine::InGameShopInputState> state) {
+                                        Ref<const engine::InGameShopInputState> state) {
   const engine::InGameShopInputState& input = *state;
   MidRunShopModel model;
   model.State = state;
@@ -107,22 +106,10 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
     model.RerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyPrice;
     model.RerollCostInHardCurrency = input.RerollPrice->HardCurrencyPrice;
   }
-  const engine::InGameShopConfig& shop = *resourceProvider.GetGameConfig().Data().InGameShopConfig;
-  const std::int64_t marks = gameData.MidRunShopCurrency().Data().Value();
-  const std::optional<std::int32_t> advert = shop.GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
-  const auto isInReach = [&](const MidRunShopOfferModel& offer) {
-    return advert && model.CanBuy(offer, marks + *advert);
-  };
-  if (std::ranges::any_of(model.SymbolsOffer, isInReach) || std::ranges::any_of(model.BoosterPackOffer, isInReach) ||
-      isInReach(model.UpgradeSymbol))
-    model.RewardedVideoMRSTGainAmount = advert;
+  model.RewardedVideoMRSTGainAmount =
+      resourceProvider.GetGameConfig().Data().InGameShopConfig->GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
   model.DiscountData = input.DiscountData;
   return model;
-}
-
-bool MidRunShopModel::CanBuy(const MidRunShopOfferModel& offer, std::int64_t marks) const {
-  const std::int32_t price = offer.DiscountOriginalPrice.value_or(offer.OriginalMidRunShopCurrencyCost.value_or(0));
-  return !offer.IsPurchased() && UpToDate(offer).IsAvailable && price > 0 && price <= marks;
 }
 
 MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {

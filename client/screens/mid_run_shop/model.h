@@ -8,7 +8,6 @@
 namespace client {
 
 class BoosterPackAsset;
-class GameDataController;
 
 // One that has been bought is empty but for its type.
 struct MidRunShopOfferModel {
@@ -27,7 +26,6 @@ struct MidRunShopOfferModel {
   platform::Ptr<const client::BoosterPackAsset> BoosterPackAsset = {};
   std::vector<engine::InstanceId> SupportedEntities = {};
   bool IsAvailable = true;  // some symbol can take the pack or the upgrade
-  bool IsDecided = false;   // the player has tapped its price, and not the card that tells about it
 
   static MidRunShopOfferModel Upgrade(const engine::InGameShopInputState& shop);
 
@@ -52,17 +50,15 @@ struct MidRunShopModel {
   std::int32_t WholeRerollCostInMidRunShopCurrency = 0;
   std::optional<std::int32_t> RerollCostInMidRunShopCurrency;
   std::optional<std::int32_t> RerollCostInHardCurrency;
-  // Empty when this shop allows no more adverts, and when one would buy nothing.
+  // Empty when this shop allows no more adverts.
   std::optional<std::int32_t> RewardedVideoMRSTGainAmount;
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;
 
   static MidRunShopModel Create(platform::Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
-                                GameDataController& gameData, platform::Ref<const engine::InGameShopInputState> state);
+                                platform::Ref<const engine::InGameShopInputState> state);
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
-  // Whether so many marks buy it, alone.
-  bool CanBuy(const MidRunShopOfferModel& offer, std::int64_t marks) const;
 };
 
 }  // namespace client
