@@ -83,6 +83,26 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   }
 }
 
+// Their income is compared with tolls to come. With those that lie behind, good players would lose spins that fair dice
+// win: a shorter list of stages is enough for that, or a lower MinTarget.
+TEST_F(Balance, WhoEarnsJustWhatAStageAsksForIsNotHeldBack) {
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (int index = 0; index < std::ssize(hero->WorldIds); ++index) {
+      BeginSingleRun(Engine, {type, index}, 1);
+      Game& game = Engine.Game();
+      const auto world = Engine.Content().GetWorldById(game.WorldId);
+      for (int stage = 0; stage < world->TargetStagesToComplete; ++stage) {
+        SCOPED_TRACE(fmt::format("{}, stage {}", game.WorldId.ToString(), stage + 1));
+        game.StageData.StageMetaDataIndex = stage;
+        const std::int64_t income = world->StageAt(stage)->Cost / world->StageAt(stage)->Spins;
+        for (int i = 0; i < 8; ++i) game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.AddValue(income);
+        Engine.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(Engine.Context());
+        EXPECT_LT(game.DynamicDifficultyData.LastSpinDdaModifier.value(), 0.15f);
+      }
+    }
+  }
+}
+
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
   constexpr int cleared = 10;
   constexpr int forEver = 35;
