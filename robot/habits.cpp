@@ -64,7 +64,9 @@ std::span<const Habit> Habits() {
       {"HowToGetRelicPickerInfoPopup", {"accept"}},
       {"RelicPickerCommunicationsPopup", {"accept"}},
       {"BoosterPackOpening", {"skipButton"}},
-      {"MidRunShop", {"confirmButton", "close", "symbol1|symbol2|symbol3|pack|upgrade|exitShopButton"}, {"advert"}},
+      {"MidRunShop",
+       {"tapToContinueButton", "confirmButton", "close", "symbol1|symbol2|symbol3|pack|upgrade|exitShopButton"},
+       {"advert"}},
       {"Shop", {"confirmButton"}},
       {"PlayerProgressMapWindow", {"exitButton"}},
       {"DailyQuestsAndSeasonPass", {"noThanksButton", "claimButton"}},
@@ -97,7 +99,7 @@ std::span<const Byway> Byways() {
   static const std::vector<Byway> byways{{"difficulty", "tap difficulty\nlook\ntap exitButton"},
                                          {"relicPickerInfoButton", "tap relicPickerInfoButton\nlook\ntap accept"},
                                          {"pack",
-                                          "tap pack\nlook\ntap entity_tile\ntap confirm\n"
+                                          "tap pack\nlook\ntap confirmButton\ntap entity_tile\ntap confirm\n"
                                           "meet BoosterPackOpening 0.4\nwait 3"}};
   return byways;
 }

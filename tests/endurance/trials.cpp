@@ -149,17 +149,14 @@ Home::Home(std::uint32_t seed, app::SampleMessages messages) : _seed(seed), _mes
   if (!isOfANewcomer) SettleIn([seed](client::Save& save) { Age(save, seed); });
 }
 
-Home::Home(const std::function<void(client::Save& save)>& prepare) : _hasOffersInRuns(true) { SettleIn(prepare); }
+Home::Home(const std::function<void(client::Save& save)>& prepare) { SettleIn(prepare); }
 
 void Home::SettleIn(const std::function<void(client::Save& save)>& prepare) const {
   const auto settleIn = [&] { client::GamePlayer(client::Save().Then(prepare), {.Launch = {Path()}}); };
   EXPECT_EQ(Process(std::chrono::minutes(5), settleIn).AwaitOutcome(), "");
 }
 
-platform::Game Home::Game() const {
-  platform::Game game = app::SandboxedGame(_tutorial, _messages);
-  return _hasOffersInRuns ? client::WithOffersInRuns(std::move(game)) : game;
-}
+platform::Game Home::Game() const { return app::SandboxedGame(_tutorial, _messages); }
 
 robot::Options Home::Options() const {
   // A slow phone's frames let the trials come further in the same time.

@@ -70,7 +70,6 @@ class Home {
   std::uint32_t _seed = 1;
   app::Tutorial _tutorial = app::Tutorial::LeftOut;
   app::SampleMessages _messages = app::SampleMessages::LeftOut;
-  bool _hasOffersInRuns = false;
   client::TemporaryHome _folder;
 };
 

@@ -64,6 +64,16 @@ struct UpgradeSymbolRVPickerOfferAnalyticEvent {
   AnalyticsParameters Parameters() const { return {{"SymbolId", SymbolId.ToString()}, {"WatchedAd", WatchedAd}}; }
 };
 
+struct PreRelicInputStateClickedAnalyticEvent {
+  bool IsGenericPicker = false;
+  std::int32_t RelicSlotStage = 0;
+
+  static std::string Name() { return "pre_relic_input_state_clicked"; }
+  AnalyticsParameters Parameters() const {
+    return {{"IsGenericPicker", IsGenericPicker}, {"RelicSlotStage", RelicSlotStage}};
+  }
+};
+
 struct QuestionMarkAnalyticsEvent {
   platform::Guid QuestionMarkId;
   std::vector<std::string> Options;  // translated; at least one, and the first four are reported

@@ -138,10 +138,6 @@ std::optional<engine::HeroType> EquipmentInstance::BelongToHero() const { return
 bool EquipmentInstance::IsInEffect() const { return MetaDto().IsInEffect; }
 engine::RarityType EquipmentInstance::RarityType() const { return MetaDto().Rarity; }
 
-std::int32_t EquipmentInstance::NumberShownFor(std::int32_t counter) const {
-  return Asset.StillToGo(EquipmentLevelIndex(), counter).value_or(counter);
-}
-
 std::int32_t EquipmentInstance::RelicPanelIndex() const {
   RequireInGame();
   return _relicPanelIndex;

@@ -96,9 +96,6 @@ class EquipmentInstance final : public BaseEntityInstance {
   bool IsInEffect() const override;
   engine::RarityType RarityType() const override;
 
-  // What its badge tells of its counter: where that counts up, what is missing until the relic acts.
-  std::int32_t NumberShownFor(std::int32_t counter) const;
-
   bool IsInGame() const { return static_cast<bool>(_equipmentInGameEntityDto); }
   // Absent outside a run.
   platform::Ptr<const engine::InGameEquipmentEntityDTO> InGameDto() const { return _equipmentInGameEntityDto; }

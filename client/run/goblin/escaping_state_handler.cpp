@@ -3,7 +3,6 @@
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/animation/animation_asset.h"
 #include "client/run/goblin/goblin_screens.h"
 #include "client/state/store/order_book.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -14,15 +13,11 @@ namespace client {
 using namespace platform;
 
 Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
-  const auto escaping = state.As<const engine::LootGoblinEscapingInputState>();
-  const bool isPaid = _gameData.StageCurrency().Data().Value() >= _gameData.StageCost().Data().Value();
   if (_orders.Vouchers(Voucher::Kind::GoblinChase).empty()) {
-    if (isPaid) {
-      co_await LootGoblinScreensController::ShowGoblinScreen(
-          _scenesController, [&](LootGoblinScreensController& screens) { return screens.OpenPurchase(escaping); });
-    } else {
-      co_await SayGoodbye(escaping->LootGoblinInstanceId);
-    }
+    co_await LootGoblinScreensController::ShowGoblinScreen(
+        _scenesController, [&](LootGoblinScreensController& screens) {
+          return screens.OpenPurchase(state.As<const engine::LootGoblinEscapingInputState>());
+        });
   }
   Ref<engine::BaseGameResponse> response;
   if (const std::vector<Voucher> chases = _orders.Vouchers(Voucher::Kind::GoblinChase); !chases.empty()) {
@@ -39,11 +34,6 @@ Task<InputState> LootGoblinEscapingStateHandler::Handle(InputState state) {
         "Got LootGoblinEscapingInputState while handling LootGoblinEscapingInputState this can cause infinite loop");
   }
   co_return response->InputState;
-}
-
-Task<> LootGoblinEscapingStateHandler::SayGoodbye(const engine::InstanceId& goblin) const {
-  if (const std::optional<AnimatedEntity> onBoard = _stage.Find(goblin))
-    co_await AnimationAsset::Load("goblin_escapes")->Play({*onBoard, {}, Make<AnimationContext>(_stage)});
 }
 
 }  // namespace client

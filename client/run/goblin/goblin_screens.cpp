@@ -20,7 +20,6 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/worth.h"
 #include "client/utils/async/async_task_utils.h"
-#include "client/utils/data/player_pref_field.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/shop/bundles.h"
 #include "engine/dto/game_dto.h"
@@ -29,7 +28,6 @@
 #include "platform/async/answer.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
-#include "platform/motion/tween.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
 
@@ -57,11 +55,6 @@ Task<bool> GoblinScreen::Ask() {
   if (_yesButton) _yesButton->Clicked.Add([&answer] { answer.Give(true); }).AddTo(listening);
   for (const Weak<Button>& button : _closeButtons)
     button->Clicked.Add([&answer] { answer.Give(false); }).AddTo(listening);
-  if (_secondsOnShow > 0) {
-    const Tween onShow = Tween(_secondsOnShow, [](float) {}).SetClock(Clock::Real).SetTarget(*this);
-    onShow.OnComplete([&answer] { answer.Give(false); });
-    listening.Add(Hold([onShow] { onShow.Kill(); }));
-  }
   _fader->Display().Forget();
   co_return co_await answer.Wait();
 }
@@ -78,7 +71,7 @@ Task<> GoblinScreen::Close() {
 
 void GoblinScreen::Describe(Description<GoblinScreen>& type) {
   type.Members<&GoblinScreen::_fader, &GoblinScreen::_yesButton, &GoblinScreen::_closeButtons,
-               &GoblinScreen::_rewardsContainer, &GoblinScreen::_secondsOnShow, &GoblinScreen::_waitTimeBeforeClose>()
+               &GoblinScreen::_rewardsContainer, &GoblinScreen::_waitTimeBeforeClose>()
       .Tagged(Optional{"_yesButton"})
       .Tagged(Optional{"_rewardsContainer"});
 }
@@ -126,12 +119,6 @@ Task<> LootGoblinScreensController::OpenExplain(bool isFromFirstAppear) {
   _firstAppearCloseButton->SetActive(isFromFirstAppear);
   _infoPopupCloseButton->SetActive(!isFromFirstAppear);
   _explainScreen->ShowRewards(goblin->Rewards);
-  if (isFromFirstAppear) {
-    constexpr float AGlance = 3;
-    BooleanPlayerPrefField hasMet(OfPlayer("HasMetTheGoblin"));
-    if (hasMet.Value()) _explainScreen->LeaveAfter(AGlance);
-    hasMet.Set(true);
-  }
   co_await _explainScreen->Ask();
   co_await _explainScreen->Close();
 }
@@ -168,7 +155,8 @@ Task<> LootGoblinScreensController::OpenPurchase(Ref<const engine::LootGoblinEsc
       AnalyticsOffersExposureEvent(AnalyticsOffersExposureSourceType::GoblinPurchaseSpinsScreen, product.Id));
   ShowOffer(*state, product);
   GoblinPurchaseEvent outcome{.PurchaseRequested = co_await _purchaseSpinsScreen->Ask(),
-                              .SpinPurchased = state->AmountOfSpinsToAdd};
+                              .SpinPurchased = state->AmountOfSpinsToAdd,
+                              .DidLoseGame = DidLoseGame()};
   if (outcome.PurchaseRequested) {
     // The bundle comes at once, and the spins when the stage is extended.
     const auto order = Make<Order>(product.Id);
@@ -197,7 +185,13 @@ void LootGoblinScreensController::ShowOffer(const engine::LootGoblinEscapingInpu
                                             const StoreProduct& product) const {
   _spinsGainAmount->SetParams(state.AmountOfSpinsToAdd);
   _price->SetText(product.Metadata->PriceText);
+  _enableWhenPlayerWonTheStage->SetActive(!DidLoseGame());
+  _enableWhenPlayerLostTheStage->SetActive(DidLoseGame());
   _purchaseSpinsScreen->ShowRewards(state.Rewards);
+}
+
+bool LootGoblinScreensController::DidLoseGame() const {
+  return _gameData->StageCurrency().Data().Value() < _gameData->StageCost().Data().Value();
 }
 
 void LootGoblinScreensController::Describe(Description<LootGoblinScreensController>& type) {
@@ -205,7 +199,9 @@ void LootGoblinScreensController::Describe(Description<LootGoblinScreensControll
   type.Base<SceneController>()
       .Members<&Self::_appearScreen, &Self::_explainScreen, &Self::_purchaseSpinsScreen, &Self::_goblinEscapedScreen,
                &Self::_goblinCaughtScreen, &Self::_givesText, &Self::_firstAppearCloseButton,
-               &Self::_infoPopupCloseButton, &Self::_spinsGainAmount, &Self::_price, &Self::_goblinEscapingAnimation>();
+               &Self::_infoPopupCloseButton, &Self::_spinsGainAmount, &Self::_price,
+               &Self::_enableWhenPlayerWonTheStage, &Self::_enableWhenPlayerLostTheStage,
+               &Self::_goblinEscapingAnimation>();
 }
 
 }  // namespace client

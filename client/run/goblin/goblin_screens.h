@@ -36,7 +36,6 @@ class GoblinScreen final : public platform::Component {
   void Inject(const RewardItemDisplayPrefabsProvider& tiles, const VarnholdResourceProvider& resourceProvider);
 
   std::vector<platform::Weak<RewardItemDisplay>> ShowRewards(const engine::ConcreteRewards& rewards) const;
-  void LeaveAfter(float seconds) { _secondsOnShow = seconds; }
   // Opens it. True for its yes button; from then on it takes no taps.
   platform::Task<bool> Ask();
   platform::Task<> Close();
@@ -48,7 +47,6 @@ class GoblinScreen final : public platform::Component {
   platform::Weak<platform::Button> _yesButton;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Node> _rewardsContainer;
-  float _secondsOnShow = 0;        // after which one that asks nothing goes by itself
   float _waitTimeBeforeClose = 0;  // for what its animator does on the trigger Tap
 
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _tiles;
@@ -77,6 +75,7 @@ class LootGoblinScreensController final : public SceneController {
  private:
   platform::Task<platform::StoreProduct> FetchProduct(platform::Guid bundleId);
   void ShowOffer(const engine::LootGoblinEscapingInputState& state, const platform::StoreProduct& product) const;
+  bool DidLoseGame() const;
 
   platform::Weak<GoblinScreen> _appearScreen;
   platform::Weak<GoblinScreen> _explainScreen;
@@ -88,6 +87,8 @@ class LootGoblinScreensController final : public SceneController {
   platform::Weak<platform::Node> _infoPopupCloseButton;
   platform::Weak<VxTextTemplate> _spinsGainAmount;
   platform::Weak<AlreadyLocalizedVxText> _price;
+  platform::Weak<platform::Node> _enableWhenPlayerWonTheStage;
+  platform::Weak<platform::Node> _enableWhenPlayerLostTheStage;
   platform::Ref<const AnimationAsset> _goblinEscapingAnimation;
 
   platform::Ptr<GameDataController> _gameData;

@@ -43,14 +43,12 @@ Task<> BaseItem::BindCounter() {
   SetCounter(instance->Counter);
 }
 
-void BaseItem::SetCounter(std::int32_t counter) {
-  const std::int32_t value = std::max(0, NumberShownFor(counter));
-  const bool isNews = std::exchange(_counter, value) != value || value != counter;  // the model has the plain counter
+void BaseItem::SetCounter(std::int32_t value) {
   const EntityVisualData& visualData = _instance->BaseAsset.VisualData();
   _counterModel.OverrideColor = visualData.CounterColor;
   if (visualData.ForceHideCounter) {
     _counterModel.IsHidden = true;
-  } else if (isNews) {
+  } else if (std::exchange(_counter, std::max(0, value)) != std::max(0, value)) {
     _counterModel.IsHidden = value < 1;
     if (value >= 1) _counterModel.CounterValue = value;
   }

@@ -34,8 +34,8 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
   platform::Animator& Animator() const { return *_animator; }
   platform::Label& CounterTextForAnimations() const { return _counterController->TextForAnimations(); }
 
-  // A number below 1 is hidden.
-  void SetCounter(std::int32_t counter);
+  // Below 1 it is hidden.
+  void SetCounter(std::int32_t value);
   void SetCounterHidden(bool isHidden);
 
   // It swells for a moment, as its gain is shown.
@@ -60,7 +60,6 @@ class BaseItem : public platform::Component, public platform::IPointerHandler {
  protected:
   void UpdateBaseInstance(platform::Ref<const client::BaseEntityInstance> instance);
   virtual platform::Task<> ShowInformation(IBoardInformation& information) = 0;
-  virtual std::int32_t NumberShownFor(std::int32_t counter) const { return counter; }
 
  private:
   void OnPointerClick(const platform::PointerEvent&) final;

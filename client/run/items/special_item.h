@@ -11,8 +11,6 @@ namespace client {
 
 class EquipmentAsset;
 class EquipmentInstance;
-class IMainGameStateController;
-class PlayerDataController;
 class SpinContext;
 
 // A relic for the hand can be used once before each spin, as long as there is a symbol that it could serve. It counts
@@ -31,7 +29,7 @@ class SpecialItem final : public BaseItem {
  public:
   class EquipmentPool;
 
-  void Inject(SpinContext& spinContext, PlayerDataController& playerData, const IMainGameStateController& loop);
+  void Inject(SpinContext& spinContext) { _spinContext = spinContext; }
 
   const EquipmentAsset& Asset() const;
   void SetData(platform::Ref<const EquipmentInstance> instance);
@@ -43,27 +41,16 @@ class SpecialItem final : public BaseItem {
   static void Describe(platform::Description<SpecialItem>& type);
 
  private:
-  void OnDestroy() override { StopFollowing(); }
-  void StopFollowing();
-  void SyncUse() const;
-  void SyncUpgrade() const;
-  platform::Ref<const EquipmentInstance> Relic() const;
+  void OnDestroy() override { _onChangeDisposable.Dispose(); }
   platform::Task<> ShowInformation(IBoardInformation& information) override;
-  std::int32_t NumberShownFor(std::int32_t counter) const override;
 
   platform::Weak<platform::Image> _rim;
   platform::Weak<GameItemAnimator> _view;
   platform::Weak<platform::Node> _upgradeIdicator;
   platform::Weak<platform::Node> _disabledIndicator;
-  platform::Weak<platform::Node> _useIndicator;
 
   platform::Ptr<SpinContext> _spinContext;
-  platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const IMainGameStateController> _loop;
   platform::Subscription _onChangeDisposable;
-  platform::Subscription _symbols;
-  platform::Subscription _turns;
-  platform::Subscription _florins;
 };
 
 // The run's scope has one.

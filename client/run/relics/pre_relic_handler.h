@@ -1,10 +1,19 @@
-// A relic pick opens by itself. A player who lacks its slot is told why there is none: the first time at length.
+// Before a relic pick, the spin button is gilded and waits for a tap. A player who lacks the slot is told then why
+// there is no pick; the next time in the same run, only a toast says so. While the shop is locked, nothing waits.
 #pragma once
 
 #include "client/run/machine/game_state_handler.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/utils/data/player_pref_field.h"
 #include "engine/model/run/input_states.h"
+
+namespace engine {
+class IAnalyticsEventProvider;
+}
+
+namespace platform {
+class SignalBus;
+}
 
 namespace client {
 
@@ -13,7 +22,18 @@ class GameEngineBridge;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class ShopContext;
+class SpinButtonController;
 class ToastProvider;
+
+enum class PreRelicStatesType : std::int32_t {
+  ShopLocked,
+  AllSlotsAlreadyUnlocked,
+  TheRelicSlotIsUnlockedAndHasAvailableChest,
+  TheRelicSlotIsUnlockedAndHasNoAvailableChest,
+  TheRelicSlotIsLockedFirstTimeEver,
+  TheRelicSlotIsLockedFirstTimeInThisGame,
+  TheRelicSlotIsLockedAndAlreadySeenPopup,
+};
 
 class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelicPickInputState> {
  public:
@@ -22,6 +42,9 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
     const ShopContext& Shop;
     PlayerDataController& PlayerData;
     GameDataController& GameData;
+    SpinButtonController& SpinButton;
+    platform::SignalBus& Signals;
+    engine::IAnalyticsEventProvider& Analytics;
     const ScenesControllerTransitionContext& Transition;
     ToastProvider& Toasts;
     ScenesController& Scenes;
@@ -33,10 +56,15 @@ class PreRelicInputStateHandler final : public GameStateHandler<engine::PreRelic
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
-  platform::Task<> ExplainTheLock();
+  PreRelicStatesType GetPreRelicStatesType(const RelicSlotMetaData& slot);
+  bool HasAvailableChestsByType(bool isHeroChest) const;
+  platform::Task<> Explain(const RelicSlotMetaData& slot);
+  platform::Task<InputState> PlayMissedRelicPickerAnimation();
   platform::Task<InputState> AdvanceToNextInputState();
 
   const Needs _needs;
+  bool _firstTimeHandleRelicPickIsAlreadyUnlocked = true;
+  bool _seenRelicSlotLockedInThisGame = false;
   BooleanPlayerPrefField _seenTutorialPopup{OfPlayer("SeenFirstTimeHowToUnlockMoreRelicSlotsKey")};
 };
 

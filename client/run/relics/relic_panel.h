@@ -2,7 +2,6 @@
 #pragma once
 
 #include <functional>
-#include <span>
 
 #include "client/contracts/run/board_surroundings.h"
 #include "client/run/machine/relic_slot_focus.h"
@@ -25,7 +24,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
  public:
   void Inject(const SpinContext& spinContext, const IEquipmentContext& equipmentContext,
               const RelicMetaContext& relicMetaContext, const RelicGameContext& relicGameContext,
-              GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
+              const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
               ScenesController& scenesController);
 
   platform::Ptr<SpecialItem> GetSpecialItemIfExist(engine::InstanceId instanceId) override;
@@ -39,7 +38,6 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   struct Slot {
     platform::Weak<RelicSlotItemController> Controller;
     platform::Weak<SpecialItem> Item = {};
-    bool HasJustOpened = false;
   };
 
   void Awake() override;
@@ -47,11 +45,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   void Update() override;
   void AddSlot();
   void SyncSlots();
-  void Fill(Slot& slot);
-  std::int32_t NextStop(std::span<const RelicSlotModel> slots) const;
-  bool IsWorthShowing(const RelicSlotModel& slot, std::int32_t nextStop) const;
   void OnSlotClicked(const RelicSlotItemController& slot);
-  void Explain(const RelicSlotItemController& slot);
   platform::Task<> Open(std::function<platform::Task<>()> popup);
   void OpenRelicInfoPopup();
 
@@ -64,7 +58,7 @@ class RelicPanelController final : public platform::Component, public IRelicPane
   platform::Ptr<const IEquipmentContext> _equipmentContext;
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
   platform::Ptr<const RelicGameContext> _relicGameContext;
-  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const GameDataController> _gameData;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<ScenesController> _scenesController;
 

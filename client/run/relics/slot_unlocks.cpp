@@ -1,5 +1,7 @@
 #include "client/run/relics/slot_unlocks.h"
 
+#include "client/infra/content/assets/world_assets.h"
+#include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/relics/relic_panel.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -35,9 +37,10 @@ void UnlockRelicSlotNotificationAnimation::Describe(Description<UnlockRelicSlotN
   type.Members<&UnlockRelicSlotNotificationAnimation::_animator, &UnlockRelicSlotNotificationAnimation::_heroImage>();
 }
 
-Task<> UnlockRelicSlotNotificationAnimation::Play(std::string heroPicture) {
-  _heroImage->SetPicture(std::move(heroPicture));
+Task<> UnlockRelicSlotNotificationAnimation::Play(std::optional<std::string> heroPicture) {
+  if (heroPicture) _heroImage->SetPicture(*heroPicture);
   GetNode().SetActive(true);
+  _animator->SetBool("IsHeroSlotUnlocked", heroPicture.has_value());
   co_await *GetAwaitableExitState(*_animator);
   if (!IsDestroyed()) GetNode().SetActive(false);
 }
@@ -54,7 +57,7 @@ class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IIm
       co_return false;
     }
     _coordinator._waiting.erase(_hero);
-    _coordinator.Announce(RelicSlotsUnlockedIndexes);
+    co_await _coordinator.Announce(RelicSlotsUnlockedIndexes, _hero.has_value());
     co_return true;
   }
 
@@ -66,12 +69,16 @@ class UnlockRelicSlotCoordinator::UnlockRelicSlotNotification final : public IIm
 };
 
 UnlockRelicSlotCoordinator::UnlockRelicSlotCoordinator(RelicPanelController& panel,
+                                                       UnlockRelicSlotNotificationAnimation& banner,
                                                        const RelicMetaContext& relicMetaContext,
                                                        EngineNotificationsContainer& notifications,
-                                                       const GameDataController& gameData)
+                                                       const GameDataController& gameData,
+                                                       const VarnholdResourceProvider& resourceProvider)
     : _relicPanelController(panel),
+      _banner(banner),
       _relicMetaContext(relicMetaContext),
       _notifications(notifications),
+      _resourceProvider(resourceProvider),
       _hero(gameData.CurrentHero()),
       _unlockRelicSlotsField(
           UnlockRelicSlotKey, [] { return Make<UnlockRelicSlotDelayedNotificationContainer>(); },
@@ -102,10 +109,11 @@ void UnlockRelicSlotCoordinator::OnRelicSlotUnlocked(std::int32_t position, Hero
   if (isNew) _notifications.AddImmediateNotification(_waiting[hero]);
 }
 
-void UnlockRelicSlotCoordinator::Announce(std::vector<std::int32_t> positions) {
+Task<> UnlockRelicSlotCoordinator::Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked) {
   _unlockRelicSlotsField.Value()->Of(_hero).RelicSlotsUnlockedIndexes = {};
   Store();
   _relicPanelController.PlayUnlockAnimations(std::move(positions)).Forget();
+  co_await _banner.Play(isHeroSlotUnlocked ? std::optional(_resourceProvider.GetHero(_hero).Sprite()) : std::nullopt);
 }
 
 }  // namespace client

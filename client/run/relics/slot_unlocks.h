@@ -1,5 +1,5 @@
-// A slot may open anywhere, but plays that in a run, at a moment when the player sees it. One of another hero is
-// remembered for that hero's next run.
+// A slot may open anywhere, but is announced in a run, at a moment when that waits for the player. One of another hero
+// is remembered for that hero's next run.
 #pragma once
 
 #include "client/integration/mirrors/notifications.h"
@@ -34,10 +34,11 @@ struct UnlockRelicSlotDelayedNotificationContainer final : platform::Object {
   platform::OrderedMap<engine::HeroType, UnlockRelicSlotsDelayedNotification> _heroesRelicSlotsUnlockedNotifications;
 };
 
-// The banner over the board, for the first slot of all.
+// The banner over the board.
 class UnlockRelicSlotNotificationAnimation final : public platform::Component {
  public:
-  platform::Task<> Play(std::string heroPicture);
+  // With the hero's portrait, if the slot is theirs.
+  platform::Task<> Play(std::optional<std::string> heroPicture);
   static void Describe(platform::Description<UnlockRelicSlotNotificationAnimation>& type);
 
  private:
@@ -49,12 +50,14 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
  public:
   static constexpr StoredKey UnlockRelicSlotKey = OfPlayer("UnlockRelicSlotsKey");
 
-  UnlockRelicSlotCoordinator(RelicPanelController& panel, const RelicMetaContext& relicMetaContext,
-                             EngineNotificationsContainer& notifications, const GameDataController& gameData);
+  UnlockRelicSlotCoordinator(RelicPanelController& panel, UnlockRelicSlotNotificationAnimation& banner,
+                             const RelicMetaContext& relicMetaContext, EngineNotificationsContainer& notifications,
+                             const GameDataController& gameData, const VarnholdResourceProvider& resourceProvider);
   void Initialize() override;
   void Dispose() override;
 
-  void Announce(std::vector<std::int32_t> positions);
+  // Ends with the banner.
+  platform::Task<> Announce(std::vector<std::int32_t> positions, bool isHeroSlotUnlocked);
 
  private:
   class UnlockRelicSlotNotification;
@@ -63,8 +66,10 @@ class UnlockRelicSlotCoordinator final : public platform::IInitializable, public
   void Store() { _unlockRelicSlotsField.Set(_unlockRelicSlotsField.Value()); }
 
   RelicPanelController& _relicPanelController;
+  UnlockRelicSlotNotificationAnimation& _banner;
   const RelicMetaContext& _relicMetaContext;
   EngineNotificationsContainer& _notifications;
+  const VarnholdResourceProvider& _resourceProvider;
   const engine::HeroType _hero;
 
   ClassPlayerPrefField<UnlockRelicSlotDelayedNotificationContainer> _unlockRelicSlotsField;

@@ -48,9 +48,9 @@ class RateUsHandler final : public platform::IInitializable, public platform::ID
   void Initialize() override;
   void Dispose() override { _comingBack.Dispose(); }
 
- private:
   platform::Task<> TryShow();
 
+ private:
   ScenesController& _scenes;
   const PlayerDataController& _playerData;
   platform::Subscription _comingBack;

@@ -1,7 +1,5 @@
 #include "client/screens/boosters/boost_sequence.h"
 
-#include <algorithm>
-
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/scenes/popups.h"
@@ -47,8 +45,6 @@ Task<> BoostSymbolSequenceController::PlaySequence(BoostSymbolModel model) {
   };
   co_await _preBoosterSymbol->SetData(tileWith({}), /*andActivate=*/true);
   _carrier->SetPosition(model.StartingScreenPosition);
-  // Whoever lies on the board is boosted there, so that everybody sees who it is.
-  if (!model.IsFromInventory) _middleLocation->SetPosition(model.StartingScreenPosition);
   _stateAnimator->SetState(model.IsFromInventory ? EntranceFromInventory : EntranceFromBoard);
   co_await TweenPosition(*_carrier, _middleLocation->Position(), _flyInDuration / speed);
 

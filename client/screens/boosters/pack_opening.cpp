@@ -3,7 +3,6 @@
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/purchases.h"
 #include "client/analytics/events/run.h"
-#include "client/contracts/run/board_surroundings.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -16,7 +15,6 @@
 #include "client/state/store/order_book.h"
 #include "client/ui/scenes/popups.h"
 #include "client/ui/text/terms/words.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
@@ -48,31 +46,18 @@ std::vector<Guid> BoosterIdsOf(const engine::BoosterPackMetadata& pack) {
   return constant ? std::vector<Guid>(pack.BoostAmount, constant->BoosterId) : std::vector<Guid>();
 }
 
-// Whoever has chosen the symbols and knows the boosts learns nothing from their arrival.
-bool IsNews(Ptr<const BoosterPackAsset> pack) {
-  return !pack || pack->Data().Type == engine::BoosterPackType::Random || BoosterIdsOf(pack->Data()).empty();
-}
-
 std::vector<std::int32_t> NumbersOf(std::span<const engine::InstanceId> symbols) {
   std::vector<std::int32_t> numbers;
   for (const engine::InstanceId& symbol : symbols) numbers.push_back(symbol.Id);
   return numbers;
 }
 
-Task<> CloseAfter(Task<> arrival, ScenesController& scenes) {
-  co_await arrival;
-  co_await scenes.UnloadScene(SceneConsts::BoosterPackOpening, /*logError=*/false);
-}
-
 }  // namespace
 
 Task<Ref<engine::IGameInputState>> ShowBoosterPackOpening(ScenesController& scenes, BoosterPackOpeningModel model) {
   const auto opening = co_await ShowSceneAs<BoosterPackOpeningController>(scenes, SceneConsts::BoosterPackOpening);
-  const bool isNews = IsNews(PackOf(model));
-  const auto [next, arrival] = co_await opening->Open(std::move(model));
-  const Task<> closing = CloseAfter(arrival, scenes);
-  // What is no news lands while the game goes on, and makes way for the first tap.
-  if (isNews || arrival.IsCompleted()) co_await closing;
+  const Ref<engine::IGameInputState> next = co_await opening->Open(std::move(model));
+  co_await scenes.UnloadScene(SceneConsts::BoosterPackOpening);
   co_return next;
 }
 
@@ -84,9 +69,7 @@ void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataCo
                                           const SpinContext& spinContext,
                                           const VarnholdResourceProvider& resourceProvider, ScenesController& scenes,
                                           NavBarContext& navBarContext,
-                                          engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders,
-                                          ISymbolBoostFlow& boostFlow) {
-  _boostFlow = boostFlow;
+                                          engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders) {
   _orders = orders;
   _gameEngineBridge = bridge;
   _playerData = playerData;
@@ -98,27 +81,28 @@ void BoosterPackOpeningController::Inject(GameEngineBridge& bridge, PlayerDataCo
 }
 
 // Once the engine has boosted, nothing that fails here keeps the run from going on.
-auto BoosterPackOpeningController::Open(BoosterPackOpeningModel model) -> Task<Opening> {
+Task<Ref<engine::IGameInputState>> BoosterPackOpeningController::Open(BoosterPackOpeningModel model) {
   const SelectedSymbols symbols = co_await GetSymbols(model);
-  if (!symbols) co_return Opening();
+  if (!symbols) co_return nullptr;
 
-  Opening opening;
+  const Hold navBar = _navBarContext->BlockNavBar();
+  Ref<engine::IGameInputState> next;
   try {
     const std::int64_t gemsBefore = _playerData->HardCurrency().Data().Value();
     const Boost boost = co_await BoostSymbols(model, *symbols);
     if (!IsValidResponse(boost.Response->Result)) {
       CrashlyticsBridge::LogException(" Invalid response from PurchaseInGameShopBoosterPackOffer: " +
                                       platform::ToString(boost.Response->Result));
-      co_return Opening();
+      co_return nullptr;
     }
-    opening.Next = boost.Response->InputState;
+    next = boost.Response->InputState;
     _playerData->SetNewPlayerData(boost.Response->Player, boost.Response->Game);
     SafeSendAnalytics([&] { SendPurchaseAnalytic(model, boost.BoostedSymbols, gemsBefore); });
-    opening.Arrival = PlayAnimation(model, boost.BoostedSymbols);
+    co_await PlayAnimation(model, boost.BoostedSymbols);
   } catch (const Exception& error) {
     CrashlyticsBridge::LogException(error);
   }
-  co_return opening;
+  co_return next;
 }
 
 Task<SelectedSymbols> BoosterPackOpeningController::GetSymbols(const BoosterPackOpeningModel& model) {
@@ -153,36 +137,15 @@ auto BoosterPackOpeningController::BoostSymbols(const BoosterPackOpeningModel& m
   co_return boostOf(co_await _gameEngineBridge->BoostSymbolInstances(request));
 }
 
-Task<> BoosterPackOpeningController::PlayAnimation(BoosterPackOpeningModel model,
+Task<> BoosterPackOpeningController::PlayAnimation(const BoosterPackOpeningModel& model,
                                                    engine::BoostedSymbolList boostedSymbols) {
-  const Hold navBar = _navBarContext->BlockNavBar();
-  try {
-    // Whoever has chosen the symbols and knows the boost has nothing to open.
-    if (std::holds_alternative<BoosterFromGameItemModel>(model)) {
-      for (const auto& [id, booster] : boostedSymbols)
-        co_await _boostFlow->ShowSymbolBoostAnimationOnBoardOrInventory(_spinContext->GetSymbol(id), booster);
-      co_return;
-    }
-    const Ptr<const BoosterPackAsset> pack = PackOf(model);
-    BoosterSource source{"icons/bag", ScriptLocalization::Code::Boost()};
-    if (pack) source = {pack->Icon(), pack->Title()};
-    co_await _view->SetData(std::move(source));
-    co_await _view->Activate();
-    // Several are read in the list that follows, and only counted here.
-    constexpr float QuickPace = 2.5f;
-    const bool isNews = IsNews(pack);
-    const float pace = isNews && boostedSymbols.size() == 1 ? 1 : QuickPace;
-    if (isNews) {
-      co_await _view->PlayEnterAnimation();
-    } else {
-      _view->LetTapsThrough();
-    }
-    for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted, pace);
-    co_await _view->Conclude(boostedSymbols);
-    if (isNews) RefuseLateTaps().Forget();
-  } catch (const Exception& error) {
-    CrashlyticsBridge::LogException(error);
-  }
+  const Ptr<const BoosterPackAsset> pack = PackOf(model);
+  BoosterSource source{"icons/bag", ScriptLocalization::Code::Boost()};
+  if (pack) source = {pack->Icon(), pack->Title()};
+  co_await _view->SetData(std::move(source));
+  co_await _view->Activate();
+  co_await _view->PlayEnterAnimation();
+  for (const engine::BoostedSymbol& boosted : boostedSymbols) co_await _view->PlaySymbolSpinAnimation(boosted);
 }
 
 void BoosterPackOpeningController::SendPurchaseAnalytic(const BoosterPackOpeningModel& model,

@@ -14,7 +14,6 @@ namespace client {
 
 class BoosterPackOpeningView;
 class GameEngineBridge;
-class ISymbolBoostFlow;
 class NavBarContext;
 class OrderBook;
 class PlayerDataController;
@@ -26,13 +25,9 @@ class BoosterPackOpeningController final : public SceneController {
  public:
   void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
               const VarnholdResourceProvider& resourceProvider, ScenesController& scenes, NavBarContext& navBarContext,
-              engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders, ISymbolBoostFlow& boostFlow);
+              engine::IAnalyticsEventProvider& analyticsEventProvider, OrderBook& orders);
 
-  struct Opening {
-    platform::Ref<engine::IGameInputState> Next;
-    platform::Task<> Arrival = platform::Task<>::CompletedTask();  // of the boosts, on the screen
-  };
-  platform::Task<Opening> Open(BoosterPackOpeningModel model);
+  platform::Task<platform::Ref<engine::IGameInputState>> Open(BoosterPackOpeningModel model);
 
   static void Describe(platform::Description<BoosterPackOpeningController>& type);
 
@@ -44,7 +39,7 @@ class BoosterPackOpeningController final : public SceneController {
 
   platform::Task<SelectedSymbols> GetSymbols(const BoosterPackOpeningModel& model);
   platform::Task<Boost> BoostSymbols(const BoosterPackOpeningModel& model, std::vector<engine::InstanceId> symbols);
-  platform::Task<> PlayAnimation(BoosterPackOpeningModel model, engine::BoostedSymbolList boostedSymbols);
+  platform::Task<> PlayAnimation(const BoosterPackOpeningModel& model, engine::BoostedSymbolList boostedSymbols);
   void SendPurchaseAnalytic(const BoosterPackOpeningModel& model, const engine::BoostedSymbolList& boostedSymbols,
                             std::int64_t beforePurchaseHardCurrency) const;
 
@@ -56,7 +51,6 @@ class BoosterPackOpeningController final : public SceneController {
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<NavBarContext> _navBarContext;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
-  platform::Ptr<ISymbolBoostFlow> _boostFlow;
   platform::Weak<BoosterPackOpeningView> _view;
 };
 

@@ -1,16 +1,15 @@
 #include "client/screens/boosters/pack_opening_view.h"
 
+#include "client/contracts/screens/entity_info.h"
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/spin_context.h"
 #include "client/ui/information/booster_tile.h"
 #include "client/ui/motion/awaitable_animation.h"
 #include "client/ui/tiles/entity_tile.h"
+#include "client/ui/tiles/information_model.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "platform/device/input.h"
-#include "platform/reactive/timing.h"
 #include "platform/scene/component_type.h"
-#include "platform/ui/canvas.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
@@ -21,12 +20,10 @@ using namespace platform;
 
 namespace {
 
-// Without what it pays by itself: the choice was made by what the charm would add to all.
+// It keeps what it has gathered.
 EntityUIOptionModel TileOf(const SymbolInstance& symbol, std::optional<Guid> booster) {
   const auto such = Make<SymbolInstance>(symbol.InstanceId, symbol.Counter, symbol.Asset, booster, symbol.IsUpgraded);
-  return {.Entity = OptionalEntityInstance(such),
-          .AdditionalParams = {.HideBaseValueText = true},
-          .ShowInformationWhenClicked = false};
+  return {.Entity = OptionalEntityInstance(such), .ShowInformationWhenClicked = false};
 }
 
 }  // namespace
@@ -34,13 +31,15 @@ EntityUIOptionModel TileOf(const SymbolInstance& symbol, std::optional<Guid> boo
 void BoosterPackOpeningView::Describe(Description<BoosterPackOpeningView>& type) {
   using Self = BoosterPackOpeningView;
   type.Members<&Self::_boosterPackStateAnimator, &Self::_skipButton, &Self::_source, &Self::_title, &Self::_boosterIcon,
-               &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol, &Self::_list,
-               &Self::_boostedSymbol, &Self::_ceremony>();
+               &Self::_boosterText, &Self::_beforeBoosterSymbol, &Self::_postBoosterSymbol>();
 }
 
-void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider) {
+void BoosterPackOpeningView::Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
+                                    ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes) {
   _spinContext = spinContext;
   _resourceProvider = resourceProvider;
+  _showEntityInformationModelFactory = informationFactory;
+  _scenesController = scenes;
 }
 
 void BoosterPackOpeningView::HandleDataInternal() {
@@ -48,17 +47,11 @@ void BoosterPackOpeningView::HandleDataInternal() {
   _title->SetText(GetModel().Title);
 }
 
-void BoosterPackOpeningView::LetTapsThrough() {
-  _letsTapsThrough = true;
-  GetNode().Get<CanvasGroup>()->SetTakesTaps(false);
-  for (const Weak<Node>& part : _ceremony) part->SetActive(false);
-}
-
 Task<> BoosterPackOpeningView::PlayEnterAnimation() {
-  co_await SetStateAndWait(BoosterPackAnimationStateType::Entrance, /*canBeSkipped=*/true);
+  return SetStateAndWait(BoosterPackAnimationStateType::Entrance, /*canBeSkipped=*/true);
 }
 
-Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace) {
+Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boosted) {
   using enum BoosterPackAnimationStateType;
   const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
   if (!symbol) co_return CrashlyticsBridge::LogException("Symbol not found in spin context");
@@ -70,45 +63,16 @@ Task<> BoosterPackOpeningView::PlaySymbolSpinAnimation(engine::BoostedSymbol boo
   _boosterIcon->SetPicture(booster.Icon());
   _boosterText->Show(booster);
 
-  _boosterPackStateAnimator->Animator().SetSpeed(pace);
-  for (const auto phase : {SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost}) {
-    if (!_isCutShort) co_await SetStateAndWait(phase, /*canBeSkipped=*/true);
-  }
-}
-
-Task<> BoosterPackOpeningView::Conclude(const engine::BoostedSymbolList& boostedSymbols) {
-  using enum BoosterPackAnimationStateType;
-  _boosterPackStateAnimator->Animator().SetSpeed(1);
-  if (_letsTapsThrough && _isCutShort) co_return;
-  if (_letsTapsThrough || boostedSymbols.size() == 1) {
-    co_return co_await SetStateAndWait(ShowSummary, /*canBeSkipped=*/true);
-  }
-
-  for (const engine::BoostedSymbol& boosted : boostedSymbols) {
-    const Ref<const SymbolInstance> symbol = _spinContext->GetSymbol(boosted.InstanceId);
-    if (!symbol) continue;
-    const Node& row = _boostedSymbol.Instantiate(*_list);
-    row.GetInChildren<EntityUIOptionController>(Inactive::Include)
-        ->SetData(TileOf(*symbol, boosted.BoosterId), true)
-        .Forget();
-    row.GetInChildren<BoosterUiController>()->Show(_resourceProvider->GetBooster(boosted.BoosterId));
-  }
-  co_await SetStateAndWait(ListAll, /*canBeSkipped=*/false);
-  const Subscription taps = _skipButton->Clicked.Add([this] { _hasSeenAll.Give(); });
-  _skipButton->SetInteractable(true);
-  co_await _hasSeenAll.Wait();
+  co_await SetStateAndWait(SymbolsSpin, /*canBeSkipped=*/true);
+  for (const auto phase : {PostSpinSymbolPreview, BoostSymbol, PostBoost}) co_await SetStateAndWait(phase, false);
+  _boosterPackStateAnimator->SetState(ShowSummary);
+  co_await ShowEntityInfoPopup(*_scenesController,
+                               _showEntityInformationModelFactory->Create(TileOf(*symbol, boosted.BoosterId)));
 }
 
 Task<> BoosterPackOpeningView::SetStateAndWait(BoosterPackAnimationStateType state, bool canBeSkipped) {
   CancellationSource skip;
-  const auto cutShort = [&] {
-    _isCutShort = true;
-    skip.Cancel();
-  };
-  const Subscription taps = _skipButton->Clicked.Add(cutShort);
-  const Subscription passing = EveryUpdate().Subscribe([&] {
-    if (_letsTapsThrough && TheInput().PointerWentDown()) cutShort();
-  });
+  const Subscription taps = _skipButton->Clicked.Add([&] { skip.Cancel(); });
   _skipButton->SetInteractable(canBeSkipped);
   _boosterPackStateAnimator->SetState(state);
   co_await GetAwaitableSkippableState(_boosterPackStateAnimator->Animator(), state, skip.Token());

@@ -1,13 +1,11 @@
-// What is seen of boosts that the engine has made already. Each phase lasts as long as its clip, and a tap leads
-// straight to the end: a look at what the one symbol has become, or the list of several, which stays until a tap.
+// What is seen of boosts that the engine has made already. Each phase lasts as long as its clip; a tap cuts short the
+// entrance or a symbol's spin.
 #pragma once
 
 #include "client/ui/controllers/view.h"
 #include "client/ui/states/state_animator.h"
 #include "client/utils/animation/skippable_state.h"
 #include "engine/model/entity/boosted_symbol.h"
-#include "platform/async/answer.h"
-#include "platform/scene/template.h"
 
 namespace platform {
 class Button;
@@ -19,6 +17,8 @@ namespace client {
 
 class BoosterUiController;
 class EntityUIOptionController;
+class ScenesController;
+class ShowEntityInformationModelFactory;
 class SpinContext;
 class VarnholdResourceProvider;
 
@@ -29,12 +29,10 @@ enum class BoosterPackAnimationStateType : std::int32_t {
   BoostSymbol,
   PostBoost,
   ShowSummary,
-  ListAll,
 };
 constexpr auto ValuesOf(BoosterPackAnimationStateType) {
   using enum BoosterPackAnimationStateType;
-  return platform::Enumeration<Entrance, SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost, ShowSummary,
-                               ListAll>;
+  return platform::Enumeration<Entrance, SymbolsSpin, PostSpinSymbolPreview, BoostSymbol, PostBoost, ShowSummary>;
 }
 class BoosterPackStateAnimator final : public StateAnimator<BoosterPackAnimationStateType> {};
 class BoosterPackAnimationStateTypeAwaitableBehaviour final
@@ -48,13 +46,12 @@ struct BoosterSource {
 
 class BoosterPackOpeningView final : public View<BoosterSource> {
  public:
-  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider);
+  void Inject(const SpinContext& spinContext, const VarnholdResourceProvider& resourceProvider,
+              ShowEntityInformationModelFactory& informationFactory, ScenesController& scenes);
 
-  // For boosts that are no news: they land in front of what lies behind, which hears all taps. The first ends it.
-  void LetTapsThrough();
   platform::Task<> PlayEnterAnimation();
-  platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted, float pace);
-  platform::Task<> Conclude(const engine::BoostedSymbolList& boostedSymbols);
+  // Ends when the player has closed the symbol's information.
+  platform::Task<> PlaySymbolSpinAnimation(engine::BoostedSymbol boosted);
 
   static void Describe(platform::Description<BoosterPackOpeningView>& type);
 
@@ -64,6 +61,8 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
 
   platform::Ptr<const SpinContext> _spinContext;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
+  platform::Ptr<ScenesController> _scenesController;
   platform::Weak<BoosterPackStateAnimator> _boosterPackStateAnimator;
   platform::Weak<platform::Button> _skipButton;
   platform::Weak<platform::Image> _source;
@@ -72,12 +71,6 @@ class BoosterPackOpeningView final : public View<BoosterSource> {
   platform::Weak<BoosterUiController> _boosterText;
   platform::Weak<EntityUIOptionController> _beforeBoosterSymbol;
   platform::Weak<EntityUIOptionController> _postBoosterSymbol;
-  platform::Weak<platform::Node> _list;
-  platform::Template<platform::Node> _boostedSymbol;
-  std::vector<platform::Weak<platform::Node>> _ceremony;  // without which they land just as well
-  platform::Answer<> _hasSeenAll;
-  bool _isCutShort = false;
-  bool _letsTapsThrough = false;
 };
 
 }  // namespace client

@@ -39,9 +39,8 @@ void EndSequence::Describe(Description<EndSequence>& type) {
                &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
                &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
                &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
-               &EndSequence::_sellsAnother, &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton,
-               &EndSequence::_openAllLabel, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
-               &EndSequence::_fakeNavBarAnimator>();
+               &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton, &EndSequence::_openAllLabel,
+               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
@@ -157,10 +156,7 @@ Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> ope
   _chestAmountText->SetParams(opening->AmountInStock);
   _openAllButton->GetNode().SetActive(opening->AmountAtOnce > 1);
   _openAllLabel->SetParams(opening->AmountAtOnce);
-  const GatchaActionInputType offered = opening->GetGatchaActionInput();
-  const bool isLeftOut = offered == GatchaActionInputType::OfferBuyAnotherChest && !_sellsAnother;
-  _inputs->SetInteger("StateAnimator",
-                      static_cast<std::int32_t>(isLeftOut ? GatchaActionInputType::NotPurchasable : offered));
+  _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(opening->GetGatchaActionInput()));
 
   using enum GatchaEndActionResult;
   Answer<GatchaEndActionResult> choice;

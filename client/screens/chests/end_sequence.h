@@ -60,7 +60,6 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Weak<VxTextTemplate> _chestAmountText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Button> _tryBuyAnotherChestButton;
-  bool _sellsAnother = true;
   platform::Weak<platform::Button> _openAnotherChestButton;
   platform::Weak<platform::Button> _openAllButton;  // from two on
   platform::Weak<VxTextTemplate> _openAllLabel;

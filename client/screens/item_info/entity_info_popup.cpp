@@ -13,7 +13,6 @@
 #include "client/ui/text/terms/term.h"
 #include "client/ui/windows/rolling_popup.h"
 #include "client/utils/async/async_task_utils.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
@@ -27,7 +26,6 @@ using enum ShowEntityInformationCloseActionType;
 
 namespace {
 
-constexpr float SecondsOfJoy = 1.6f;
 constexpr Term LastSpin{"Items/Last Spin"};
 constexpr Term LastStage{"Items/Last Stage"};
 
@@ -91,18 +89,18 @@ Task<ShowEntityInformationCloseActionType> EntityInfoPopup::TryShow(ShowEntityIn
 }
 
 Task<> EntityInfoPopup::ShowUpgrade(ShowEntityInformationModel model) {
-  const platform::Hold unclosable = GameEventSystemSingleton::instance()->LockGameEventSystem();
-  model.ShowInUpgradedState = false;
-  Open(model);
-  _upgradeAnimator->SetTrigger("Show");
-  co_await DelaySeconds(_secondsToUpgrade, /*ignoreTimeScale=*/true);
-  if (IsDestroyed()) throw platform::ScopeClosed();
-  model.ShowInUpgradedState = true;
-  _trail.back() = model;
-  ShowLast();
-  for (const auto& button : _buttons) button->SetActive(false);
-  co_await PauseUnlessTapped(SecondsOfJoy);
-  co_await RollUp(*_fader);
+  {
+    const platform::Hold unclosable = GameEventSystemSingleton::instance()->LockGameEventSystem();
+    model.ShowInUpgradedState = false;
+    Open(model);
+    _upgradeAnimator->SetTrigger("Show");
+    co_await DelaySeconds(_secondsToUpgrade, /*ignoreTimeScale=*/true);
+    if (IsDestroyed()) throw platform::ScopeClosed();
+    model.ShowInUpgradedState = true;
+    _trail.back() = model;
+    ShowLast();
+  }
+  co_await WaitUntilClosed();
 }
 
 void EntityInfoPopup::Open(const ShowEntityInformationModel& model) {
@@ -154,7 +152,7 @@ void EntityInfoPopup::Describe(platform::Description<EntityInfoPopup>& type) {
   type.Members<&EntityInfoPopup::_fader, &EntityInfoPopup::_information, &EntityInfoPopup::_confirmBase,
                &EntityInfoPopup::_confirmFace, &EntityInfoPopup::_confirmText, &EntityInfoPopup::_cellTitle,
                &EntityInfoPopup::_slotHistoryContainer, &EntityInfoPopup::_historyArea, &EntityInfoPopup::_whenItPaid,
-               &EntityInfoPopup::_buttons, &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
+               &EntityInfoPopup::_upgradeAnimator, &EntityInfoPopup::_secondsToUpgrade>()
       .Tagged(platform::Operation::Of<&EntityInfoPopup::OnCloseClicked>());
 }
 

@@ -50,7 +50,6 @@ class EntityInfoPopup final : public platform::Component {
   platform::Weak<SlotHistoryContainer> _slotHistoryContainer;
   platform::Weak<platform::Node> _historyArea;
   platform::Weak<platform::Label> _whenItPaid;
-  std::vector<platform::Weak<platform::Node>> _buttons;
   platform::Weak<platform::Animator> _upgradeAnimator;
   float _secondsToUpgrade = 0.7f;  // of that animation, until its flash hides the change
 

@@ -15,7 +15,6 @@
 #include "client/screens/item_info/relic_upgrade.h"
 #include "client/screens/level_up/hero_level_up.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/unlocks/coming_relics.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/fact_list.h"
@@ -47,23 +46,19 @@ namespace {
 constexpr std::array ScenesOnTop = {SceneConsts::HeroLevelUp, SceneConsts::EntityInfoPopup, SceneConsts::Toasts,
                                     SceneConsts::LoadingScreen};
 
-constexpr Term MayBeInChests{"Items/In Chests"};
-constexpr Term StillToGo{"Items/Still To Go"};
 constexpr Term UsedAlready{"Items/Used Already"};
 
 }  // namespace
 
 void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
                                     PlayerDataController& playerData, ScenesController& scenesController,
-                                    TopBarRequestsQueueController& topBar, DescriptionParser& parser,
-                                    const ComingRelics& coming) {
+                                    TopBarRequestsQueueController& topBar, DescriptionParser& parser) {
   _equipmentContext = equipmentContext;
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _scenesController = scenesController;
   _topBar = topBar;
   _parser = parser;
-  _coming = coming;
 }
 
 void EquipmentItemInfoPopup::InternalInit() {
@@ -90,34 +85,17 @@ Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<voi
   _use = std::move(use);
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself
   const Task<> shown = _fader->DisplayAsync(/*isForced=*/false, /*forceRefresh=*/true);
-  const bool isOnlyRead = IsOnlyRead();
-  // That may take the whole screen.
-  if (isOnlyRead) {
-    _topBar->HideAll(*this).AddTo(_showDisposable);
-  } else {
-    ShowWhatItCosts();
-  }
   FollowWhileShown();
-  _nextSlot->GetNode().SetActive(!isOnlyRead);
-  if (!isOnlyRead) _nextSlot->Show(Asset().Data().HeroType).Forget();
+  _nextSlot->Show(Asset().Data().HeroType).Forget();
   Sync();
   return shown;
 }
 
-// So is one that is offered or spoken of, however far the player's own has come. And whoever may use one reads what
-// that brings and costs, and of no level that would have to wait.
-bool EquipmentItemInfoPopup::IsOnlyRead() const {
-  const Ref<const EquipmentInstance> relic = Owned(Asset().Id());
-  return relic && (!RelicOf(_model) || (_use && !IsUpgradable(*relic)));
-}
-
-void EquipmentItemInfoPopup::ShowWhatItCosts() {
+void EquipmentItemInfoPopup::FollowWhileShown() {
   TopBarItems items{TopBarItemType::Coins, TopBarItemType::Gem};
   if (!Asset().IsGenericItem()) items.insert(TopBarItemType::PlayerLevel);
   _topBar->ShowResourcesOnly(*this, items, SettingsIcon::Hidden).AddTo(_showDisposable);
-}
 
-void EquipmentItemInfoPopup::FollowWhileShown() {
   _nextSlot->ShopClicked().Subscribe([this] { GoToShop(ShopSectionType::Chests).Forget(); }).AddTo(_showDisposable);
 
   const auto onRelic = [this](const auto& replaced) {
@@ -152,20 +130,12 @@ void EquipmentItemInfoPopup::Sync() {
   _rarityText->SetStyle("heading on-" + ColourOf(asset));
   // One that is being given can't be upgraded yet, and needs no finding.
   const bool maySell = _model.AdditionalParams.ShowUpgradeOptionOnInfoShown;
-  const bool isMissing = !relic && maySell;
-  _notOwned->GetNode().SetActive(isMissing);
-  if (isMissing) {
-    const std::string giver = _coming->WhoBrings(asset.Id());
-    _notOwned->SetParams(giver.empty() ? MayBeInChests() : giver);
-  }
-  const bool hasNextLevel = relic && !IsAtLastLevel(*relic);
-  const bool offersUpgrade = hasNextLevel && maySell && !IsOnlyRead();
+  _notOwned->SetActive(!relic && maySell);
+  const bool offersUpgrade = relic && tapped && maySell && !IsAtLastLevel(*relic);
   ShowFacts(/*withNextLevel=*/offersUpgrade);
   _upgrade->Offer(asset, offersUpgrade ? relic : nullptr);
 
-  // Nobody would do without one of their first.
-  const bool knowsThemWell = _playerData->PlayerLevelIndex().Data().Value() + 1 >= _switchFromLevel;
-  _inGameArea->SetActive(relic && tapped && tapped->IsInGame() && knowsThemWell);
+  _inGameArea->SetActive(relic && tapped && tapped->IsInGame());
   if (relic) _activeToggle->SetIsOnWithoutNotify(relic->IsInEffect());
   _useButton->SetActive(_use && relic && relic->IsInEffect());
 }
@@ -185,8 +155,6 @@ void EquipmentItemInfoPopup::ShowFacts(bool withNextLevel) const {
                                                                            /*showRelicUpgradeNumbers=*/true)}}
                     : _parser->ExplainItem(asset.Id(), /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
   if (const Ptr<const EquipmentInstance> relic = RelicOf(_model); relic && relic->IsInGame()) {
-    const std::int32_t left = asset.StillToGo(relic->EquipmentLevelIndex(), relic->Counter).value_or(0);
-    if (left > 0) facts.push_back({.Text = StillToGo(left)});
     if (engine::CanBeManuallyActivated(asset.Data()) && relic->Counter > 0)
       facts.push_back({.Text = UsedAlready(relic->Counter)});
   }
@@ -215,7 +183,7 @@ void EquipmentItemInfoPopup::Describe(platform::Description<EquipmentItemInfoPop
   type.Base<SingletonBase>()
       .Members<&Popup::_fader, &Popup::_display, &Popup::_roomForCopies, &Popup::_nameText, &Popup::_rarityTag,
                &Popup::_rarityText, &Popup::_facts, &Popup::_notOwned, &Popup::_upgrade, &Popup::_inGameArea,
-               &Popup::_switchFromLevel, &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
+               &Popup::_activeToggle, &Popup::_useButton, &Popup::_nextSlot>()
       .Tagged(Operation::Of<&Popup::Hide>())
       .Tagged(Operation::Of<&Popup::ChangeEquipmentState>())
       .Tagged(Operation::Of<&Popup::UseRelic>());

@@ -15,7 +15,6 @@ class Toggle;
 
 namespace client {
 
-class ComingRelics;
 class DescriptionParser;
 class EquipmentItemController;
 class FactList;
@@ -33,7 +32,7 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
  public:
   void Inject(const IEquipmentContext& equipmentContext, IMetaEngineBridge& metaEngineBridge,
               PlayerDataController& playerData, ScenesController& scenesController,
-              TopBarRequestsQueueController& topBar, DescriptionParser& parser, const ComingRelics& coming);
+              TopBarRequestsQueueController& topBar, DescriptionParser& parser);
 
   // Ends when it has faded in. A relic that the player owns is shown at its level, whatever the model holds. One that
   // can be set off by hand now comes with how that is done.
@@ -47,8 +46,6 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   const EquipmentAsset& Asset() const;
   // Absent for one that the player doesn't own.
   platform::Ref<const EquipmentInstance> Owned(const platform::Guid& id) const;
-  bool IsOnlyRead() const;
-  void ShowWhatItCosts();
   void FollowWhileShown();
   void Sync();
   EntityUIOptionModel Tile(const platform::Ref<const EquipmentInstance>& relic) const;
@@ -66,10 +63,9 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Weak<platform::Image> _rarityTag;
   platform::Weak<platform::Label> _rarityText;
   platform::Weak<FactList> _facts;
-  platform::Weak<VxTextTemplate> _notOwned;
+  platform::Weak<platform::Node> _notOwned;
   platform::Weak<RelicUpgrade> _upgrade;
   platform::Weak<platform::Node> _inGameArea;
-  std::int32_t _switchFromLevel = 1;  // the player's
   platform::Weak<platform::Toggle> _activeToggle;
   platform::Weak<platform::Node> _useButton;
   platform::Weak<NextSlotBanner> _nextSlot;
@@ -80,7 +76,6 @@ class EquipmentItemInfoPopup final : public VxSingleton<EquipmentItemInfoPopup> 
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<const ComingRelics> _coming;
 
   EntityUIOptionModel _model;
   std::function<void()> _use;

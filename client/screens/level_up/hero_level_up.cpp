@@ -67,7 +67,7 @@ void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
                &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
                &LevelUpScreen::_news, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
-               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_offersDoubling, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
@@ -96,17 +96,14 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _chestsWait->SetActive(_playerData->RunNumber() <= RunsOfANewcomer &&
                          !_currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value() &&
                          std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
-  // Its room is kept until it comes.
-  _tapToSeeRVButton->GetNode().Parent()->SetActive(_offersDoubling);
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   co_await _news->Show(model);
 
   const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
   // Nobody should watch an advert for what can't be spent yet.
-  const bool canDouble =
-      _offersDoubling && !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
-        return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
-      });
+  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
+    return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
+  });
   const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
   co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
   // Where there is nothing to double, the others have no reason to leave before the player does.

@@ -56,7 +56,6 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
-  bool _offersDoubling = true;  // for an advert
   float _timeRising = 0.9f;
   float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // for the player to see what goes
 

@@ -6,16 +6,12 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/currency.h"
 #include "client/ui/text/terms/run.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "engine/config/entities/booster_pack.h"
 
 namespace client {
 
 namespace {
-
-constexpr Term NewWares{"Market/New Wares"};
-constexpr Term NewWaresExplained{"Market/New Wares Explained"};
 
 std::string WithIcon(std::int32_t amount, VisualResourceType currency) {
   return std::to_string(amount) + GetCurrencyIcon(currency);
@@ -60,14 +56,6 @@ ShopConfirmPopupModel CreateMidRunShopConfirmation(const MidRunShopOfferModel& i
     model.InfoBoxText = ScriptLocalization::Code::Upgrade_Symbol_Description();
   }
   return model;
-}
-
-ShopConfirmPopupModel CreateMidRunShopRerollConfirmation(const MidRunShopModel& shop) {
-  return {.Title = NewWares(),
-          .Sprite = "icons/reroll",
-          .InfoBoxText = NewWaresExplained(),
-          .TextOnButton = GetTextOnButton(shop.RerollCostInMidRunShopCurrency, shop.RerollCostInHardCurrency),
-          .GemCost = shop.RerollCostInHardCurrency.value_or(0)};
 }
 
 }  // namespace client

@@ -9,7 +9,5 @@ class DescriptionParser;
 
 // What the player is told before they buy that offer.
 ShopConfirmPopupModel CreateMidRunShopConfirmation(const MidRunShopOfferModel& item, DescriptionParser& parser);
-// Where other wares cost gems.
-ShopConfirmPopupModel CreateMidRunShopRerollConfirmation(const MidRunShopModel& shop);
 
 }  // namespace client

@@ -85,6 +85,8 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
   MidRunShopModel model;
   model.State = state;
   model.MidRunShopId = midRunShopId;
+  model.StageNumber = gameData.StagesCompleted() + 1;
+  if (gameData.IsInTournament()) model.TotalStageNumber = gameData.WorldStagesCount();
 
   const auto rarityOfSymbol = [&](const Guid& id) {
     const Ptr<const SymbolAsset> symbol = resourceProvider.GetSymbol(id);
@@ -107,22 +109,10 @@ MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourc
     model.RerollCostInMidRunShopCurrency = input.RerollPrice->InGameShopCurrencyPrice;
     model.RerollCostInHardCurrency = input.RerollPrice->HardCurrencyPrice;
   }
-  const engine::InGameShopConfig& shop = *resourceProvider.GetGameConfig().Data().InGameShopConfig;
-  const std::int64_t marks = gameData.MidRunShopCurrency().Data().Value();
-  const std::optional<std::int32_t> advert = shop.GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
-  const auto isInReach = [&](const MidRunShopOfferModel& offer) {
-    return advert && model.CanBuy(offer, marks + *advert);
-  };
-  if (std::ranges::any_of(model.SymbolsOffer, isInReach) || std::ranges::any_of(model.BoosterPackOffer, isInReach) ||
-      isInReach(model.UpgradeSymbol))
-    model.RewardedVideoMRSTGainAmount = advert;
+  model.RewardedVideoMRSTGainAmount =
+      resourceProvider.GetGameConfig().Data().InGameShopConfig->GetInGameCurrencyRewardAmountFromRv(input.RvWatched);
   model.DiscountData = input.DiscountData;
   return model;
-}
-
-bool MidRunShopModel::CanBuy(const MidRunShopOfferModel& offer, std::int64_t marks) const {
-  const std::int32_t price = offer.DiscountOriginalPrice.value_or(offer.OriginalMidRunShopCurrencyCost.value_or(0));
-  return !offer.IsPurchased() && UpToDate(offer).IsAvailable && price > 0 && price <= marks;
 }
 
 MidRunShopOfferModel MidRunShopModel::UpToDate(MidRunShopOfferModel offer) const {

@@ -27,7 +27,6 @@ struct MidRunShopOfferModel {
   platform::Ptr<const client::BoosterPackAsset> BoosterPackAsset = {};
   std::vector<engine::InstanceId> SupportedEntities = {};
   bool IsAvailable = true;  // some symbol can take the pack or the upgrade
-  bool IsDecided = false;   // the player has tapped its price, and not the card that tells about it
 
   static MidRunShopOfferModel Upgrade(const engine::InGameShopInputState& shop);
 
@@ -43,6 +42,8 @@ struct MidRunShopModel {
   platform::Guid MidRunShopId;  // of the visit
   bool IsReopenFromMidRunShop = false;
   bool IsFirstTimeOpeningMidRunShop = false;
+  std::int64_t StageNumber = 0;                  // that comes next
+  std::optional<std::int64_t> TotalStageNumber;  // of a race
 
   // The commonest first.
   std::vector<MidRunShopOfferModel> SymbolsOffer;
@@ -52,7 +53,7 @@ struct MidRunShopModel {
   std::int32_t WholeRerollCostInMidRunShopCurrency = 0;
   std::optional<std::int32_t> RerollCostInMidRunShopCurrency;
   std::optional<std::int32_t> RerollCostInHardCurrency;
-  // Empty when this shop allows no more adverts, and when one would buy nothing.
+  // Empty when this shop allows no more adverts.
   std::optional<std::int32_t> RewardedVideoMRSTGainAmount;
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;
 
@@ -61,8 +62,6 @@ struct MidRunShopModel {
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;
-  // Whether so many marks buy it, alone.
-  bool CanBuy(const MidRunShopOfferModel& offer, std::int64_t marks) const;
 };
 
 }  // namespace client

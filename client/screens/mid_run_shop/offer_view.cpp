@@ -46,7 +46,7 @@ void MidRunShopOfferView::Describe(Description<MidRunShopOfferView>& type) {
   using Self = MidRunShopOfferView;
   type.Members<&Self::_itemOfferAnimatorState, &Self::_priceViewAnimatorState, &Self::_ware, &Self::_buy, &Self::_card,
                &Self::_image, &Self::_bought, &Self::_nameText, &Self::_descriptionText, &Self::_costText,
-               &Self::_tooDearText, &Self::_originalCostText>();
+               &Self::_originalCostText>();
 }
 
 void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformationModelFactory& informationFactory,
@@ -57,13 +57,10 @@ void MidRunShopOfferView::Inject(DescriptionParser& parser, ShowEntityInformatio
 }
 
 void MidRunShopOfferView::Awake() {
-  const auto onClick = [this](bool isDecided) {
-    if (!CanBeBought()) return;
-    _offer.IsDecided = isDecided;
-    _onPurchase.OnNext(_offer);
+  const auto onClick = [this] {
+    if (CanBeBought()) _onPurchase.OnNext(_offer);
   };
-  _ware->Clicked.Add([=] { onClick(false); }).AddTo(UntilDestroyed());
-  _buy->Clicked.Add([=] { onClick(true); }).AddTo(UntilDestroyed());
+  for (const Weak<Button>& button : {_ware, _buy}) button->Clicked.Add(onClick).AddTo(UntilDestroyed());
 }
 
 void MidRunShopOfferView::Show(MidRunShopOfferModel offer) {
@@ -82,11 +79,6 @@ Hold MidRunShopOfferView::ShowOriginalOfferAndHoldView() {
     self->_showsOriginalOffer = false;
     self->SyncPrice();
   });
-}
-
-void MidRunShopOfferView::SetGems(std::optional<std::int64_t> gems) {
-  _gems = gems;
-  SyncPrice();
 }
 
 void MidRunShopOfferView::ShowWare() {
@@ -126,17 +118,12 @@ void MidRunShopOfferView::SyncPrice() const {
   const std::int32_t original = _offer.OriginalMidRunShopCurrencyCost.value_or(0);
   const MidRunShopPrice price{_offer.DiscountOriginalPrice.value_or(original), _offer.RemainingMidRunShopCurrency,
                               _offer.MidRunShopGemCost};
-  // Gems are never spent in passing: what marks don't pay for looks too dear, and a tap on it asks first.
-  _buy->GetNode().SetActive(!price.Gems);
-  _tooDearText->GetNode().SetActive(price.Gems.has_value());
-  _tooDearText->SetText(price.ToText(_gems));
-
-  const std::string originalText = MidRunShopPrice{original}.ToText(_gems);
+  const std::string originalText = MidRunShopPrice{original}.ToText();
   _priceViewAnimatorState->SetState(_showsOriginalOffer ? PriceViewType::OnlyOriginalPrice : PriceViewOf(_offer));
   _originalCostText->SetText(originalText);
   _costText->SetText(_showsOriginalOffer ? originalText
                      : _offer.IsFree()   ? ScriptLocalization::Code::Free()
-                                         : price.ToText(_gems));
+                                         : price.ToText());
 }
 
 }  // namespace client

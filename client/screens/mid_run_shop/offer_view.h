@@ -50,12 +50,10 @@ class MidRunShopOfferView final : public platform::Component {
               const TargetableProviderHolder& targets);
 
   void Show(MidRunShopOfferModel offer);
-  // Only for one that can be bought. A tap on the price has decided it.
+  // Only for one that can be bought.
   const platform::Observable<MidRunShopOfferModel>& OnPurchase() const { return _onPurchase; }
   // Shows the price from before the discount meanwhile.
   platform::Hold ShowOriginalOfferAndHoldView();
-  // Those that may make up for missing marks; empty while the player knows nothing of gems.
-  void SetGems(std::optional<std::int64_t> gems);
 
   static void Describe(platform::Description<MidRunShopOfferView>& type);
 
@@ -65,9 +63,7 @@ class MidRunShopOfferView final : public platform::Component {
   void ShowWare(const std::string& picture, const std::string& name, const std::string& description) const;
   platform::Task<> FlyToTheSatchel() const;
   void SyncPrice() const;
-  bool CanBeBought() const {
-    return !_offer.IsPurchased() && _offer.IsAvailable && (!_offer.MidRunShopGemCost || _gems);
-  }
+  bool CanBeBought() const { return !_offer.IsPurchased() && _offer.IsAvailable; }
 
   platform::Weak<MidRunShopItemOfferAnimatorState> _itemOfferAnimatorState;
   platform::Weak<PriceAnimatorState> _priceViewAnimatorState;
@@ -79,7 +75,6 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Weak<platform::Label> _nameText;
   platform::Weak<platform::Label> _descriptionText;
   platform::Weak<platform::Label> _costText;
-  platform::Weak<platform::Label> _tooDearText;  // in place of the button
   platform::Weak<platform::Label> _originalCostText;
 
   platform::Ptr<DescriptionParser> _parser;
@@ -87,7 +82,6 @@ class MidRunShopOfferView final : public platform::Component {
   platform::Ptr<const TargetableProviderHolder> _targets;
 
   MidRunShopOfferModel _offer;
-  std::optional<std::int64_t> _gems;
   bool _showsOriginalOffer = false;
   platform::Subject<MidRunShopOfferModel> _onPurchase;
 };

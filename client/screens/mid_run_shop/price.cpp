@@ -4,10 +4,10 @@
 
 namespace client {
 
-std::string MidRunShopPrice::ToText(OwnedGems gems) const {
+std::string MidRunShopPrice::ToText(bool hasTheGems) const {
   using enum VisualResourceType;
-  if (!Gems || !gems) return GetCurrencyFormatted(Whole, MidRunShopCurrency);
-  const std::string rest = GetCurrencyFormatted(*Gems, HardCurrency);
+  if (!Gems) return GetCurrencyFormatted(Whole, MidRunShopCurrency);
+  const std::string rest = GetCurrencyFormatted(*Gems, HardCurrency, hasTheGems);
   return Marks.value_or(0) > 0 ? GetCurrencyFormatted(*Marks, MidRunShopCurrency) + "+" + rest : rest;
 }
 

@@ -3,24 +3,26 @@
 #include "client/analytics/events/analytics_event.h"
 #include "client/analytics/events/offers_exposure.h"
 #include "client/analytics/events/run.h"
+#include "client/contracts/notices.h"
 #include "client/contracts/screens/booster_pack.h"
+#include "client/contracts/screens/entity_info.h"
 #include "client/contracts/screens/inventory.h"
 #include "client/contracts/screens/symbol_selection.h"
 #include "client/infra/content/assets/entity_assets.h"
-#include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/integration/mirrors/spin_context.h"
 #include "client/run/machine/safety_net.h"
 #include "client/run/shop_currency/gain_display.h"
 #include "client/screens/mid_run_shop/confirmations.h"
+#include "client/state/store/gem_payment.h"
+#include "client/state/store/iap_manager.h"
 #include "client/ui/buttons/rewarded_video_button.h"
 #include "client/ui/scenes/popups.h"
-#include "client/ui/text/terms/term.h"
+#include "client/ui/tiles/information_model.h"
 #include "client/utils/async/handles_and_taps.h"
 #include "client/utils/logs/crashlytics_bridge.h"
-#include "engine/config/entities/booster_pack.h"
 #include "engine/dto/responses/run_responses.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
@@ -29,19 +31,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-
-// Marks are only for this run, so a tap on the price is enough. And the choice of a symbol, which tells what it is for,
-// can be left.
-bool NeedsNoQuestion(const MidRunShopOfferModel& item) {
-  if (item.MidRunShopGemCost) return false;
-  if (item.IsDecided) return true;
-  if (item.Entity) return false;
-  return !item.BoosterPackAsset || item.BoosterPackAsset->Data().Type == engine::BoosterPackType::PlayerSelect;
-}
-
-}  // namespace
 
 Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopModel model) {
   const auto shop =
@@ -58,14 +47,19 @@ void MidRunShopController::Describe(Description<MidRunShopController>& type) {
 }
 
 void MidRunShopController::Inject(GameEngineBridge& bridge, PlayerDataController& playerData,
-                                  GameDataController& gameData, ScenesController& scenes, DescriptionParser& parser,
+                                  const SpinContext& spinContext, IAPManager& store, IToastProvider& toastProvider,
+                                  ScenesController& scenes, DescriptionParser& parser,
+                                  ShowEntityInformationModelFactory& informationFactory,
                                   MidRunShopGainDisplayController& counter,
                                   engine::IAnalyticsEventProvider& analyticsEventProvider) {
   _gameEngineBridge = bridge;
   _playerData = playerData;
-  _gameData = gameData;
+  _spinContext = spinContext;
+  _store = store;
+  _toastProvider = toastProvider;
   _scenesController = scenes;
   _parser = parser;
+  _showEntityInformationModelFactory = informationFactory;
   _midRunShopGainDisplayController = counter;
   _analyticsEventProvider = analyticsEventProvider;
 }
@@ -74,7 +68,6 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
   _model = std::move(model);
   co_await _view->SetData(_model);
   if (!std::exchange(_isOpen, true)) {
-    _view->ExitShopAction().Add([this] { _wantsToMoveOn = true; }).AddTo(UntilDestroyed());
     RefuseHastyTaps().Forget();
     co_await _view->Activate();
   }
@@ -89,9 +82,8 @@ Task<InputState> MidRunShopController::ShowAndWaitForResponse(MidRunShopModel mo
   }
 }
 
-// Nobody listens during a move, so taps meanwhile are dropped: only who wants to go on needn't ask twice.
+// Nobody listens during a move, so taps meanwhile are dropped.
 auto MidRunShopController::NextMove() -> Task<Move> {
-  if (std::exchange(_wantsToMoveOn, false)) co_return std::bind_front(&MidRunShopController::CloseShop, this);
   Subject<Move> moves;
   const auto choose = [this, &moves](auto move) {
     return [=, this, &moves] { moves.OnNext(std::bind_front(move, this)); };
@@ -104,17 +96,13 @@ auto MidRunShopController::NextMove() -> Task<Move> {
   _view->ExitShopAction().Add(choose(&MidRunShopController::CloseShop)).AddTo(listening);
   _rewardedVideoButtonController->OnWatchedAd().Subscribe(choose(&MidRunShopController::OnWatchedAd)).AddTo(listening);
   _view->InventoryAction().Add(&ShowInventoryPanel).AddTo(listening);
-  const Move move = co_await AwaitFirstValue<Move>(moves);
-  _wantsToMoveOn = false;
-  co_return move;
+  co_return co_await AwaitFirstValue<Move>(moves);
 }
 
 Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel item) {
-  if (!NeedsNoQuestion(item)) {
-    // Only the question covers the stall's own purse.
-    const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
-    if (!co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser)))
-      co_return nullptr;
+  const Hold counter = _midRunShopGainDisplayController->ShowMidRunShopCurrency();
+  if (!co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopConfirmation(item, *_parser))) {
+    co_return nullptr;
   }
   if (item.Entity) co_return co_await PurchaseSymbol(item);
   if (!item.BoosterPackAsset) co_return co_await TryPurchaseSymbolUpgrade(item);
@@ -123,8 +111,6 @@ Task<InputState> MidRunShopController::TryPurchaseOffer(MidRunShopOfferModel ite
                                                    item.RemainingMidRunShopCurrency.value_or(0), item.BoosterPackAsset};
   co_return co_await ShowBoosterPackOpening(*_scenesController, pack);
 }
-
-std::int64_t MidRunShopController::Marks() const { return _gameData->MidRunShopCurrency().Data().Value(); }
 
 Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel& item) {
   MidRunShopPurchaseAnalyticsEvent purchase{.ShopID = _model.MidRunShopId,
@@ -144,18 +130,21 @@ Task<InputState> MidRunShopController::PurchaseSymbol(const MidRunShopOfferModel
 }
 
 Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item) {
-  const SelectedSymbols chosen =
-      co_await ShowSymbolSelectionPopup(*_scenesController, {.ShowConfirmationType = ShowConfirmationType::Upgrade,
-                                                             .Options = item.SupportedEntities,
-                                                             .CanCancelWithoutSelecting = true});
-  if (!chosen) co_return nullptr;
-  co_return Apply(*co_await _gameEngineBridge->UpgradeSymbolInGameShop({chosen->at(0)}), "UpgradeSymbolInGameShop");
+  const SelectFromInventoryModel selection{.ShowConfirmationType = ShowConfirmationType::Upgrade,
+                                           .Options = item.SupportedEntities};
+  const engine::InstanceId id = (co_await ShowSymbolSelectionPopup(*_scenesController, selection)).value().at(0);
+  const EntityUIOptionModel before{OptionalEntityInstance(_spinContext->GetSymbol(id))};
+
+  const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
+  if (IsValidResponse(response->Result)) {
+    co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
+  }
+  co_return Apply(*response, "UpgradeSymbolInGameShop");
 }
 
 Task<InputState> MidRunShopController::RerollShop() {
-  const bool takesGems = _model.RerollCostInHardCurrency.has_value();
-  if (takesGems && !co_await _confirmationPopupController->ShowConfirmPopUp(CreateMidRunShopRerollConfirmation(_model)))
-    co_return nullptr;
+  const std::int32_t gemCost = _model.RerollCostInHardCurrency.value_or(0);
+  if (!co_await HandlePayWithGems(*_playerData, *_store, gemCost, _toastProvider, nullptr)) co_return nullptr;
   // A second tap in haste would pay for others before these have been seen.
   RefuseHastyTaps().Forget();
   co_return Apply(*co_await _gameEngineBridge->RerollInGameShopOffers(), "RerollInGameShopOffers");

@@ -20,17 +20,22 @@ constexpr SceneName MidRunShop = "MidRunShop";
 
 class DescriptionParser;
 class GameEngineBridge;
+class IAPManager;
+class IToastProvider;
 class MidRunShopGainDisplayController;
 class RewardedVideoButtonController;
 class ShopConfirmPopUpController;
+class ShowEntityInformationModelFactory;
+class SpinContext;
 
 platform::Task<InputState> ShowMidRunShop(ScenesController& scenes, MidRunShopModel model);
 
 // The root of its scene.
 class MidRunShopController final : public SceneController {
  public:
-  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, GameDataController& gameData,
-              ScenesController& scenes, DescriptionParser& parser, MidRunShopGainDisplayController& counter,
+  void Inject(GameEngineBridge& bridge, PlayerDataController& playerData, const SpinContext& spinContext,
+              IAPManager& store, IToastProvider& toastProvider, ScenesController& scenes, DescriptionParser& parser,
+              ShowEntityInformationModelFactory& informationFactory, MidRunShopGainDisplayController& counter,
               engine::IAnalyticsEventProvider& analyticsEventProvider);
 
   platform::Task<InputState> ShowAndWaitForResponse(MidRunShopModel model);
@@ -43,7 +48,6 @@ class MidRunShopController final : public SceneController {
 
   platform::Task<Move> NextMove();
   platform::Task<InputState> TryPurchaseOffer(MidRunShopOfferModel item);
-  std::int64_t Marks() const;
   platform::Task<InputState> PurchaseSymbol(const MidRunShopOfferModel& item);
   platform::Task<InputState> TryPurchaseSymbolUpgrade(const MidRunShopOfferModel& item);
   platform::Task<InputState> RerollShop();
@@ -53,9 +57,12 @@ class MidRunShopController final : public SceneController {
 
   platform::Ptr<GameEngineBridge> _gameEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<GameDataController> _gameData;
+  platform::Ptr<const SpinContext> _spinContext;
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<IToastProvider> _toastProvider;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<DescriptionParser> _parser;
+  platform::Ptr<ShowEntityInformationModelFactory> _showEntityInformationModelFactory;
   platform::Ptr<MidRunShopGainDisplayController> _midRunShopGainDisplayController;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
 
@@ -64,7 +71,6 @@ class MidRunShopController final : public SceneController {
   platform::Weak<ShopConfirmPopUpController> _confirmationPopupController;
   MidRunShopModel _model;
   bool _isOpen = false;
-  bool _wantsToMoveOn = false;
 };
 
 }  // namespace client

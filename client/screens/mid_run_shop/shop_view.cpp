@@ -10,13 +10,11 @@
 #include "client/screens/mid_run_shop/price.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/consecutive_login_context.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/terms/words.h"
 #include "client/ui/text/text.h"
 #include "client/utils/animation/awaitable_state.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "engine/model/enumerations/run_types.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -26,27 +24,22 @@ namespace client {
 
 using namespace platform;
 
-namespace {
-constexpr float SecondsBehindTheBlind = 0.6f;
-}  // namespace
-
 void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
-               &Self::_rerollButton, &Self::_inventoryButton, &Self::_openMidRunShopAnimator,
-               &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText, &Self::_takesGems>();
+               &Self::_rerollButton, &Self::_inventoryButton, &Self::_tapToContinueButton,
+               &Self::_openMidRunShopAnimator, &Self::_midRunShopCurrencyAmountText, &Self::_stageText,
+               &Self::_rerollCostText>();
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
                             TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                            TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
-                            RemoveTokenController& removeTokens) {
+                            TopBarRequestsQueueController& topBar, RemoveTokenController& removeTokens) {
   _gameData = gameData;
   _playerData = playerData;
   _tutorialGlobalEvents = tutorialEvents;
   _scenesController = scenes;
   _topBar = topBar;
-  _currencyUses = currencyUses;
   _removeTokens = removeTokens;
 }
 
@@ -55,14 +48,13 @@ Event<>& MidRunShopView::RerollAction() const { return _rerollButton->Clicked; }
 Event<>& MidRunShopView::InventoryAction() const { return _inventoryButton->Clicked; }
 
 void MidRunShopView::FirstSetDataInternal() {
-  (_takesGems ? _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Shown)
-              : _topBar->ShowSettingsOnly(*this))
-      .AddTo(UntilDestroyed());
+  _topBar->ShowResourcesOnly(*this, {TopBarItemType::Gem}, SettingsIcon::Shown).AddTo(UntilDestroyed());
 }
 
 void MidRunShopView::HandleDataInternal() {
   const MidRunShopModel& shop = GetModel();
   DisposalList& untilNextModel = UntilHandleDataDisposable();
+  _stageText->SetParams(shop.StageNumber, shop.TotalStageNumber ? " / " + std::to_string(*shop.TotalStageNumber) : "");
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);
@@ -78,14 +70,13 @@ void MidRunShopView::HandleDataInternal() {
   _gameData->Inventory().Subscribe(showWhatIsForSymbols).AddTo(untilNextModel);
   _removeTokens->SymbolRemoved.Add([this](auto, auto) { ReckonAnew(); }).AddTo(untilNextModel);
   _gameData->MidRunShopCurrency().Visual().Subscribe(showMarks).AddTo(untilNextModel);
-  const bool takesGems = _takesGems && _currencyUses->AreOffersOpen().Value();
   _playerData->HardCurrency()
       .Data()
-      .Subscribe([=, this](std::int64_t gems) { SyncPrices(takesGems ? std::optional(gems) : std::nullopt); })
+      .Subscribe([this](std::int64_t gems) { SyncRerollPrice(gems); })
       .AddTo(untilNextModel);
 
   _openMidRunShopAnimator->SetBool("IsReopenFromMidRunShop", shop.IsReopenFromMidRunShop);
-  if (!shop.IsReopenFromMidRunShop) OpenMidRunShop().Forget();
+  _tapToContinueButton->Clicked.Add([this] { OpenMidRunShop().Forget(); }).AddTo(untilNextModel);
 }
 
 void MidRunShopView::ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers) {
@@ -111,38 +102,30 @@ void MidRunShopView::ListenTo(MidRunShopOfferView& slot) {
       .AddTo(UntilHandleDataDisposable());
 }
 
-void MidRunShopView::SyncPrices(std::optional<std::int64_t> gems) const {
-  for (const Ptr<MidRunShopOfferView> slot : GetNode().GetAllInChildren<MidRunShopOfferView>()) slot->SetGems(gems);
-
-  ShowReroll(gems);
-}
-
-void MidRunShopView::ShowReroll(std::optional<std::int64_t> gems) const {
+void MidRunShopView::SyncRerollPrice(std::int64_t gems) const {
   const MidRunShopModel& shop = GetModel();
   const MidRunShopPrice reroll{shop.WholeRerollCostInMidRunShopCurrency, shop.RerollCostInMidRunShopCurrency,
                                shop.RerollCostInHardCurrency};
-  _rerollButton->SetInteractable(gems || _gameData->MidRunShopCurrency().Data().Value() >= reroll.Whole);
-  const std::string price = reroll.Whole == 0 ? ScriptLocalization::Code::Free() : reroll.ToText(gems);
-  _rerollCostText->SetParams(reroll.Gems ? "<style=MissingCurrency>" + price + "</style>" : price);
+  _rerollCostText->SetParams(reroll.Whole == 0 ? ScriptLocalization::Code::Free()
+                                               : reroll.ToText(gems >= reroll.Gems.value_or(0)));
 }
 
 // The first discount for the player's streak of days is taken off before their eyes.
 Task<> MidRunShopView::OpenMidRunShop() {
-  co_await PauseUnlessTapped(SecondsBehindTheBlind);
+  _tapToContinueButton->SetInteractable(false);
   _openMidRunShopAnimator->SetTrigger("Tapped");
+  _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
   constexpr auto Effect = ConsecutiveLoginEffectType::MidRunShopDiscount;
   const auto& discounts = GetModel().DiscountData;
-  const bool hasNewDiscount = discounts && discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins) &&
-                              IsConsecutiveLoginEffectDue(Effect);
+  if (!discounts || !discounts->PriceDiscounts.Contains(engine::SourceType::ConsecutiveLogins)) co_return;
+  if (!IsConsecutiveLoginEffectDue(Effect)) co_return;
+
   DisposalList originalPrices;
-  if (hasNewDiscount) {
-    for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {
-      for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
-    }
+  for (const Slots* slots : {&_symbolSlots, &_boosterSlots}) {
+    for (const Weak<MidRunShopOfferView>& slot : *slots) originalPrices.Add(slot->ShowOriginalOfferAndHoldView());
   }
   co_await GetAwaitableExitState(*_openMidRunShopAnimator)->GetTaskPostLastUpdate();
-  _tutorialGlobalEvents->OnMidRunShopOpened(GetModel());
-  if (hasNewDiscount) co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, Effect);
+  co_await ShowConsecutiveLoginEffectIfDue(*_scenesController, Effect);
 }
 
 }  // namespace client

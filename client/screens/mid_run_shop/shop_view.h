@@ -12,7 +12,6 @@ class Button;
 
 namespace client {
 
-class CurrencyUses;
 class MidRunShopOfferView;
 class PlayerDataController;
 class RemoveTokenController;
@@ -24,8 +23,7 @@ class VxTextTemplate;
 class MidRunShopView final : public View<MidRunShopModel> {
  public:
   void Inject(GameDataController& gameData, PlayerDataController& playerData, TutorialGlobalEvents& tutorialEvents,
-              ScenesController& scenes, TopBarRequestsQueueController& topBar, const CurrencyUses& currencyUses,
-              RemoveTokenController& removeTokens);
+              ScenesController& scenes, TopBarRequestsQueueController& topBar, RemoveTokenController& removeTokens);
 
   platform::Event<const MidRunShopOfferModel&> PurchaseAction;
   platform::Event<>& ExitShopAction() const;
@@ -44,8 +42,7 @@ class MidRunShopView final : public View<MidRunShopModel> {
   void ShowOffers(const Slots& slots, std::span<const MidRunShopOfferModel> offers);
   void ReckonAnew() const;
   void ListenTo(MidRunShopOfferView& slot);
-  void SyncPrices(std::optional<std::int64_t> gems) const;
-  void ShowReroll(std::optional<std::int64_t> gems) const;
+  void SyncRerollPrice(std::int64_t gems) const;
   platform::Task<> OpenMidRunShop();
 
   platform::Ptr<GameDataController> _gameData;
@@ -53,7 +50,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<ScenesController> _scenesController;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
-  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Ptr<RemoveTokenController> _removeTokens;
 
   Slots _symbolSlots;
@@ -62,10 +58,11 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<platform::Button> _exitShopButton;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Button> _inventoryButton;
+  platform::Weak<platform::Button> _tapToContinueButton;  // in front of the blind
   platform::Weak<platform::Animator> _openMidRunShopAnimator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
+  platform::Weak<VxTextTemplate> _stageText;
   platform::Weak<VxTextTemplate> _rerollCostText;
-  bool _takesGems = true;  // for missing marks
 };
 
 }  // namespace client

@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/reporting/analytics_manager.h"
 #include "client/run/machine/transition_context.h"
+#include "client/screens/account/rate_us_popup.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/scene/assets.h"
@@ -32,7 +33,10 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
 
   const InputState next = co_await ShowMidRunShop(_scenes, std::move(model));
   _isSameInputState = Is<engine::InGameShopInputState>(next);
-  if (!_isSameInputState) _isFirstTimeSeeingShop.Set(false);
+  if (!_isSameInputState && _isFirstTimeSeeingShop.Value()) {
+    _isFirstTimeSeeingShop.Set(false);
+    co_await _rateUs.TryShow();
+  }
   co_return next;
 }
 

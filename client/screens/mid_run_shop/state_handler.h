@@ -14,6 +14,7 @@ class AnalyticsManager;
 class GameDataController;
 class GameEngineBridge;
 class PlayerDataController;
+class RateUsHandler;
 class ScenesController;
 class ScenesControllerTransitionContext;
 class VarnholdResourceProvider;
@@ -29,14 +30,15 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
  public:
   MidRunShopStateHandler(GameEngineBridge& bridge, PlayerDataController& playerData, ScenesController& scenes,
                          GameDataController& gameData, const VarnholdResourceProvider& resourceProvider,
-                         const ScenesControllerTransitionContext& transitionContext, AnalyticsManager& analytics,
-                         engine::IAnalyticsEventProvider& analyticsEventProvider)
+                         const ScenesControllerTransitionContext& transitionContext, RateUsHandler& rateUs,
+                         AnalyticsManager& analytics, engine::IAnalyticsEventProvider& analyticsEventProvider)
       : _bridge(bridge),
         _playerData(playerData),
         _scenes(scenes),
         _gameData(gameData),
         _resourceProvider(resourceProvider),
         _transitionContext(transitionContext),
+        _rateUs(rateUs),
         _analytics(analytics),
         _analyticsEventProvider(analyticsEventProvider) {}
 
@@ -54,6 +56,7 @@ class MidRunShopStateHandler final : public GameStateHandler<engine::InGameShopI
   GameDataController& _gameData;
   const VarnholdResourceProvider& _resourceProvider;
   const ScenesControllerTransitionContext& _transitionContext;
+  RateUsHandler& _rateUs;
   AnalyticsManager& _analytics;
   engine::IAnalyticsEventProvider& _analyticsEventProvider;
 

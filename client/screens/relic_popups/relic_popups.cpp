@@ -18,6 +18,19 @@ namespace {
 
 using Source = AnalyticsOffersExposureSourceType;
 
+// What the animator shows, and whom the shop credits.
+struct Variant {
+  std::int32_t State;
+  Source ShopSource;
+};
+
+Variant VariantOf(PreRelicPickerOpenedFromType openedFrom) {
+  using enum PreRelicPickerOpenedFromType;
+  if (openedFrom == PreRelicPicker_HasEnoughRelics) return {0, Source::RelicPickerReminder_HasEnoughRelics};
+  if (openedFrom == PreRelicPicker_NotEnoughRelics) return {1, Source::RelicPickerReminder_NotEnoughRelics};
+  return {2, Source::RelicPanel_LockedSlot};
+}
+
 Task<> VisitTheChests(ScenesController& scenes, Source source) {
   co_await ShowShopAndCloseNavBarScenes(scenes, source, ShopSectionType::Chests);
   co_await WhenFalse(scenes.IsAnyNavBarSceneOpened());
@@ -32,9 +45,9 @@ engine::IAnalyticsEventProvider& AnalyticsOfTheRun() {
 Task<> ShowPreRelicPickerGetMoreRelicsPopup(ScenesController& scenes, PreRelicPickerGetMoreRelicsPopupModel model) {
   const RelicInfoPopupActionType action =
       co_await ShowChoicePopup<RelicPopupSceneController>(scenes, "RelicPickerCommunicationsPopup", model);
-  SendAnalytics(AnalyticsOfTheRun(),
-                PreRelicPopupExposureAnalyticEvent{PreRelicPickerOpenedFromType::RelicSlot, action});
-  if (action == RelicInfoPopupActionType::GoToShop) co_await VisitTheChests(scenes, Source::RelicPanel_LockedSlot);
+  SendAnalytics(AnalyticsOfTheRun(), PreRelicPopupExposureAnalyticEvent{model.OpenedFromType, action});
+  if (action == RelicInfoPopupActionType::GoToShop)
+    co_await VisitTheChests(scenes, VariantOf(model.OpenedFromType).ShopSource);
 }
 
 Task<> ShowRelicPickerInfoPopup(ScenesController& scenes, GetRelicPickerInfoOpenedFromType openedFrom) {
@@ -47,16 +60,18 @@ Task<> ShowRelicPickerInfoPopup(ScenesController& scenes, GetRelicPickerInfoOpen
 void RelicPopupSceneController::Describe(Description<RelicPopupSceneController>& type) {
   type.Base<ChoicePopup>()
       .Members<&RelicPopupSceneController::_getRelicsCTA, &RelicPopupSceneController::_relicsNeededText,
-               &RelicPopupSceneController::_heroNote>()
-      .Tagged(Optional{"_relicsNeededText"})
-      .Tagged(Optional{"_heroNote"});
+               &RelicPopupSceneController::_variants>()
+      .Tagged(Optional{"_variants"});
 }
 
 Task<RelicInfoPopupActionType> RelicPopupSceneController::Converse(PreRelicPickerGetMoreRelicsPopupModel model) {
   enum Choices : std::size_t { Accept, GetRelics };
   _getRelicsCTA->SetActive(_shopContext->IsFeatureUnlocked().Value());
-  if (_heroNote) _heroNote->SetActive(model.IsHeroPicker);
-  if (_relicsNeededText) _relicsNeededText->SetParams(model.RelicsNeeded);
+  if (_variants) {
+    _variants->SetInteger("StateAnimator", VariantOf(model.OpenedFromType).State);
+    _variants->SetBool("RelicPickerType", model.IsHeroPicker);
+  }
+  for (const Weak<VxTextTemplate>& text : _relicsNeededText) text->SetParams(model.RelicsNeededText.value_or(0));
   co_return co_await NextChoice() == GetRelics ? RelicInfoPopupActionType::GoToShop : RelicInfoPopupActionType::Close;
 }
 

@@ -4,6 +4,10 @@
 #include "client/contracts/screens/relic_popups.h"
 #include "client/ui/windows/choice_popup.h"
 
+namespace platform {
+class Animator;
+}
+
 namespace client {
 
 class ShopContext;
@@ -19,9 +23,8 @@ class RelicPopupSceneController final : public ChoicePopup {
 
  private:
   platform::Weak<platform::Node> _getRelicsCTA;
-  // Only where the popup is about one slot.
-  platform::Weak<VxTextTemplate> _relicsNeededText;
-  platform::Weak<platform::Node> _heroNote;
+  std::vector<platform::Weak<VxTextTemplate>> _relicsNeededText;
+  platform::Weak<platform::Animator> _variants;  // by StateAnimator and RelicPickerType
   platform::Ptr<const ShopContext> _shopContext;
 };
 

@@ -7,7 +7,6 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/run/animation/effects_controller.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/unlocks/coming_relics.h"
 #include "client/ui/confirmation/shop_confirm_popup.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/text/terms/failures.h"
@@ -35,12 +34,11 @@ std::string CopiesText(const engine::IndividualEquipmentDTO& offer) {
 }  // namespace
 
 void RelicOffersSection::Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider,
-                                AdsManager& ads, DescriptionParser& parser, const ComingRelics& coming) {
+                                AdsManager& ads, DescriptionParser& parser) {
   _equipmentContext = equipmentContext;
   _timeProvider = timeProvider;
   _ads = ads;
   _parser = parser;
-  _coming = coming;
 }
 
 void RelicOffersSection::Start() {
@@ -87,11 +85,8 @@ void RelicOffersSection::Bind(ShopItemUi& tile, const EquipmentAsset& relic) {
   tile.Bind(look, [this, &tile, offer = *offer] { return Buy(tile, offer); });
 }
 
-// Gems are dear: who is about to be given the relic anyway has to know.
 std::string RelicOffersSection::TextOf(const platform::Guid& relic) const {
-  std::string text = _parser->GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
-  if (const std::string giver = _coming->WhoBrings(relic); !giver.empty()) text += "<br>" + giver;
-  return text;
+  return _parser->GetItemDescription(relic, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/false);
 }
 
 Task<> RelicOffersSection::Buy(platform::Weak<ShopItemUi> tile, engine::IndividualEquipmentDTO offer) {

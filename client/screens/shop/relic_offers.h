@@ -7,7 +7,6 @@
 namespace client {
 
 class ClientTimeProvider;
-class ComingRelics;
 class DescriptionParser;
 class EquipmentAsset;
 class IEquipmentContext;
@@ -17,7 +16,7 @@ class VxTextTemplate;
 class RelicOffersSection final : public ShopSection {
  public:
   void Inject(const IEquipmentContext& equipmentContext, const ClientTimeProvider& timeProvider, AdsManager& ads,
-              DescriptionParser& parser, const ComingRelics& coming);
+              DescriptionParser& parser);
 
   static void Describe(platform::Description<RelicOffersSection>& type);
 
@@ -47,7 +46,6 @@ class RelicOffersSection final : public ShopSection {
   platform::Ptr<const ClientTimeProvider> _timeProvider;
   platform::Ptr<AdsManager> _ads;
   platform::Ptr<DescriptionParser> _parser;
-  platform::Ptr<const ComingRelics> _coming;
   Timer _timer;
 };
 

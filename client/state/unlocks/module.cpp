@@ -5,7 +5,6 @@
 #include "client/infra/identity/login_context.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/quests/daily_bonus.h"
-#include "client/state/unlocks/coming_relics.h"
 #include "client/state/unlocks/library_context.h"
 #include "client/state/unlocks/locked_reasons.h"
 #include "client/state/unlocks/progression_map.h"
@@ -19,7 +18,6 @@ void InstallUnlocks(platform::Scope& global) {
   global.Register<UnlockProgressionRepository>();
   global.Register<PlayerProgressionMapContext>();
   global.Register<LibraryContext>();
-  global.Register<ComingRelics>();
 }
 
 }  // namespace client

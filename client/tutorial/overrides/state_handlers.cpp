@@ -5,8 +5,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/events/signals.h"
-#include "client/infra/content/assets/world_assets.h"
-#include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
@@ -63,8 +61,7 @@ Task<InputState> TutorialPreRelicInputStateHandler::Handle(InputState state) {
 }
 
 Task<InputState> TutorialPreRelicInputStateHandler::PresentTheFirstSlot() {
-  _needs.SlotUnlocks.Announce({0});
-  co_await UnlessClosed(_needs.SlotBanner.Play(_needs.Resources.GetHero(_needs.GameData.CurrentHero()).Sprite()));
+  co_await UnlessClosed(_needs.SlotUnlocks.Announce({0}, /*isHeroSlotUnlocked=*/true));
   const Hold look = _needs.SpinButton.SetButtonState(ButtonStateType::PreRelic);
   // The button ignores presses while it changes, and the finger must not ask for one of those.
   co_await Pause(SpinButtonAnimatorController::SecondsOfOpening);

@@ -21,8 +21,6 @@ class RunEndedModelFactory;
 class ScenesController;
 class SpinButtonController;
 class UnlockRelicSlotCoordinator;
-class UnlockRelicSlotNotificationAnimation;
-class VarnholdResourceProvider;
 class WelcomeParcel;
 
 // Skips the pickers that the script names, unseen, and leaves the others to the usual handler.
@@ -60,12 +58,9 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
  public:
   struct Needs {
     PreRelicInputStateHandler& Usual;
-    const VarnholdResourceProvider& Resources;
-    const GameDataController& GameData;
     PlayerDataController& PlayerData;
     GameEngineBridge& Bridge;
     UnlockRelicSlotCoordinator& SlotUnlocks;
-    UnlockRelicSlotNotificationAnimation& SlotBanner;
     SpinButtonController& SpinButton;
     platform::SignalBus& Signals;
   };

@@ -76,11 +76,10 @@ void EquipmentItemView::HandleDataInternal() {
 }
 
 void EquipmentItemView::SetCounter(Ptr<const EquipmentInstance> relic) {
-  const std::int32_t number = relic ? relic->NumberShownFor(relic->Counter) : 0;
-  const bool isShown =
-      relic && relic->IsInGame() && relic->Asset.CounterConfig().ShouldShowCounterFor(number, IsOpenRunEndless());
+  const bool isShown = relic && relic->IsInGame() &&
+                       relic->Asset.CounterConfig().ShouldShowCounterFor(relic->Counter, IsOpenRunEndless());
   _counterContainer->SetActive(isShown);
-  if (isShown) _counterText->SetText(std::to_string(number));
+  if (isShown) _counterText->SetText(std::to_string(relic->Counter));
 }
 
 void EquipmentItemView::SetLevelUpView(Ptr<const EquipmentInstance> relic) {

@@ -78,7 +78,7 @@ TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
 }
 
 TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
-  ChestPlayer player(Save().WithGems(300).WithOffersInRuns());
+  ChestPlayer player(Save().WithGems(300));
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.Wait(0.5f);
   EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId()))) << "a second tap on its tile";

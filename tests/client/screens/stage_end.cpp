@@ -245,7 +245,7 @@ TEST(LevelUp, TellsOfTheFirstThingThatItOpensForTheSameTap) {
 
 TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   using enum sandbox::SimulatedAdverts::Outcome;
-  GamePlayer player(Save().WithOffersInRuns().AtLevel(3));
+  GamePlayer player(Save().AtLevel(3));
   player.ExpectError("GenericCrashlyticsException: Showing ad Failed");
   player.Get<sandbox::SimulatedAdverts>().Script = {Skip, Watch};
   const auto gemsInTheEngine = [&] {
@@ -275,7 +275,7 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
 }
 
 TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYet) {
-  GamePlayer player{Save().WithOffersInRuns()};
+  GamePlayer player;
   const platform::Guid box = player.Get<ShopContext>().FreeChestGuid();
   const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::SoftCurrency, 100}}};
   const platform::Task<bool> shown =
@@ -331,7 +331,7 @@ TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOfferAndUnderNews) {
 
 TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
   platform::Guid levelUp;
-  GamePlayer player(Save().WithOffersInRuns().JustRisenTo(2).Then([&](Save& save) {
+  GamePlayer player(Save().JustRisenTo(2).Then([&](Save& save) {
     levelUp = save.Player().ClaimableNotifications.front()->Id;
     save.Player().ServedGrants.Add("doubling of level-up " + levelUp.ToString() + "/Resources");
   }));
@@ -349,7 +349,7 @@ TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {
 
 TEST(LevelUp, IsDoubledOnceAlsoIfTheGameIsClosedOnIt) {
   const auto coinsAfter = [](bool isClosed) {
-    GamePlayer player(Save().WithOffersInRuns().JustRisenTo(2));
+    GamePlayer player(Save().JustRisenTo(2));
     const auto coins = [&] { return player.Get<PlayerDataController>().SoftCurrency().Data().Value(); };
     player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
     player.Until([&] { return player.CanTap("Double it"); }, "it asks");

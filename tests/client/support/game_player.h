@@ -15,9 +15,6 @@ namespace client {
 
 class Save;
 
-// Our content offers no adverts between a run's spins, and no reroll for gems, but what it can offer has to work.
-platform::Game WithOffersInRuns(platform::Game game);
-
 // Only the first start is from that save.
 platform::Game StartingFrom(Save& save, app::Tutorial tutorial = app::Tutorial::LeftOut);
 

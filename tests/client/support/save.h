@@ -45,12 +45,6 @@ class Save : public engine::LobbyBench {
     return Then([](Save& save) { save._isGreetedByMilestones = true; });
   }
 
-  // The game that starts from it offers more: client::WithOffersInRuns.
-  Save& WithOffersInRuns() {
-    return Then([](Save& save) { save._hasOffersInRuns = true; });
-  }
-  bool HasOffersInRuns() const { return _hasOffersInRuns; }
-
   template <class Change>
   Save& Then(Change change) {
     change(*this);
@@ -65,7 +59,6 @@ class Save : public engine::LobbyBench {
 
   bool _hasQuestsUnderWay = false;
   bool _isGreetedByMilestones = false;
-  bool _hasOffersInRuns = false;
 };
 
 }  // namespace client

@@ -99,14 +99,6 @@ const engine::IEntityMetadata& EquipmentAsset::EntityMetadata() const { return D
 
 std::optional<engine::HeroType> EquipmentAsset::Hero() const { return Data().HeroType; }
 
-std::optional<std::int32_t> EquipmentAsset::StillToGo(std::int32_t levelIndex, std::int32_t counter) const {
-  if (_countsTo.empty()) return std::nullopt;
-  const platform::Value goal = Data().GetRelicParameters(levelIndex).At(_countsTo);
-  const auto fraction = std::get_if<double>(&goal);
-  const auto steps = static_cast<std::int32_t>(fraction ? std::llround(*fraction) : std::get<std::int64_t>(goal));
-  return std::max(0, steps - counter / _countsBy);
-}
-
 BenefitToText EquipmentAsset::GetBenefit(const std::string& parameter) const {
   const BenefitToText* const benefit = _benefitToTexts.Find(parameter);
   return benefit ? *benefit : BenefitToText();
@@ -170,7 +162,6 @@ std::optional<std::string> EquipmentAsset::ValidateVisualData() const {
 
   std::vector<std::string> unknown = GetParamNamesFromText(TranslatedInfo());
   for (const auto& [name, benefit] : _benefitToTexts) unknown.push_back(name);
-  if (!_countsTo.empty()) unknown.push_back(_countsTo);
   std::erase_if(unknown, [&](const std::string& name) { return std::ranges::count(allowed, name) != 0; });
   if (unknown.empty()) return std::nullopt;
   return fmt::format("Unable to find Param {}. Allowed Params: {}", fmt::join(unknown, ", "), fmt::join(allowed, ", "));
@@ -189,8 +180,7 @@ void EquipmentAsset::Describe(platform::Description<EquipmentAsset>& type) {
   type.Members<&EquipmentAsset::_visualData>()
       .Member<&EquipmentAsset::_counterVisualDataConfig>("_counter")
       .Member<&EquipmentAsset::_benefitToTexts>("_benefits")
-      .Members<&EquipmentAsset::_countsTo, &EquipmentAsset::_countsBy, &EquipmentAsset::_relatedComponentsIds,
-               &EquipmentAsset::_synergies>();
+      .Members<&EquipmentAsset::_relatedComponentsIds, &EquipmentAsset::_synergies>();
 }
 
 }  // namespace client

@@ -62,8 +62,6 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   const platform::OrderedSet<platform::Guid>& SynergiesWith() const { return _synergiesWith; }
   bool IsGenericItem() const { return !Hero(); }
   const CounterVisualDataConfig& CounterConfig() const { return _counterVisualDataConfig; }
-  // Until the relic acts, where its counter counts up to that.
-  std::optional<std::int32_t> StillToGo(std::int32_t levelIndex, std::int32_t counter) const;
   // Components of other items that work because of this relic: when one acts, the relic is seen to take part.
   const std::vector<platform::Guid>& RelatedComponentsIds() const { return _relatedComponentsIds; }
 
@@ -96,8 +94,6 @@ class EquipmentAsset final : public BaseEngineDataAssetWithId<engine::RelicEntit
   BenefitToText GetBenefit(const std::string& parameter) const;
 
   CounterVisualDataConfig _counterVisualDataConfig;
-  std::string _countsTo;  // a parameter
-  std::int32_t _countsBy = 1;
   // By parameter; one without a rule is a plain number.
   platform::OrderedMap<std::string, BenefitToText> _benefitToTexts;
   std::vector<platform::Guid> _relatedComponentsIds;

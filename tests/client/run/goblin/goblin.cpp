@@ -14,6 +14,7 @@
 #include "sandbox/services/simulated_store.h"
 #include "tests/client/run/board_save.h"
 #include "tests/client/support/game_player.h"
+#include "tests/client/support/journal.h"
 #include "tests/support/loaded_content.h"
 
 namespace client {
@@ -52,12 +53,13 @@ TEST(Goblin, LeapsIntoTheBottomRowAndIsIntroduced) {
   player.Wait(1);
   const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
   player.Until("A Bog Imp!");
+  player.Wait(5);
+  player.Tap("chase");
   player.Until("Guild Coffer");
+  player.Wait(5);
   player.Tap("After it!");
   player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
   EXPECT_EQ(player.Get<AnimationStage>().Find(save.Goblin)->SlotItem()->Coordinate()->y, 2);
-  const platform::Task<> next = player.Get<IGoblinArrival>().Play();
-  player.Until([&] { return next.IsCompleted(); }, "who knows it needs no tap");
   player.Play(1);
 }
 
@@ -67,17 +69,6 @@ TEST(Goblin, IsNotIntroducedOnceItIsGone) {
   GamePlayer player(save);
   player.Wait(1);
   EXPECT_TRUE(player.Get<IGoblinArrival>().Play().IsCompleted());
-}
-
-TEST(Goblin, ItsEntranceCanBeHurriedAndIsOverThen) {
-  GamePlayer player{GoblinSave()};
-  player.Wait(1);
-  const platform::Task<> arrival = player.Get<IGoblinArrival>().Play();
-  player.Until("A Bog Imp!");
-  player.Tap("chase");
-  player.Tap("After it!");
-  player.Until([&] { return arrival.IsCompleted(); }, "its screens have closed");
-  player.Wait(2);  // in which it would have gone by itself
 }
 
 TEST(Goblin, WhenCaughtLeavesItsLoot) {
@@ -152,13 +143,15 @@ TEST(Goblin, EscapesAfterARefusalOrACancelledPurchase) {
   }
 }
 
-TEST(Goblin, AsksNobodyForMoneyWhoHasMissedTheToll) {
+TEST(Goblin, OffersSpinsAlsoToWhoeverHasMissedTheToll) {
   GoblinSave save;
   save.Game().StageData.RemainingStageSpins = 1;
   GamePlayer player(save);
   player.Tap("spin");
-  player.Until("It got away");
-  player.UntilOpen("EndRunScreen");
+  player.Until("More spins could win both");
+  player.Tap("letGo");
+  player.Tap("goOn");
+  EXPECT_THAT(EventsSent(player, "goblin_purchase"), testing::ElementsAre(testing::HasSubstr("DidLoseGame=True")));
 }
 
 TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {

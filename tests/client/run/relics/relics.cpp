@@ -39,24 +39,20 @@ void Gain(GamePlayer& player, HeroKey hero, std::size_t upTo) {
   player.Until([&] { return answer.IsCompleted(); }, "the engine has answered");
 }
 
-TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
+TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
   GamePlayer player(Save{});
-  player.Play(0);
-  EXPECT_FALSE(player.Sees("0/3"));
+  player.Until("0/3");
+  EXPECT_TRUE(player.Sees("0/2"));
 
   Gain(player, std::nullopt, 2);
   player.Until("2/3");
-  Gain(player, HeroType::Knight, 3);
+  Gain(player, HeroType::Knight, 4);
   Gain(player, std::nullopt, 3);
-  player.Until([&] { return !player.Sees("2/3"); }, "its slot has opened");
-  player.Until("Every run begins with a pick");
-  EXPECT_FALSE(player.Sees("3/3"));
-  EXPECT_FALSE(player.Sees("0/3"));
-  Gain(player, HeroType::StartingHero, 1);
-  player.Until("1/3");
+  player.Until("3/4");
+  player.Until("A slot has opened!");
+  EXPECT_TRUE(player.Sees("0/2"));
 
   const RelicMetaContext& slots = player.Get<RelicMetaContext>();
-  EXPECT_TRUE(slots.HasUnlockedAllSlots(HeroType::Knight));
   EXPECT_FALSE(slots.HasUnlockedAllSlots(HeroType::StartingHero));
   EXPECT_THAT(platform::PerApplication<platform::Preferences>().GetString("UnlockRelicSlotsKey"),
               testing::HasSubstr("Knight"));
@@ -64,16 +60,17 @@ TEST(RelicSlots, ShowTheNextOfEachKindOnceThePlayerOwnsSomethingForIt) {
 
 TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   GamePlayer player(Save{});
-  Gain(player, std::nullopt, 1);
   player.Tap("slotButton");
-  player.Until("Relics to go: 2");
+  player.Until("Relics to go: 3");
+  player.Tap("Continue");
+  player.Tap("relicPickerInfoButton");
+  player.Until("Chests hold relics");
   player.Tap("Continue");
   player.Play(1);
 }
 
 TEST(RelicSlots, ALockedOneLeadsToTheChestsOnceTheShopIsOpen) {
   GamePlayer player(Save().AtLevel(6));
-  Gain(player, std::nullopt, 1);
   player.Tap("slotButton");
   player.Tap("getRelicsCTA");
   player.UntilOpen("Shop");
@@ -147,19 +144,15 @@ TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   const std::size_t symbols = player.Get<SpinContext>().Symbols().Count();
   player.Play(0);
   for (const auto& [id, relic] : player.Get<SpinContext>().Equipments()) {
-    EXPECT_TRUE(player.Sees("Use")) << "which reminds of it";
     player.Tap("SpecialItem: " + relic->Asset.Name());
     player.Tap("useButton");
     player.Until([&] { return !player.CanTap("spin"); }, "it asks for a choice");
     player.Play(0);
   }
   EXPECT_GT(player.Get<SpinContext>().Symbols().Count(), symbols);
-  EXPECT_FALSE(player.Sees("Use"));
-  player.Play(6);
-  player.Until("Use");
 }
 
-TEST(RelicSlots, OneForTheHandRestsOnlyAfterItsChoiceIsMadeAndIsExplainedOnlyOnce) {
+TEST(RelicSlots, OneForTheHandIsUsedOnceAndRestsThen) {
   GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
     save.Get<engine::EntityFactory>().Create(save.Context(),
                                              engine::RelicMetadataReferences(save.IdOf("Limner's Brush")));
@@ -168,31 +161,37 @@ TEST(RelicSlots, OneForTheHandRestsOnlyAfterItsChoiceIsMadeAndIsExplainedOnlyOnc
   player.Tap("SpecialItem: Limner's Brush");
   player.Tap("useButton");
   player.Until("Add charm");
-  player.Tap("close");
-  player.Until([&] { return player.CanTap("spin"); }, "the board is back");
-  EXPECT_TRUE(player.Sees("Use"));
-
-  player.Tap("SpecialItem: Limner's Brush");
-  player.Tap("useButton");
-  player.Until("Add charm");
   player.Play(0);
-  EXPECT_FALSE(player.Sees("Use"));
-  player.Play(6);
   player.Tap("SpecialItem: Limner's Brush");
-  player.Until("Add charm");
+  player.Until("ready again");
+  EXPECT_FALSE(player.CanTap("useButton"));
 }
 
-TEST(RelicSlots, AStopThatCannotPayExplainsItselfAtLengthOnlyOnce) {
+// Before the first relic pick of a run, the spin button opens it.
+TEST(RelicButton, WaitsForATapAndOpensThePick) {
+  GamePlayer player(
+      Save().AtLevel(6).OwningEveryRelic().Then([](Save& save) { save.WaitFor<engine::PreRelicPickInputState>(); }));
+  player.Until("Relic");
+  player.Wait(5);
+  EXPECT_FALSE(player.IsOpen("Picker"));
+  player.Tap("spin");
+  player.UntilOpen("Picker");
+  EXPECT_THAT(EventsSent(player, "pre_relic_input_state_clicked"),
+              testing::ElementsAre(testing::HasSubstr("IsGenericPicker=True")));
+}
+
+TEST(RelicButton, ExplainsALockedSlotAtLengthOnceThenShortlyAndThenByAToast) {
   GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
-    // Its slot is the third general one, and the others are empty too.
-    save.Game().GameSessionData.StagesCompleted = 7;
-    save.WaitFor<engine::PreRelicPickInputState>();
+    save.Game().GameSessionData.StagesCompleted = 5;
+    for (int picks = 0; picks < 2; ++picks) save.WaitFor<engine::PreRelicPickInputState>();
   }));
+  player.Tap("spin");
   player.Until("Chests hold relics");
-  player.Restart();
+  player.Tap("Continue");
   player.Until("No relic this time");
-  player.Play(0);
-  EXPECT_FALSE(player.Sees("Chests hold relics"));
+  player.Restart();
+  player.Tap("spin");
+  player.Until("Relics to go");
 }
 
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {

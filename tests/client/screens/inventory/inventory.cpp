@@ -92,7 +92,7 @@ TEST(Inventory, CountsTheEmptyPlacesAndNotTheBoardsCells) {
 }
 
 TEST(Inventory, AfterTheLastTokenAnAdvertBringsAnother) {
-  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2).WithOffersInRuns()};
+  GamePlayer player{SatchelSave(1, /*stagesCleared=*/2).AtLevel(5)};
   player.Get<sandbox::SimulatedAdverts>().Script = {sandbox::SimulatedAdverts::Outcome::Watch};
   player.Tap("tokens");
   TapTile(player, "Heron");

@@ -157,7 +157,10 @@ TEST(ItemInformation, AnUpgradeShowsTheSymbolBeforeAndAfter) {
   player.Until("Beacon");
   EXPECT_FALSE(player.Sees("Beacon+"));
   player.Until("Beacon+");
-  player.Until([&] { return shown.IsCompleted(); }, "the popup has gone by itself");
+  player.Wait(5);
+  EXPECT_FALSE(shown.IsCompleted());
+  player.Tap("close");
+  player.Until([&] { return shown.IsCompleted(); }, "the popup has gone");
 }
 
 TEST(ItemInformation, ABoostersToolTipGoesAtTheNextTap) {
@@ -274,21 +277,6 @@ TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
   Player->Tap("upgradeButton");
   Player->Until("Not enough florins");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
-}
-
-TEST(ItemInformation, ARelicInTheRunCountsDownToItsDeed) {
-  for (const auto& [name, counter] : {std::pair("Compost Heap", 2), {"Golden Quill", 2}, {"Mussel Rake", 7}}) {
-    Save save;
-    const auto relic = platform::Make<engine::InGameEquipmentEntityDTO>();
-    relic->MetadataReferences.EntityId = save.IdOf(name);
-    relic->Counter = counter;
-    GamePlayer player(save.OwningEveryRelic());
-    EquipmentItemInfoPopup::instance()
-        ->Show({OptionalEntityInstance(
-            EquipmentInstance::CreateForInGameInstance(player.Get<IEquipmentContext>(), *relic, 0))})
-        .Forget();
-    player.Until("Still to go: 4");
-  }
 }
 
 TEST(ItemInformation, EveryRelicCanBeReadUpInEveryLanguage) {

@@ -38,11 +38,6 @@ struct ShopSave : BoardSave {
     Game().InputQueue.TryProgressToNextState();
   }
 
-  ShopSave& KnowingGems() {
-    Since(14).WithOffersInRuns();  // the shop is open
-    return *this;
-  }
-
   ShopSave& Stocking(engine::BoosterPackType type, std::optional<std::int32_t> boosts = {}) {
     engine::InGameShopInputState& shop = *Awaited<engine::InGameShopInputState>();
     const auto offer = shop.BoosterPacks.at(0).As<engine::InGameBoosterPackShopOffer>();
@@ -74,6 +69,20 @@ std::vector<std::string> SymbolsOf(const GamePlayer& player) {
   return symbols;
 }
 
+// Its blind is up.
+struct OpenStall : GamePlayer {
+  explicit OpenStall(Save& save) : GamePlayer(save) { Open(); }
+  explicit OpenStall(Save&& save) : OpenStall(save) {}
+  void Open() {
+    Tap("Tap to open");
+    Until([&] { return CanTap("exitShopButton"); }, "it has opened");
+  }
+  void Restart() {
+    GamePlayer::Restart();
+    Open();
+  }
+};
+
 void Buy(GamePlayer& player, const std::string& slot) {
   player.Tap(slot);
   player.Tap("confirmButton");
@@ -85,7 +94,7 @@ void UntilTheShopIsBack(GamePlayer& player) {
 }
 
 TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
-  GamePlayer player{ShopSave(200, 0)};
+  OpenStall player{ShopSave(200, 0)};
   player.Tap("symbol2");
   player.Tap("close");
   UntilTheShopIsBack(player);
@@ -101,21 +110,21 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
   player.Restart();
   player.Until("Sold");
   player.Tap("Move on");
-  player.Tap("spin");
+  player.Play(0);
 }
 
-TEST(MidRunShop, ATapOnAPriceInMarksIsEnough) {
-  GamePlayer player{ShopSave(40, 0)};
-  player.Until([&] { return player.CanTap("symbol2"); }, "it can be bought");
-  EXPECT_FALSE(platform::Node::World().Find("stall")->Find("window")->IsActive()) << "it hides behind the blind";
-  player.Wait(1);
-  player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
-  player.Until("Sold");
-  EXPECT_EQ(SymbolsOf(player).size(), 3);
+TEST(MidRunShop, OpensAtATapAndSellsNothingBehindItsBlind) {
+  GamePlayer player{ShopSave(200, 0)};
+  player.Until([&] { return player.CanTap("Tap to open"); }, "it has come");
+  EXPECT_TRUE(player.Sees("Before stage 1"));
+  player.Wait(5);
+  EXPECT_FALSE(player.CanTap("symbol1"));
+  player.Tap({540, 300});
+  player.Until([&] { return player.CanTap("symbol1"); }, "it has opened");
 }
 
 TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
-  GamePlayer player{ShopSave(2, 0).KnowingGems()};
+  OpenStall player{ShopSave(2, 0).Since(14)};
   player.Tap("symbol1");
   player.Until("More of them cost money");
   player.Tap("confirmButton");
@@ -125,33 +134,19 @@ TEST(MidRunShop, GemsMakeUpForMissingMarksAndTheStoreForMissingGems) {
 
   const std::int64_t gems = GemsOf(player);
   player.Tap("rerollButton");
-  player.Tap("confirmButton");
   player.Until([&] { return GemsOf(player) < gems && !player.Sees("Sold"); }, "the shelves are full again");
-}
-
-TEST(MidRunShop, AsksForMarksAloneWhileGemsAreOfNoUseElsewhere) {
-  GamePlayer player{ShopSave(2, 100)};
-  player.Until([&] { return player.CanTap("exitShopButton"); }, "it has opened");
-  player.Wait(1);
-  player.Tap(platform::Node::World().Find("symbol1")->Find("tooDearText")->WorldRect().Center());
-  player.Wait(0.5f);
-  EXPECT_TRUE(player.CanTap("exitShopButton")) << "it offers something";
-  EXPECT_FALSE(player.CanTap("rerollButton"));
-  player.Tap("pack");
-  player.Until([&] { return !player.CanTap("exitShopButton"); }, "what is free can be had all the same");
 }
 
 TEST(MidRunShop, APriceNamesOnlyWhatIsToBePaid) {
   const MidRunShopPrice affordable{30, 30}, mixed{30, 12, 9}, inGems{30, 0, 15};
-  EXPECT_EQ(affordable.ToText(100), "30<style=MRST>");
-  EXPECT_EQ(mixed.ToText(100), "12<style=MRST>+9<style=gemIcon>");
-  EXPECT_EQ(mixed.ToText({}), "30<style=MRST>");
-  EXPECT_EQ(inGems.ToText(100), "15<style=gemIcon>");
+  EXPECT_EQ(affordable.ToText(), "30<style=MRST>");
+  EXPECT_EQ(mixed.ToText(), "12<style=MRST>+9<style=gemIcon>");
+  EXPECT_EQ(inGems.ToText(), "15<style=gemIcon>");
 }
 
 TEST(MidRunShop, AHastyTapWhereSpinWasSpendsNothing) {
   GamePlayer player{ShopSave(200, 100)};
-  player.Until([&] { return player.CanTap("rerollButton"); }, "it has opened");
+  player.Until([&] { return player.CanTap("Tap to open"); }, "it has come");
   TapWhereSpinWas(player);
   EXPECT_EQ(MarksOf(player), 200);
 }
@@ -161,7 +156,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
   const auto discount = platform::Make<engine::InGameShopPriceDiscountModule>();
   discount->AddDiscount(engine::SourceType::ConsecutiveLogins, 0.5f);
   save.Game().GameModuleProvider.Add(discount, save.Debug);
-  GamePlayer player(save.Stocking(engine::BoosterPackType::Random));
+  OpenStall player(save.Stocking(engine::BoosterPackType::Random));
   const auto isStruckOut = [] { return platform::Node::World().Find("pack")->Find("original")->IsActive(); };
   EXPECT_TRUE(isStruckOut()) << "only the streak's first discount is introduced";
   player.Until("New wares 2");  // half of 5
@@ -175,7 +170,7 @@ TEST(MidRunShop, ADiscountIsShownAndTakenOff) {
 TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
   ShopSave save(10, 0);
   const engine::InGameShopConfig& shop = *save.Content.GameConfig->InGameShopConfig;
-  GamePlayer player{save.WithOffersInRuns()};
+  OpenStall player{save};
   using Outcome = sandbox::SimulatedAdverts::Outcome;
   player.Get<sandbox::SimulatedAdverts>().Script = {Outcome::Watch, Outcome::Watch};
   std::int64_t marks = MarksOf(player);
@@ -188,36 +183,27 @@ TEST(MidRunShop, AdvertsPayMarksUntilTheShopAllowsNoMore) {
   EXPECT_FALSE(player.CanTap("advert"));
 }
 
-TEST(MidRunShop, AnAdvertIsOfferedOnlyWhereItBuysSomething) {
-  for (const std::int32_t marks : {9, 10}) {
-    ShopSave save(marks, 0);
-    engine::InGameShopInputState& shop = *save.Awaited<engine::InGameShopInputState>();
-    shop.Symbols.clear();
-    shop.BoosterPacks.clear();
-    GamePlayer player{save.WithOffersInRuns()};
-    UntilTheShopIsBack(player);
-    player.Wait(2);  // until the button hears
-    EXPECT_EQ(player.CanTap("advert"), marks == 10) << "15 more pay for an upgrade at 25";
-  }
-}
-
 TEST(MidRunShop, AnUpgradeIsPaidForOnlyWhenItsSymbolIsChosen) {
-  GamePlayer player{ShopSave(70, 0)};
+  OpenStall player{ShopSave(70, 0)};
   player.Tap("upgrade");
   player.Tap("close");
   UntilTheShopIsBack(player);
   EXPECT_EQ(MarksOf(player), 70);
 
-  player.Tap("upgrade");
+  Buy(player, "upgrade");
   TapTile(player, "Heron");
   player.Tap("confirm");
+  player.Until("Heron+");
+  EXPECT_EQ(MarksOf(player), 70) << "the stall follows once the upgrade has been seen";
+  player.Wait(5);
+  player.Tap("close");
   UntilTheShopIsBack(player);
   EXPECT_EQ(MarksOf(player), 45);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron+", "Pebble"));
 }
 
 TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
+  OpenStall player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
   player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.InGameCurrencyAmount = 0;
   player.ExpectError("GenericCrashlyticsException");
   for (const char* const slot : {"symbol1", "pack"}) {
@@ -225,7 +211,7 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
     UntilTheShopIsBack(player);
   }
   player.Tap("rerollButton");
-  player.Tap("upgrade");
+  Buy(player, "upgrade");
   TapTile(player, "Heron");
   player.Tap("confirm");
   UntilTheShopIsBack(player);
@@ -235,13 +221,13 @@ TEST(MidRunShop, WhatTheEngineRefusesGivesNothingAndLeavesTheShopOpen) {
 }
 
 TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
-  player.Tap("pack");
+  OpenStall player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
+  Buy(player, "pack");
   player.Tap("close");
   UntilTheShopIsBack(player);
   EXPECT_EQ(MarksOf(player), 200);
 
-  player.Tap("pack");
+  Buy(player, "pack");
   TapTile(player, "Pebble");
   player.Tap("confirm");
   robot::Autoplay(player).Until([&] { return player.CanTap("exitShopButton"); });
@@ -250,37 +236,21 @@ TEST(MidRunShop, APackIsPaidForOnlyWhenItsSymbolsAreChosen) {
   EXPECT_EQ(EventsSent(player, "mdrs_buy").size(), 1);
 }
 
-TEST(MidRunShop, SellsOnWhileChosenCharmsArrive) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::PlayerSelect, 2)};
-  player.Tap("pack");
-  for (const char* const symbol : {"Pebble", "Heron"}) {
-    TapTile(player, symbol);
-    player.Tap("confirm");
+TEST(MidRunShop, ARandomPackShowsEachBoostedSymbolUntilThePlayerClosesIt) {
+  OpenStall player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
+  Buy(player, "pack");
+  for (int symbols = 0; symbols < 2; ++symbols) {
+    player.UntilOpen("EntityInfoPopup");
+    player.Wait(5);
+    player.Tap("close");
     player.UntilClosed("EntityInfoPopup");
   }
-  player.Tap("confirmButton");
-  player.UntilClosed("SymbolPickFromInventoryPopup");
-  player.Wait(0.1f);
-  EXPECT_TRUE(player.IsOpen("BoosterPackOpening"));
-  player.Tap(platform::Node::World().Find("symbol2")->Find("buy")->WorldRect().Center());
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.IsOpen("BoosterPackOpening"));
-  EXPECT_THAT(SymbolsOf(player), testing::IsSupersetOf({"Heron boosted", "Pebble boosted"}));
-  EXPECT_EQ(SymbolsOf(player).size(), 3);
-}
-
-TEST(MidRunShop, ARandomPackListsWhatItHasBoostedUntilATap) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
-  Buy(player, "pack");
-  player.Until("Tap to continue");
-  player.Wait(5);
-  player.Tap("skipButton");
   UntilTheShopIsBack(player);
   EXPECT_THAT(SymbolsOf(player), testing::UnorderedElementsAre("Heron boosted", "Pebble boosted"));
 }
 
 TEST(MidRunShop, APackThatWasBeingOpenedAsTheGameClosedIsHadAndPaidOnce) {
-  GamePlayer player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
+  OpenStall player{ShopSave(200, 0).Stocking(engine::BoosterPackType::Random)};
   Buy(player, "pack");
   player.Tap("skipButton");
   player.Restart();

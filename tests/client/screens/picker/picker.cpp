@@ -70,7 +70,7 @@ void OfferRelics(Save& save) {
 }
 
 void OfferRelicsAndRerollsForGems(Save& save) {
-  OfferRelics(save.WithOffersInRuns());
+  OfferRelics(save);
   save.Awaited<engine::EntityPickInputState>()->RerollPrice = 10;
 }
 
@@ -213,7 +213,7 @@ TEST(Picker, ATapOnAPictureInACardTellsOfItAndTakesNothing) {
 }
 
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
-  GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(5).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -232,7 +232,7 @@ TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
 
 TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
   for (const std::int32_t price : {2, 3}) {
-    GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([price](Save& save) {
+    GamePlayer player(Save().AtLevel(5).Then([price](Save& save) {
       save.Game().Inventory.RerollTokens = 0;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 4;
@@ -245,7 +245,7 @@ TEST(Picker, OffersNoAdvertThatWouldNotPayForTheReroll) {
 }
 
 TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
-  GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([](Save& save) {
+  GamePlayer player(Save().AtLevel(5).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 1;
     save.Game().GameSessionData.StagesCompleted = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
@@ -266,7 +266,7 @@ TEST(Picker, WhoeverRerollsInHasteOpensNoAdvert) {
 
 TEST(Picker, AHastyTapWhereSpinWasSpendsNothing) {
   for (const std::int32_t tokens : {1, 0}) {
-    GamePlayer player(Save().WithOffersInRuns().AtLevel(3).Then([tokens](Save& save) {
+    GamePlayer player(Save().AtLevel(5).Then([tokens](Save& save) {
       save.Game().Inventory.RerollTokens = tokens;
       save.Game().GameSessionData.StagesCompleted = 2;
       save.Game().GameSessionData.RerollTokensUsed = 1;

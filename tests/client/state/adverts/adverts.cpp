@@ -68,7 +68,7 @@ TEST_F(Adverts, WhoHasPaidToBeRidOfVideosNeedsNoNetwork) {
 }
 
 TEST(AdvertButtons, SayThatThereIsNoneToWatch) {
-  GamePlayer player(Save().WithOffersInRuns().JustRisenTo(2));
+  GamePlayer player(Save().JustRisenTo(2));
   player.Until("Level up!");
   player.Until([&] { return player.CanTap("Double it"); }, "the video is ready");
   auto& service = player.Get<sandbox::SimulatedAdverts>();

@@ -1,7 +1,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/rewards/client_rewards.h"
-#include "client/state/unlocks/coming_relics.h"
 #include "client/state/unlocks/locked_reasons.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/descriptions/description_parser.h"
@@ -69,20 +68,6 @@ TEST(Unlocks, ALevelPromisesWhatReachingItPays) {
   const engine::ConcreteRewards promised = player.Get<UnlockProgressionRepository>().GetModel(2).Rewards;
   const ClientRewards rewards = ToClientRewards(promised, player.Get<VarnholdResourceProvider>());
   EXPECT_TRUE(player.Sees(std::to_string(rewards.front().Amount)));
-}
-
-TEST(Unlocks, WhoBringsARelicUnaskedIsTold) {
-  Save save;
-  const platform::Guid glasses = save.IdOf("Reading Glasses"), spyglass = save.IdOf("Spyglass");
-  const platform::Guid pennant = save.IdOf("Pennant"), pumice = save.IdOf("Pumice");
-  save.Player().PremiumShopData.IncreaseChestAmount(
-      *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId, 1);
-  GamePlayer player(save.AtLevel(1).Since(1));
-  const auto& coming = player.Get<ComingRelics>();
-  EXPECT_EQ(coming.WhoBrings(glasses), "Level 4 will bring you one.");
-  EXPECT_EQ(coming.WhoBrings(spyglass), "Your daily gifts will bring you one.");
-  EXPECT_EQ(coming.WhoBrings(pennant), "Play The Knight to get some.");
-  EXPECT_EQ(coming.WhoBrings(pumice), "");
 }
 
 }  // namespace
