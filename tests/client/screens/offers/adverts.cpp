@@ -16,10 +16,9 @@ using sandbox::SimulatedStore;
 using testing::HasSubstr;
 using testing::SizeIs;
 
-// Our content has no breaks for lack of worlds.
 void ComeFarEnough(Save& save) {
   save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedWorldIndex =
-      1000;
+      2;
   save.LogIn();  // which awards the levels
   save.Player().ClaimableNotifications.clear();
 }
