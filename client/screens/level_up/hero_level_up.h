@@ -19,10 +19,10 @@ constexpr SceneName HeroLevelUp = "HeroLevelUp";
 }
 
 class AdsManager;
-class CurrencyUses;
 class LevelNews;
 class PlayerDataController;
 class RewardRow;
+class ShopContext;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
@@ -32,7 +32,7 @@ class HeroLevelUpSceneController final : public SceneController {
   static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
 
   void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-              AdsManager& adsManager, PlayerDataController& playerData, const CurrencyUses& currencyUses);
+              AdsManager& adsManager, PlayerDataController& playerData, const ShopContext& shop);
 
   // Whether the advert was watched.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
@@ -64,7 +64,7 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const CurrencyUses> _currencyUses;
+  platform::Ptr<const ShopContext> _shop;
   platform::Answer<bool> _rvWatched;
 };
 

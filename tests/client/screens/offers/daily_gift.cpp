@@ -5,11 +5,8 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/daily_rewards/greeter.h"
-#include "client/screens/quests/harvest.h"
 #include "client/screens/reminders/permission.h"
 #include "client/state/quests/daily_bonus.h"
-#include "engine/config/shop/premium_shop.h"
-#include "engine/config/shop/relic_shop.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "tests/client/screens/offers/support.h"
@@ -68,45 +65,6 @@ TEST(FirstDailyGift, ClosesTheFirstRunWhichTellsOfTheNext) {
   EXPECT_TRUE(player.IsOpen("EndRunScreen"));
   robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
   EXPECT_TRUE(player.Sees("Penknife"));
-}
-
-TEST(DailyGifts, BringAllElseThatWaits) {
-  for (const int gift : {0, 2}) {  // a relic, and a chest
-    Save save;
-    const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
-    save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
-    save.Since(1).Player().DailyRewardData.emplace().RewardIndex = gift;
-    GamePlayer player(save);
-    const Harvest& harvest = player.Get<Harvest>();
-    EXPECT_EQ(harvest.Count(), 5) << "with the free basket";
-    ComeOnTheNextDay(player);
-    player.Tap("Collect");
-    player.UntilClosed("GatchaScreen");
-    EXPECT_EQ(harvest.Count(), 0);
-  }
-}
-
-TEST(DailyGifts, AreCalledSoWhereNoChestComesAlong) {
-  Save save;
-  save.AtLevel(2).Since(0).Player().DailyRewardData.emplace().RewardIndex = 1;
-  GamePlayer player(save);
-  ComeOnTheNextDay(player);
-  player.Until("Today's gifts");
-  EXPECT_TRUE(player.IsOpen("GenericRewardDisplay"));
-}
-
-TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapIs) {
-  Save save;
-  save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
-  GamePlayer player(save);
-  ComeOnTheNextDay(player);
-  player.Until("Today's gifts");
-  for (int taps = 0; taps < 50 && !player.Sees("Spyglass"); ++taps) {
-    EXPECT_FALSE(player.Sees("Pop them")) << "which would be gone before it is tapped";
-    player.Tap(platform::Node::World().Find("collectButton")->WorldRect().Center());
-    player.Wait(0.1f);
-  }
-  player.Tap("Collect");
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {

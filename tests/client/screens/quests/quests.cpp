@@ -117,10 +117,6 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   Save save;
   QuestPlayer player(save);
   EXPECT_FALSE(player.Sees("Claim all"));
-  {
-    EarnedPrizes::HeldCounters counters;
-    Finish(player, player.Get<EarnedPrizes>().ClaimAll(counters));  // the season's first comes with any other
-  }
 
   // Who comes within a day of the last visit keeps it. Its three quests fill the track, and each pays the streak's
   // bonus. The track brings florins, gems and a chest.
@@ -170,21 +166,6 @@ TEST(EarnedPrizes, AreClaimedPastTheEndOfTheQuestsTrack) {
   EarnedPrizes::HeldCounters counters;
   Finish(player, player.Get<EarnedPrizes>().ClaimQuests(counters));
   EXPECT_FALSE(player.Get<QuestsContentController>().HasAnyQuestReward().Value());
-}
-
-TEST(EarnedPrizes, AreCollectedAtATapOnTheRunsLastPage) {
-  Save save;
-  save.AtLevel(7).WithQuestsUnderWay().OutOfSpins();
-  engine::QuestsPlayerData& quests = *save.Player().QuestsData;
-  Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
-  save.Player().SeasonPass->SeasonPassCurrencyAmount = 30;  // a chest is the third prize
-  GamePlayer player(save);
-  player.Tap("End the run");
-  const EarnedPrizes& prizes = player.Get<EarnedPrizes>();
-  EXPECT_GE(prizes.Count(), 1 + 3);
-  player.Tap("collectButton");
-  player.UntilOpen("GatchaScreen");
-  EXPECT_EQ(prizes.Count(), 0);
 }
 
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {

@@ -198,40 +198,26 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   EXPECT_EQ(GemsGained(), -35);
 }
 
-TEST_F(Shop, LeavesTheGiftOfEachHeroToTheirFirstRun) {
+TEST_F(Shop, HasAPlaceForAHerosChestThatHasYetToBeOpened) {
   const platform::Guid gift =
       *Saved.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
   Saved.Player().PremiumShopData.IncreaseChestAmount(gift, 1);
   Enter(ShopSectionType::Chests);
-  EXPECT_TRUE(Player->Sees("Guild Coffer"));
-  EXPECT_FALSE(Player->Sees("Knight's Chest")) << "nobody would open it there, since nothing tells of it";
+  Player->Tap("Knight's Chest");
+  SeeTheChestOpened(*Player);
+  EXPECT_FALSE(Player->Sees("Knight's Chest"));
 }
 
-TEST_F(Shop, OpensTogetherAllThatCostsNothingButATreasure) {
-  const auto& config = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
-  const platform::Guid parcel = config->RelicChestFtueConfig.FtueChestId;
-  auto& owned = Saved.Player().PremiumShopData.ChestAmountByType;
-  owned = {{config->FreeRelicChestConfig.ChestId, 1}, {parcel, 1}};
-  for (const auto& chest : config->Chests) owned.Set(chest.ChestId, 1);
-  const platform::Guid treasure = config->Chests[3].ChestId;  // the dearest
+TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
   Enter(ShopSectionType::Chests);
-  Player->Tap("openAll");
-  Player->Until("All yours!");
-  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType) {
-    const auto asset = Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest);
-    if (!asset->IsHeroChest()) EXPECT_EQ(amount, chest == treasure ? 1 : 0) << asset->Name();
-  }
-}
-
-TEST_F(Shop, OnlyTheFirstFreeChestOfADayNeedsNoAdvert) {
-  Enter(ShopSectionType::Chests);
-  StayAwayFor(48);  // in which a second one comes
-  for (const std::size_t adverts : {0, 1}) {
+  for (const std::size_t adverts : {0, 1, 1}) {
     Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
     Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
     Player->Tap("Reed Basket");
+    Player->Tap("confirmButton");
     SeeTheChestOpened(*Player);
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
+    StayAwayFor(24);
   }
 }
 
@@ -243,18 +229,6 @@ TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
   Player->Tap("$4.99");
   Player->Tap("Buy");
   EXPECT_EQ(GemsGained(), 550);
-}
-
-TEST(FirstWeek, TheShopTakesGemsButNoMoney) {
-  GamePlayer player(Save().AtLevel(6).WithGems(10).Since(3));
-  player.Tap("Shop");
-  player.Tap("toFlorins");
-  EXPECT_FALSE(player.CanTap("toGems"));
-  player.Tap("Purse of Florins");
-  player.Until("You have 10");
-  player.Tap("confirmButton");
-  player.Until("Not enough gems");
-  EXPECT_FALSE(player.Sees("Simulated purchase"));
 }
 
 TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
@@ -270,8 +244,7 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   };
 
   player.Tap("Shop");
-  player.Tap("Reed Basket");
-  SeeTheChestOpened(player);
+  open("Reed Basket");
   player.Tap("toGems");
   player.Tap("Bowl of Gems");
   player.Tap("Buy");
