@@ -9,7 +9,6 @@
 #include "client/screens/chests/level_popups.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/relic_slots/info_banner.h"
-#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
@@ -27,22 +26,20 @@ using namespace platform;
 using EndSequence = GachaEndInputSequence;
 
 void EndSequence::Describe(Description<EndSequence>& type) {
-  type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_places, &EndSequence::_outstanding,
-               &EndSequence::_plain, &EndSequence::_progress, &EndSequence::_shopLevel,
-               &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
-               &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
-               &EndSequence::_originalPriceText, &EndSequence::_chestAmountText, &EndSequence::_closeButtons,
-               &EndSequence::_tryBuyAnotherChestButton, &EndSequence::_openAnotherChestButton,
-               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
+  type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_places, &EndSequence::_progress,
+               &EndSequence::_shopLevel, &EndSequence::_relicSlotInfoBannerController,
+               &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
+               &EndSequence::_priceText, &EndSequence::_originalPriceText, &EndSequence::_chestAmountText,
+               &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
+               &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
+               &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-                         AudioLinkManager& audioLink, const RewardIconResourceProvider& icons,
-                         ScenesController& scenes) {
+                         AudioLinkManager& audioLink, ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _relicMetaContext = relicMetaContext;
   _audioLink = audioLink;
-  _icons = icons;
   _scenes = scenes;
 }
 
@@ -79,29 +76,21 @@ bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) {
   return opening.NextRelicSlot.Metadata || opening.ChestData->Data().XpForOpening > 0;
 }
 
+// The rewards are as large as they can be above the bars.
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
-  constexpr Vector2 Outstanding{326, 366}, Plain{252, 262};  // with the gap to the next
+  constexpr Vector2 Place{326, 366};  // with the gap to the next
   constexpr float HeightOfProgress = 320;
   const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
   const Vector2 room = _places->Parent()->Size() - Vector2{0, foot};
-  _places->SetAnchoredPosition({0, foot / 2});
-  const ClientRewards& rewards = opening.Rewards;
-  const auto outstanding =
-      std::ranges::count_if(rewards, [this](const ClientRewardData& reward) { return _icons->StandsOut(reward); });
-  const auto heightOf = [](std::ptrdiff_t count, Vector2 cell, float width) {
-    return std::ceil(static_cast<float>(count) / std::floor(width / cell.X)) * cell.Y;
+  const auto fits = [&](float scale) {
+    const float rows = std::ceil(static_cast<float>(opening.Rewards.size()) / std::floor(room.X / scale / Place.X));
+    return rows * Place.Y * scale <= room.Y;
   };
-  constexpr float Step = 0.98f;
-  float scale = 1 / Step, height = 0, others = 0;
-  do {
-    scale *= Step;
-    others = heightOf(std::ssize(rewards) - outstanding, Plain, room.X / scale);
-    height = heightOf(outstanding, Outstanding, room.X / scale) + others;
-  } while (height * scale > room.Y);
+  float scale = 1.3f;
+  while (!fits(scale)) scale *= 0.98f;
+  _places->SetAnchoredPosition({0, foot / 2});
   _places->SetLocalScale({scale, scale, 1});
-  _places->SetSize({room.X / scale, height});
-  _outstanding->SetSizeDelta({0, height - others});
-  _plain->SetSizeDelta({0, others});
+  _places->SetSize(room / scale);
 }
 
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {

@@ -20,7 +20,6 @@ namespace client {
 class AudioLinkManager;
 class GachaProgressBarController;
 class RelicSlotInfoBannerController;
-class RewardIconResourceProvider;
 class RewardsSummaryWindow;
 class ScenesController;
 class VxTextTemplate;
@@ -28,7 +27,7 @@ class VxTextTemplate;
 class GachaEndInputSequence final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-              AudioLinkManager& audioLink, const RewardIconResourceProvider& icons, ScenesController& scenes);
+              AudioLinkManager& audioLink, ScenesController& scenes);
 
   // Its node is shown for that long.
   platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
@@ -44,8 +43,6 @@ class GachaEndInputSequence final : public platform::Component {
 
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _places;  // of the rewards
-  platform::Weak<platform::Node> _outstanding;
-  platform::Weak<platform::Node> _plain;  // smaller: there is nothing to read
   platform::Weak<platform::Node> _progress;
   platform::Weak<platform::Node> _shopLevel;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
@@ -65,7 +62,6 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
   platform::Ptr<AudioLinkManager> _audioLink;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
   platform::Ptr<ScenesController> _scenes;
   platform::Answer<> _allShown;
 };
