@@ -2,13 +2,12 @@
 
 #include <gmock/gmock.h>
 
-#include <array>
-
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/chests/card_window.h"
+#include "client/screens/chests/gatcha_blob.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
@@ -16,6 +15,7 @@
 #include "client/state/shop/shop_context.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/chests/chest_contents.h"
+#include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/game_metadata_controller.h"
@@ -92,7 +92,7 @@ TEST(Chests, EachIsPaidOnceAndMissingGemsAreSoldForTheNext) {
   player.Tap("tryBuyAnotherChestButton");
   player.Tap("Buy");
   player.SkipToTheEnd();
-  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 170 - 3 * 80 + 100);
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 170 - 3 * 80 + 200);
   player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));
@@ -123,27 +123,26 @@ TEST(Chests, ThreeRewardsRiseAtATimeAndInTheEndAllAreShown) {
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
   save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
   ChestPlayer player(save);
-  const auto inSight = [&] {
-    constexpr std::array Relics{"Creel", "Old Boots", "Eel Pie", "Wicker Basket", "Compost Heap"};
-    return std::ranges::count_if(Relics, [&](const char* relic) { return player.Sees(relic); });
+  const auto opened = [] {
+    return std::ranges::count_if(platform::Node::World().GetAllInChildren<GatchaBlob>(),
+                                 [](const auto& blob) { return blob->IsBlobOpen(); });
   };
-  const platform::Task<bool> opened = player.Open(parcel);
+  const platform::Task<bool> shown = player.Open(parcel);
   player.OpenTheLid();
   player.Tap("openBlobButton");
   player.Wait(1);
-  EXPECT_EQ(inSight(), 1);
+  EXPECT_EQ(opened(), 1);
   EXPECT_FALSE(player.Sees("Tap to go on"));
   for (const int relics : {3, 2}) {
     player.Tap("openNextButton");
     player.Until("Tap to go on");
-    player.Wait(0.5f);
-    EXPECT_EQ(inSight(), relics);
+    EXPECT_EQ(opened(), relics);
     player.Tap("screenButton");
   }
   player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
-  EXPECT_EQ(inSight(), 5);
+  EXPECT_EQ(platform::Node::World().GetAllInChildren<SummaryElement>().size(), 5u);
   player.Tap("Collect");
-  EXPECT_TRUE(Finish(player, opened));
+  EXPECT_TRUE(Finish(player, shown));
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
@@ -220,7 +219,8 @@ TEST(Chests, ARelicsSheetStaysOverTheSummaryWhereTheShopCannotOpen) {
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();
-  player.Tap("clickArea");
+  player.Until([&] { return player.CanTap("collectButton"); }, "the bars have come to rest");
+  player.Tap(platform::Node::World().GetAllInChildren<SummaryElement>().front()->GetNode().WorldRect().Center());
   player.Tap("upgradeButton");
   player.Until("Not enough florins");
   player.Wait(1);

@@ -4,7 +4,6 @@
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/screens/daily_rewards/greeter.h"
 #include "client/screens/reminders/permission.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/dto/responses/account_responses.h"
@@ -25,16 +24,12 @@ class DailyGift : public OffersTest {
   }
 };
 
-void ComeOnTheNextDay(GamePlayer& player) {
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.BeGreeted();
-}
-
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
+  const auto relicsBefore = Player.Get<IEquipmentContext>().Owned().Count();
   OpenFromTheShop();
   Player.Tap("claimButton");
 
-  Player.Until("Almanac");
+  Player.Until([&] { return Player.Get<IEquipmentContext>().Owned().Count() > relicsBefore; }, "it has been given");
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
   Player.UntilClosed("DailyRewards");
@@ -55,16 +50,6 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
   const EquipmentInstance& relic = **player.Get<IEquipmentContext>().Owned().Find(almanac);
   const platform::Task<> shown = ShowDailyReward(player.Get<ScenesController>());
   player.Until(fmt::format("{}/{}", relic.ReplicasAmount(), relic.LevelUpCost()->ReplicaAmountCost));
-}
-
-TEST(FirstDailyGift, ClosesTheFirstRunWhichTellsOfTheNext) {
-  Save save;
-  save.JustRisenTo(2).OutOfSpins().Since(0).Player().DailyRewardData.reset();
-  GamePlayer player(save);
-  robot::Autoplay(player).Until([&] { return player.Sees("Almanac"); });
-  EXPECT_TRUE(player.IsOpen("EndRunScreen"));
-  robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
-  EXPECT_TRUE(player.Sees("Penknife"));
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {

@@ -201,7 +201,7 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
 TEST_F(Shop, HasAPlaceForAHerosChestThatHasYetToBeOpened) {
   const platform::Guid gift =
       *Saved.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
-  Saved.Player().PremiumShopData.IncreaseChestAmount(gift, 1);
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType.Set(gift, 1);
   Enter(ShopSectionType::Chests);
   Player->Tap("Knight's Chest");
   SeeTheChestOpened(*Player);
@@ -216,6 +216,7 @@ TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
     Player->Tap("Reed Basket");
     Player->Tap("confirmButton");
     SeeTheChestOpened(*Player);
+    if (adverts == 0) Player->Tap("declineButton");  // no reminder of the next one
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
     StayAwayFor(24);
   }
@@ -245,6 +246,7 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
 
   player.Tap("Shop");
   open("Reed Basket");
+  player.Tap("declineButton");  // no reminder of the next one
   player.Tap("toGems");
   player.Tap("Bowl of Gems");
   player.Tap("Buy");
@@ -252,8 +254,7 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   while (relics.TotalUpgradeableEquipmentAmount().Value() == 0 || relics.Owned().Count() < 3) open("Ferry Trunk");
   player.Tap("returnBackButton");
 
-  player.Tap("shortCutNavBar");  // the run's first relic can be chosen now, over the folded tabs
-  player.Tap("Relics");
+  player.OpenTab("Relics");  // the run's first relic can be chosen now, over the folded tabs
   player.Tap("All Heroes");
   const auto ready =
       std::ranges::find_if(relics.Owned(), [](const auto& relic) { return IsUpgradable(*relic.second); });
