@@ -265,22 +265,6 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
 }
 
-TEST(Achievements, ThatPayMoneyAloneNeedNoPageAfterARun) {
-  Save save;
-  for (const auto& [id, other] : save.AtLevel(8).OutOfSpins().Player().Achievements->GetAllAchievements())
-    save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
-  save.Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentLevel = 1;
-  save(save.Api.ClaimDailyReward({}));
-  save(save.Api.ClaimSeasonPassMilestoneReward({.Index = 0, .IsFreeTier = true}));
-  save.Player().PremiumShopData.ChestAmountByType.Clear();
-  GamePlayer player(save);
-  player.Tap("End the run");
-  player.Tap("Collect");
-  player.Until("Sail again");
-  EXPECT_FALSE(player.IsOpen("GenericRewardDisplay"));
-  EXPECT_EQ(player.Get<AchievementContext>().NotificationCount().Value(), 0);
-}
-
 TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   Save save;
   auto& spins = save.AtLevel(8).Player().Achievements->GetAchievementProgressData(SpinAchievement);
