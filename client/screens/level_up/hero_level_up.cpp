@@ -6,7 +6,6 @@
 #include "client/screens/level_up/level_news.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
@@ -65,21 +64,19 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
-               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
-               &LevelUpScreen::_news, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
-               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_news, &LevelUpScreen::_buttons,
+               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
                            TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager,
-                           PlayerDataController& playerData, const ShopContext& shop) {
+                           PlayerDataController& playerData) {
   _scenesController = scenes;
   _topBarRequestController = topBar;
   _tutorialGlobalEvents = tutorialEvents;
   _adsManager = adsManager;
   _playerData = playerData;
-  _shop = shop;
 }
 
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
@@ -91,10 +88,6 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
-  // Who has ended a run or two of their own knows it, and the shop opens them at any time.
-  constexpr std::int64_t RunsOfANewcomer = 3;
-  _chestsWait->SetActive(_playerData->RunNumber() <= RunsOfANewcomer && !_shop->IsFeatureUnlocked().Value() &&
-                         std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   co_await _news->Show(model);
 

@@ -13,7 +13,9 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/shop/purchases.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
@@ -206,6 +208,23 @@ TEST_F(Shop, HasAPlaceForAHerosChestThatHasYetToBeOpened) {
   Player->Tap("Knight's Chest");
   SeeTheChestOpened(*Player);
   EXPECT_FALSE(Player->Sees("Knight's Chest"));
+}
+
+TEST_F(Shop, TheFirstChestOpensWhicheverIsTappedInTheChestsLesson) {
+  const auto& config = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
+  const platform::Guid first = config->RelicChestFtueConfig.FtueChestId, trunk = config->Chests[0].ChestId;
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType = {{first, 1}, {trunk, 1}};
+  Enter(ShopSectionType::Chests);
+  Player->Get<TutorialGlobalData>().SetFeatureState(TutorialFeatureType::ShowChest, 30);
+  Player->Tap("Ferry Trunk");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(ChestsInStock(Data(), first), 0);
+  EXPECT_EQ(ChestsInStock(Data(), trunk), 1);
+
+  Player->ExpectError("GenericCrashlyticsException: FTUE chest not found in inventory");
+  Player->Tap("Ferry Trunk");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(ChestsInStock(Data(), trunk), 0);
 }
 
 TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
