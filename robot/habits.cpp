@@ -30,7 +30,7 @@ std::span<const Habit> Habits() {
       {"GachaLevelUpPopup", {"continueButton"}},
       {"GachaLevelInfoPopup", {"close"}},
       {"GatchaScreen",
-       {"openAllButton", "openNextButton", "collectButton", "closeButton", "playNewHeroButton", "screenButton"},
+       {"openNextButton", "collectButton", "closeButton", "playNewHeroButton", "screenButton"},
        {"tryWatchAdButton"}},
       {"RegistrationPopup", {"acceptButton"}},
       {"TournamentInfoPopup", {"continueButton"}},

@@ -57,8 +57,6 @@ class IInterstitialAdsContext {
   // For the products of earlier versions, which the engine doesn't know. They remove both kinds.
   virtual void OldRemoveAdsPurchased() = 0;
 
-  // Whether the player has come to where they begin. Before that nobody is sold their removal.
-  virtual bool HasComeFarEnough() const = 0;
   // In seconds.
   virtual platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> TimeUntilInterstitialAds() const = 0;
   // After a stage. Ends at once unless it is time for one.

@@ -20,7 +20,6 @@
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/buttons/advert_button.h"
 #include "client/ui/buttons/rewarded_video_button.h"
@@ -74,7 +73,6 @@
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
 #include "client/ui/tooltips/tooltip.h"
-#include "client/ui/unlocks/for_gems.h"
 #include "client/ui/unlocks/unlock_display.h"
 #include "client/ui/windows/common_windows.h"
 #include "client/ui/windows/static_info.h"
@@ -166,7 +164,7 @@ void RegisterToolkit() {
   RegisterComponents<ToolTipPlacement, GenericToolTipView, TapAwayNotice>();
 
   // unlocks/
-  RegisterComponents<ForGems, BeforeGems, ForMoney, UnlockDisplayController, UnlockItemController>();
+  RegisterComponents<UnlockDisplayController, UnlockItemController>();
 
   // windows/
   RegisterComponents<TaskWindow, YesCancelTaskWindow, GenericConfirmWindow, GenericWindowsController,

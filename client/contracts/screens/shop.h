@@ -17,8 +17,7 @@ constexpr auto ValuesOf(ShopSectionType) {
   return platform::Enumeration<Regular, Gems, Soft, Chests, PermaItems, RemoveAds>;
 }
 
-// Whether that can be visited yet: the first days' shop only gives.
-bool IsShopOpenFor(ShopSectionType section);
+bool IsShopOpen();
 
 // The other tabs close. A shop that is open already only moves to the section, which takes
 // `overrideSpeed` seconds.

@@ -1,6 +1,5 @@
 #include "client/screens/achievements/achievement_row.h"
 
-#include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "platform/async/task_extensions.h"
@@ -52,10 +51,7 @@ void AchievementRowView::Show(const AchievementRowModel& model) {
   _medalImage->SetPicture(entry.Icon);
   for (std::int32_t tier = 0; const Weak<Node>& mark : _tierMarks)
     mark->SetActive(tier++ < entry.Dto.CurrentLevelIndex);
-  // What the last medal was for would read as the goal of the bar to the next.
-  _medalName->SetText(model.HasFinishedMaxLevelAndClaimed
-                          ? entry.Name
-                          : _resourceProvider->GetAchievementAsset(entry.Dto.Id)->GetTierTitle(0));
+  _medalName->SetText(entry.Name);
   _descriptionText->SetText(_descriptionParser->ParseDescription(entry.Description));
   _progressText->SetParams(entry.Dto.CurrentProgress, entry.TargetProgress);
   _progressSlider->SetValue(model.Ratio());

@@ -14,15 +14,13 @@
 namespace client {
 namespace {
 
-// Hourly gifts, which are chests too, count only until the player has seen them, and never if they cost an advert.
+// Hourly gifts, which are chests too, count only until the player has seen them.
 platform::Observable<std::int32_t> WaitingInShop(const ShopContext& shop, const DailyBonusClientModel& dailyBonus) {
   return platform::CombineLatest(
-      [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen, bool isGiftFree,
-         std::int32_t daily) {
-        return chests.value_or(0) + daily - (areGiftsSeen || !isGiftFree ? gifts.value_or(0) : 0);
+      [](std::optional<std::int32_t> chests, std::optional<std::int32_t> gifts, bool areGiftsSeen, std::int32_t daily) {
+        return chests.value_or(0) + daily - (areGiftsSeen ? gifts.value_or(0) : 0);
       },
-      shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), shop.IsNextGiftFree(),
-      dailyBonus.ClaimAmount());
+      shop.TotalClaimableChestsAmount(), shop.HourlyGiftsAmount(), shop.HasOpenedRvGift(), dailyBonus.ClaimAmount());
 }
 
 // The quests have a page in the season's tab.

@@ -1,8 +1,6 @@
 #include "client/screens/bars/top_bar.h"
 
-#include "client/contracts/client_reward_data.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/ui/flights/targetable.h"
 #include "client/ui/heroes/hero_xp_bar.h"
 #include "platform/scene/component_type.h"
@@ -20,18 +18,14 @@ void TopBar::Describe(platform::Description<TopBar>& type) {
                &TopBar::_heroBestStage, &TopBar::_tournament, &TopBar::_topBarSettingButton>();
 }
 
-void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData,
-                    const CurrencyUses& uses) {
+void TopBar::Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData) {
   _requests = requests;
   _playerData = playerData;
-  _currencyUses = uses;
 }
 
 void TopBar::Awake() {
   MergeWithoutReturnValue(_requests->LastRequest(), _playerData->PlayerLevelIndex().Visual(),
-                          _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests(),
-                          _currencyUses->IsOpen(ClientRewardType::HardCurrency),
-                          _currencyUses->IsOpen(ClientRewardType::SoftCurrency))
+                          _gemDisplay->HasShowRequests(), _coinsDisplay->HasShowRequests())
       .Subscribe([this] { SyncTopBarItems(); })
       .AddTo(UntilDestroyed());
 }
@@ -46,12 +40,11 @@ void TopBar::SyncTopBarItems() {
   using enum TopBarItemType;
   const TopBarItems& items = request->TopBarItemTypes;
   const bool knowsCurrencies = _playerData->PlayerLevelIndex().Data().Value() > 0;
-  const auto showCurrency = [&](Targetable& counter, TopBarItemType item, ClientRewardType currency) {
-    const bool isWanted = knowsCurrencies && items.contains(item) && _currencyUses->IsOpen(currency).Value();
-    counter.GetNode().SetActive(isWanted || counter.HasShowRequests().Value());
+  const auto showCurrency = [&](Targetable& counter, TopBarItemType item) {
+    counter.GetNode().SetActive((knowsCurrencies && items.contains(item)) || counter.HasShowRequests().Value());
   };
-  showCurrency(*_gemDisplay, Gem, ClientRewardType::HardCurrency);
-  showCurrency(*_coinsDisplay, Coins, ClientRewardType::SoftCurrency);
+  showCurrency(*_gemDisplay, Gem);
+  showCurrency(*_coinsDisplay, Coins);
   _playerLevel->SetActive(items.contains(PlayerLevel));
   // It hides itself while it has no hero.
   _heroXPBar->Follow(

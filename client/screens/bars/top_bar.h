@@ -6,13 +6,12 @@
 
 namespace client {
 
-class CurrencyUses;
 class HeroXPView;
 class Targetable;
 
 class TopBar final : public platform::Component {
  public:
-  void Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData, const CurrencyUses& uses);
+  void Inject(TopBarRequestsQueueController& requests, PlayerDataController& playerData);
 
   static void Describe(platform::Description<TopBar>& type);
 
@@ -30,7 +29,6 @@ class TopBar final : public platform::Component {
 
   platform::Ptr<TopBarRequestsQueueController> _requests;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const CurrencyUses> _currencyUses;
 };
 
 }  // namespace client

@@ -4,7 +4,6 @@
 #include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "client/ui/text/text.h"
@@ -25,10 +24,9 @@ void TopBarItem::Describe(Description<TopBarItem>& type) {
   type.Members<&TopBarItem::_shopSectionType, &TopBarItem::_amount, &TopBarItem::_plusButton>();
 }
 
-void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes, const CurrencyUses& currencies) {
+void TopBarItem::Inject(PlayerDataController& playerData, ScenesController& scenes) {
   _playerData = playerData;
   _scenes = scenes;
-  _currencies = currencies;
 }
 
 void TopBarItem::OnEnable() {
@@ -37,9 +35,6 @@ void TopBarItem::OnEnable() {
   Show(currency.Visual().Value());
   currency.Visual().Skip(1).Subscribe([this](std::int64_t amount) { CountTo(amount); }).AddTo(UntilDisabled());
 
-  _currencies->AreOffersOpen()
-      .Subscribe([this](bool isOpen) { _plusButton->GetNode().SetActive(isOpen); })
-      .AddTo(UntilDisabled());
   _plusButton->Clicked
       .Add([this] {
         if (AreTabsCovered()) return;

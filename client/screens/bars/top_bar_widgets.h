@@ -16,7 +16,6 @@ class Slider;
 
 namespace client {
 
-class CurrencyUses;
 class HeroesData;
 class TournamentContext;
 class VxTextTemplate;
@@ -24,7 +23,7 @@ class VxTextTemplate;
 // Gems or coins. It counts to each new amount, and its plus leads to the shop once that sells them.
 class TopBarItem final : public platform::Component {
  public:
-  void Inject(PlayerDataController& playerData, ScenesController& scenes, const CurrencyUses& currencies);
+  void Inject(PlayerDataController& playerData, ScenesController& scenes);
 
   static void Describe(platform::Description<TopBarItem>& type);
 
@@ -40,7 +39,6 @@ class TopBarItem final : public platform::Component {
 
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const CurrencyUses> _currencies;
   std::int64_t _shown = 0;
   platform::Tween _counting;
 };

@@ -6,13 +6,10 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/screens/chests/gatcha_reveal.h"
-#include "client/state/shop/shop_context.h"
+#include "client/screens/chests/level_popups.h"
 #include "client/ui/chests/gacha_progress_bar.h"
 #include "client/ui/relic_slots/info_banner.h"
-#include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/rewards/rewards_summary_window.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/audio/audio_link_manager.h"
@@ -28,44 +25,31 @@ namespace client {
 using namespace platform;
 using EndSequence = GachaEndInputSequence;
 
-namespace {
-constexpr Term FromChests{"Chests/From Chests"};
-constexpr Term FromGiftsAndChests{"Chests/From Gifts And Chests"};
-}  // namespace
-
 void EndSequence::Describe(Description<EndSequence>& type) {
-  type.Members<&EndSequence::_heading, &EndSequence::_comeFrom, &EndSequence::_rewardsSummaryWindow,
-               &EndSequence::_places, &EndSequence::_outstanding, &EndSequence::_plain, &EndSequence::_progress,
-               &EndSequence::_relicSlotInfoBannerController, &EndSequence::_gachaProgressBarController,
-               &EndSequence::_chestXPText, &EndSequence::_inputs, &EndSequence::_priceText,
-               &EndSequence::_chestAmountText, &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
-               &EndSequence::_openAnotherChestButton, &EndSequence::_openAllButton, &EndSequence::_openAllLabel,
-               &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton, &EndSequence::_fakeNavBarAnimator>();
+  type.Members<&EndSequence::_rewardsSummaryWindow, &EndSequence::_places, &EndSequence::_progress,
+               &EndSequence::_shopLevel, &EndSequence::_relicSlotInfoBannerController,
+               &EndSequence::_gachaProgressBarController, &EndSequence::_chestXPText, &EndSequence::_inputs,
+               &EndSequence::_priceText, &EndSequence::_originalPriceText, &EndSequence::_chestAmountText,
+               &EndSequence::_closeButtons, &EndSequence::_tryBuyAnotherChestButton,
+               &EndSequence::_openAnotherChestButton, &EndSequence::_tryWatchAdButton, &EndSequence::_playNewHeroButton,
+               &EndSequence::_fakeNavBarAnimator>();
 }
 
 void EndSequence::Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-                         AudioLinkManager& audioLink, const ShopContext& shop,
-                         const RewardIconResourceProvider& icons) {
+                         AudioLinkManager& audioLink, ScenesController& scenes) {
   _resourceProvider = resourceProvider;
   _relicMetaContext = relicMetaContext;
   _audioLink = audioLink;
-  _shop = shop;
-  _icons = icons;
+  _scenes = scenes;
 }
 
-Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening, Weak<GatchaReveal> seen) {
+Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> opening) {
   GetNode().SetActive(true);
-  _heading->SetActive(!seen);
-  _comeFrom->GetNode().SetActive(opening->IsToldAtOnce());
-  _comeFrom->SetText((opening->HasGifts ? FromGiftsAndChests : FromChests)(opening->Chests));
-  Task<> summary = Task<>::CompletedTask();
-  if (!seen) {
-    MakeRoomFor(*opening);
-    _allShown.Reset();
-    summary =
-        _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
-    co_await _allShown.Wait();
-  }
+  MakeRoomFor(*opening);
+  _allShown.Reset();
+  const Task<> summary =
+      _rewardsSummaryWindow->ShowSummary(opening->Rewards, /*showInfoOnClick=*/true, [this] { _allShown.Give(); });
+  co_await _allShown.Wait();
   {
     // A tap that was meant to hurry this would open the sheet of whatever it hits.
     const Weak<CanvasGroup> rewards = _rewardsSummaryWindow->GetNode().GetOrAdd<CanvasGroup>();
@@ -81,40 +65,32 @@ Task<GatchaEndActionResult> EndSequence::ShowEndSequence(Ref<GatchaOpenModel> op
   _progress->SetActive(false);
   _fakeNavBarAnimator->SetBool("Show", true);
   _audioLink->PlaySound(AudioLinkType::GachaCardCollect);
-  if (seen) co_await seen->CollectAndClose();
   _rewardsSummaryWindow->SkipWait();
   co_await UnlessClosed(summary);
   GetNode().SetActive(false);
   co_return result;
 }
 
-bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) const {
-  return !opening.IsTogether() && opening.ChestData->Data().XpForOpening > 0 && _shop->HasOffers().Value();
+// A bar that wouldn't move isn't there.
+bool EndSequence::ShowsProgress(const GatchaOpenModel& opening) {
+  return opening.NextRelicSlot.Metadata || opening.ChestData->Data().XpForOpening > 0;
 }
 
+// The rewards are as large as they can be above the bars.
 void EndSequence::MakeRoomFor(const GatchaOpenModel& opening) const {
-  constexpr Vector2 Outstanding{326, 366}, Plain{252, 262};  // with the gap to the next
+  constexpr Vector2 Place{326, 366};  // with the gap to the next
   constexpr float HeightOfProgress = 320;
   const float foot = ShowsProgress(opening) ? HeightOfProgress : 0;
   const Vector2 room = _places->Parent()->Size() - Vector2{0, foot};
-  _places->SetAnchoredPosition({0, foot / 2});
-  const ClientRewards& rewards = opening.Rewards;
-  const auto outstanding =
-      std::ranges::count_if(rewards, [this](const ClientRewardData& reward) { return _icons->StandsOut(reward); });
-  const auto heightOf = [](std::ptrdiff_t count, Vector2 cell, float width) {
-    return std::ceil(static_cast<float>(count) / std::floor(width / cell.X)) * cell.Y;
+  const auto fits = [&](float scale) {
+    const float rows = std::ceil(static_cast<float>(opening.Rewards.size()) / std::floor(room.X / scale / Place.X));
+    return rows * Place.Y * scale <= room.Y;
   };
-  constexpr float Step = 0.98f;
-  float scale = 1 / Step, height = 0, others = 0;
-  do {
-    scale *= Step;
-    others = heightOf(std::ssize(rewards) - outstanding, Plain, room.X / scale);
-    height = heightOf(outstanding, Outstanding, room.X / scale) + others;
-  } while (height * scale > room.Y);
+  float scale = 1.3f;
+  while (!fits(scale)) scale *= 0.98f;
+  _places->SetAnchoredPosition({0, foot / 2});
   _places->SetLocalScale({scale, scale, 1});
-  _places->SetSize({room.X / scale, height});
-  _outstanding->SetSizeDelta({0, height - others});
-  _plain->SetSizeDelta({0, others});
+  _places->SetSize(room / scale);
 }
 
 ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) const {
@@ -134,11 +110,10 @@ ProgressBarModel EndSequence::RelicSlotProgress(const GatchaOpenModel& opening) 
 
 Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   const auto [slot, hero] = opening->NextRelicSlot;
-  if (!ShowsProgress(*opening)) {
-    co_return co_await Pause(1);  // or a hasty tap would collect it unread
-  }
-  _chestXPText->SetParams(opening->ChestData->Data().XpForOpening);
-  _progress->SetActive(true);
+  const std::int32_t experience = opening->ChestData->Data().XpForOpening;
+  _chestXPText->SetParams(experience);
+  _shopLevel->SetActive(experience > 0);
+  _progress->SetActive(ShowsProgress(*opening));
   std::vector<Task<>> bars;
   if (slot) {
     const Ptr<const HeroAsset> heroAsset = hero ? Ptr<const HeroAsset>(_resourceProvider->GetHero(*hero)) : nullptr;
@@ -147,15 +122,20 @@ Task<> EndSequence::PlayProgress(Ref<GatchaOpenModel> opening) {
   } else {
     bars.push_back(_relicSlotInfoBannerController->DeactivateIfActive());
   }
-  bars.push_back(_gachaProgressBarController->SlideToDataValues());
+  if (experience > 0) {
+    bars.push_back(_gachaProgressBarController->SlideToDataValues(
+        [scenes = _scenes](std::int32_t levelIndex) { return ShowGachaLevelUpPopup(*scenes, levelIndex); }));
+  }
   co_await UnlessClosed(WhenAll(std::move(bars)));
+  opening->ChestExperience.Dispose();
 }
 
 Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> opening) {
-  _priceText->SetParams(opening->NextPrice.value_or(0));
-  _chestAmountText->SetParams(opening->AmountInStock);
-  _openAllButton->GetNode().SetActive(opening->AmountAtOnce > 1);
-  _openAllLabel->SetParams(opening->AmountAtOnce);
+  const std::int32_t price = opening->NextPrice.value_or(0);
+  _priceText->SetParams(price);
+  _originalPriceText->GetNode().SetActive(price < opening->OriginalPrice);
+  _originalPriceText->SetText(std::to_string(opening->OriginalPrice));
+  _chestAmountText->SetParams(opening->AmountOfSameChestType);
   _inputs->SetInteger("StateAnimator", static_cast<std::int32_t>(opening->GetGatchaActionInput()));
 
   using enum GatchaEndActionResult;
@@ -167,7 +147,6 @@ Task<GatchaEndActionResult> EndSequence::ShowUserInputs(Ref<GatchaOpenModel> ope
   for (const Weak<Button>& button : _closeButtons) offer(*button, Exit);
   offer(*_tryBuyAnotherChestButton, TryBuyAnother);
   offer(*_openAnotherChestButton, OpenAnotherChest);
-  offer(*_openAllButton, OpenAllChests);
   offer(*_tryWatchAdButton, WatchAd);
   offer(*_playNewHeroButton, PlayNewHero);
   const GatchaEndActionResult result = co_await choice.Wait();

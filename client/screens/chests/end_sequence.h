@@ -1,5 +1,5 @@
-// After the reveal: all rewards side by side, unless the player has seen each already, the way to the next relic slot
-// and to the shop's next level, and the player's choice. The rewards fly when that is made.
+// After the reveal: all rewards side by side, the way to the next relic slot and to the shop's next level, and the
+// player's choice. The rewards fly when that is made.
 #pragma once
 
 #include <vector>
@@ -19,50 +19,42 @@ namespace client {
 
 class AudioLinkManager;
 class GachaProgressBarController;
-class GatchaReveal;
 class RelicSlotInfoBannerController;
-class RewardIconResourceProvider;
 class RewardsSummaryWindow;
-class ShopContext;
+class ScenesController;
 class VxTextTemplate;
 
 class GachaEndInputSequence final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, const RelicMetaContext& relicMetaContext,
-              AudioLinkManager& audioLink, const ShopContext& shop, const RewardIconResourceProvider& icons);
+              AudioLinkManager& audioLink, ScenesController& scenes);
 
-  // Its node is shown for that long. What has been `seen` stays in view instead of the summary.
-  platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening,
-                                                        platform::Weak<GatchaReveal> seen);
+  // Its node is shown for that long.
+  platform::Task<GatchaEndActionResult> ShowEndSequence(platform::Ref<GatchaOpenModel> opening);
 
   static void Describe(platform::Description<GachaEndInputSequence>& type);
 
  private:
   void MakeRoomFor(const GatchaOpenModel& opening) const;
-  // One chest's, once the shop sells more of them.
-  bool ShowsProgress(const GatchaOpenModel& opening) const;
+  static bool ShowsProgress(const GatchaOpenModel& opening);
   ProgressBarModel RelicSlotProgress(const GatchaOpenModel& opening) const;
   platform::Task<> PlayProgress(platform::Ref<GatchaOpenModel> opening);
   platform::Task<GatchaEndActionResult> ShowUserInputs(platform::Ref<GatchaOpenModel> opening);
 
-  platform::Weak<platform::Node> _heading;    // of the summary
-  platform::Weak<platform::Label> _comeFrom;  // what the rewards
   platform::Weak<RewardsSummaryWindow> _rewardsSummaryWindow;
   platform::Weak<platform::Node> _places;  // of the rewards
-  platform::Weak<platform::Node> _outstanding;
-  platform::Weak<platform::Node> _plain;  // smaller: there is nothing to read
   platform::Weak<platform::Node> _progress;
+  platform::Weak<platform::Node> _shopLevel;
   platform::Weak<RelicSlotInfoBannerController> _relicSlotInfoBannerController;
   platform::Weak<GachaProgressBarController> _gachaProgressBarController;
   platform::Weak<VxTextTemplate> _chestXPText;  // what the chest adds to that bar
   platform::Weak<platform::Animator> _inputs;   // its state is what is offered
   platform::Weak<VxTextTemplate> _priceText;
+  platform::Weak<platform::Label> _originalPriceText;  // where the next is cheaper
   platform::Weak<VxTextTemplate> _chestAmountText;
   std::vector<platform::Weak<platform::Button>> _closeButtons;
   platform::Weak<platform::Button> _tryBuyAnotherChestButton;
   platform::Weak<platform::Button> _openAnotherChestButton;
-  platform::Weak<platform::Button> _openAllButton;  // from two on
-  platform::Weak<VxTextTemplate> _openAllLabel;
   platform::Weak<platform::Button> _tryWatchAdButton;
   platform::Weak<platform::Button> _playNewHeroButton;
   platform::Weak<platform::Animator> _fakeNavBarAnimator;  // where relics land, since the real bar is covered
@@ -70,8 +62,7 @@ class GachaEndInputSequence final : public platform::Component {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const RelicMetaContext> _relicMetaContext;
   platform::Ptr<AudioLinkManager> _audioLink;
-  platform::Ptr<const ShopContext> _shop;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
+  platform::Ptr<ScenesController> _scenes;
   platform::Answer<> _allShown;
 };
 

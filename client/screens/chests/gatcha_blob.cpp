@@ -29,8 +29,7 @@ void GatchaBlob::Inject(const VarnholdResourceProvider& resourceProvider, AudioL
 void GatchaBlob::Show(ClientRewardData reward) {
   if (reward.ClientRewardType == ClientRewardType::Equipment) {
     const auto relic = _resourceProvider->GetEquipment(reward.TypeId.value());
-    _rarity = relic->Rarity();
-    const auto rarity = static_cast<std::size_t>(_rarity);
+    const auto rarity = static_cast<std::size_t>(relic->Rarity());
     _halo->SetColor(_haloColors.at(rarity));
     _particles = _openBlobParticles.at(rarity);
     _isGeneric = IsGenericAsset(*relic);
@@ -55,10 +54,5 @@ void GatchaBlob::Open() {
 }
 
 void GatchaBlob::Disappear() { _animator->SetTrigger("Disappear"); }
-
-Task<> GatchaBlob::FlyAway() {
-  _whatItDoes->GetNode().Parent()->SetActive(false);
-  return _rewardItemDisplay->FlyAndDestroy();
-}
 
 }  // namespace client

@@ -27,10 +27,7 @@ class GatchaBlob final : public platform::Component {
   bool IsGeneric() const { return _isGeneric; }
   // The player has not had it before. Then the bubble leaves a note of what it does.
   bool IsNew() const;
-  engine::RarityType Rarity() const { return _rarity; }
   void Disappear();
-  // The reward alone goes on to its place.
-  platform::Task<> FlyAway();
 
   platform::Event<> Opened;
 
@@ -50,7 +47,6 @@ class GatchaBlob final : public platform::Component {
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Weak<platform::Node> _particles;
-  engine::RarityType _rarity{};
   bool _isGeneric = false;
   bool _isBlobOpen = false;
 };

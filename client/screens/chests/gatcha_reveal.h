@@ -1,5 +1,5 @@
-// The chest comes into view, opens, and lets its rewards rise, up to six at a time. A tap beside a bubble opens all of
-// them, and hurries what the chest is doing; from the first rewards on the player may skip the rest.
+// The chest comes into view, opens at a tap, and lets its rewards rise, up to three at a time. A tap on a bubble opens
+// that one, and a tap beside them opens all. From the first rewards on the player may skip the rest.
 #pragma once
 
 #include <span>
@@ -18,43 +18,27 @@ class Label;
 
 namespace client {
 
-class AlreadyLocalizedVxText;
 class AudioLinkManager;
 class GatchaBlob;
-class RewardIconResourceProvider;
-struct GatchaOpenModel;
+class RelicChestAsset;
 
 class GatchaReveal final : public platform::Component {
  public:
-  void Inject(AudioLinkManager& audioLink, const RewardIconResourceProvider& icons) {
-    _audioLink = audioLink;
-    _icons = icons;
-  }
+  void Inject(AudioLinkManager& audioLink) { _audioLink = audioLink; }
 
-  // False if the player has skipped some of it. Its node is shown, with the last bubbles, until it is closed.
-  platform::Task<bool> ShowGachaOpenSequence(platform::Ref<const GatchaOpenModel> opening);
-  // Whose rewards only the summary tells.
-  platform::Task<> ShowChestsOpening(platform::Ref<const GatchaOpenModel> opening);
-  // The last rewards fly to their places.
-  platform::Task<> CollectAndClose();
-  void Close();
+  // Its node is shown for that long. The rewards come in their order.
+  platform::Task<> ShowGachaOpenSequence(const RelicChestAsset& chest, ClientRewards rewards);
 
   static void Describe(platform::Description<GatchaReveal>& type);
 
  private:
   using Token = platform::CancellationToken;
 
-  platform::Task<> ShowChest(const GatchaOpenModel& opening, std::int64_t inside);
-  platform::Task<> RevealAll(ClientRewards rewards, bool burstByThemselves, Token skipped);
-  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, bool burstByThemselves, Token skipped);
-  platform::Weak<GatchaBlob> Dullest() const;
-  bool OpenDullest();
-  platform::Task<> PutBlobsAway(Token skipped);
+  platform::Task<> RevealAll(ClientRewards rewards, Token skipped);
+  platform::Task<> RevealBatch(std::span<const ClientRewardData> rewards, Token skipped);
   void Present(const ClientRewardData& reward, std::size_t index, std::size_t count);
   void OnOpened(const GatchaBlob& blob);
   void ShowRemaining(std::int64_t amount);
-  std::int32_t LeaveTheBest(ClientRewards& relics) const;
-  std::string TextOf(const ClientRewards& currencies) const;
   void RemoveBlobs();
   platform::Task<> PlayChest(std::string state, Token skipped = {});
   platform::Task<> WaitForPlayerClick(platform::Weak<platform::Node> prompt, Token skipped = {});
@@ -65,7 +49,6 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<platform::Label> _remainingRewardsAmountText;
   platform::Weak<platform::Node> _chest;
   platform::Weak<platform::Node> _blobArea;
-  platform::Weak<AlreadyLocalizedVxText> _besides;  // what isn't worth a bubble
   platform::Template<GatchaBlob> _blob;
   float _blobSpacing = 340;
   float _blobFlightTime = 0.35f;
@@ -77,7 +60,6 @@ class GatchaReveal final : public platform::Component {
   platform::Weak<platform::Button> _skipToSummaryButton;
 
   platform::Ptr<AudioLinkManager> _audioLink;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
   std::vector<platform::Weak<GatchaBlob>> _shownBlobs;
   std::int64_t _remainingRewardsAmount = 0;
 };

@@ -3,17 +3,13 @@
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/chests.h"
-#include "client/contracts/screens/rewards.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_reveal.h"
-#include "client/screens/chests/level_popups.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/chests/gacha_level.h"
 #include "client/state/heroes/heroes_data.h"
-#include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/scenes/popups.h"
 #include "client/utils/animation/awaitable_state.h"
@@ -40,10 +36,10 @@ void StartRunWithNewHero() {
       .Forget();
 }
 
-Task<bool> ShowAndUnload(ScenesController& scenes, std::function<GatchaScene::LastChoice(GatchaScene&)> open) {
+Task<bool> ShowAndUnload(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
   if (scenes.GetLoadedSceneController(SceneConsts::GatchaScreen)) co_return false;
   const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
-  const auto lastChoice = co_await open(*scene);
+  const auto lastChoice = co_await scene->TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
   co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
   if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
   co_return lastChoice.has_value();
@@ -58,11 +54,7 @@ void GatchaScene::Describe(Description<GatchaScene>& type) {
 void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
                          TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
                          AudioLinkManager& audioLink, AdsManager& adsManager,
-                         engine::IAnalyticsEventProvider& analytics, ScenesController& scenes, const ShopContext& shop,
-                         GachaLevelContext& shopLevel) {
-  _scenes = scenes;
-  _shop = shop;
-  _shopLevel = shopLevel;
+                         engine::IAnalyticsEventProvider& analytics) {
   _resourceProvider = resourceProvider;
   _purchaseChestHandler = purchaseChestHandler;
   _topBarRequestController = topBar;
@@ -73,27 +65,16 @@ void GatchaScene::Inject(const VarnholdResourceProvider& resourceProvider, Purch
 }
 
 GatchaScene::LastChoice GatchaScene::TryOpenChest(Guid chestId, bool onlyIfHasFree, bool isHeroChest) {
-  return Show(_purchaseChestHandler->TryPurchaseChest(*_resourceProvider->GetRelicChestAsset(chestId), onlyIfHasFree,
-                                                      isHeroChest));
-}
-
-GatchaScene::LastChoice GatchaScene::TryOpenTogether(std::vector<Guid> chests, Gifts gifts, std::string title) {
-  return Show(_purchaseChestHandler->OpenTogether(std::move(chests), std::move(gifts), std::move(title)));
-}
-
-GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   try {
-    Opening first = co_await std::move(firstOpening);
+    Opening first = co_await _purchaseChestHandler->TryPurchaseChest(*_resourceProvider->GetRelicChestAsset(chestId),
+                                                                     onlyIfHasFree, isHeroChest);
     if (!first) co_return std::nullopt;
     _topBarRequestController
         ->ShowResourcesOnly(*this, {TopBarItemType::Gem, TopBarItemType::Coins}, SettingsIcon::Shown)
         .AddTo(UntilDestroyed());
     _audioLink->PlayAndHold(AudioLinkType::GachaScreenMusicLoop).AddTo(UntilDestroyed());
     _screen->SetActive(true);
-    const std::int32_t shopLevel = ShopLevel();
     const GatchaEndActionResult choice = co_await OpenOneAfterAnother(std::move(first));
-    // Of a level that the shop doesn't show yet, nobody needs to hear.
-    if (ShopLevel() > shopLevel && _shop->HasOffers().Value()) co_await ShowGachaLevelUpPopup(*_scenes, ShopLevel());
     Animator& animator = *_screen->Get<Animator>();
     animator.SetTrigger("Leave");
     co_await *GetAwaitableFinishState(animator);
@@ -106,8 +87,6 @@ GatchaScene::LastChoice GatchaScene::Show(Task<Opening> firstOpening) {
   co_return _screen->IsActive() ? std::optional(GatchaEndActionResult::Exit) : std::nullopt;
 }
 
-std::int32_t GatchaScene::ShopLevel() const { return _shopLevel->GachaLevelIndex().Visual().Value(); }
-
 Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
   GatchaEndActionResult choice{};
   while (opening) {
@@ -117,32 +96,28 @@ Task<GatchaEndActionResult> GatchaScene::OpenOneAfterAnother(Opening opening) {
       opening->ChestExperience.Dispose();
       if (exposure) exposure->Dispose();
     });
-    const bool isSeen = co_await RevealRewards(opening);
-    if (!isSeen) _reveal->Close();
-    choice = co_await _endSequence->ShowEndSequence(opening, isSeen ? _reveal : nullptr);
+    co_await RevealRewards(opening);
+    choice = co_await _endSequence->ShowEndSequence(opening);
     opening->Coins.Dispose();
     opening = co_await NextChest(choice, opening, exposure);
   }
   co_return choice;
 }
 
-// Whether the player has seen them all. They are theirs already, so the summary shows them even if this fails.
-Task<bool> GatchaScene::RevealRewards(Opening opening) {
+// The rewards are the player's already, so the summary shows them even if this fails.
+Task<> GatchaScene::RevealRewards(Opening opening) {
   try {
-    if (!opening->IsToldAtOnce()) co_return co_await _reveal->ShowGachaOpenSequence(opening);
-    co_await _reveal->ShowChestsOpening(opening);
+    co_await _reveal->ShowGachaOpenSequence(*opening->ChestData, opening->Rewards);
   } catch (const CancelledException&) {
     throw;
   } catch (const std::exception& error) {
     CrashlyticsBridge::LogException(error);
   }
-  co_return false;
 }
 
-// There is no offer while the player has more of them, nor where it couldn't be paid.
+// There is no offer while the player has more of them.
 GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& opening) const {
-  const bool isOffered = opening.GetGatchaActionInput() == GatchaActionInputType::OfferBuyAnotherChest;
-  if (opening.HasAnotherChestToOpen() || (opening.NextPrice && !isOffered)) return nullptr;
+  if (opening.HasAnotherChestToOpen()) return nullptr;
   const std::string name = opening.ChestData->NonLocalizedName();
   return Make<AnalyticsOffersExposurePrepare>(
       *_analyticsEventProvider,
@@ -152,11 +127,9 @@ GatchaScene::Exposure GatchaScene::ExposeNextChest(const GatchaOpenModel& openin
 
 Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure) {
   using enum GatchaEndActionResult;
-  if (choice == OpenAllChests) co_return co_await _purchaseChestHandler->OpenAllInStock();
   if (choice == TryBuyAnother) co_return co_await _purchaseChestHandler->TryPurchaseDiscountedChest(last, exposure);
   if (choice == OpenAnotherChest || (choice == WatchAd && co_await _adsManager->TryShowAd(AdvertPlacement))) {
-    const RelicChestAsset& next = choice == OpenAnotherChest ? *last->NextInStock : *last->ChestData;
-    co_return co_await _purchaseChestHandler->TryPurchaseChest(next, last->IsExitForced,
+    co_return co_await _purchaseChestHandler->TryPurchaseChest(*last->ChestData, last->IsExitForced,
                                                                /*isHeroUnlockedGiftChest=*/false);
   }
   if (last->IsExitForced && last->FirstTimeOpenFreeUpgradePermaItemId) {
@@ -168,18 +141,7 @@ Task<GatchaScene::Opening> GatchaScene::NextChest(GatchaEndActionResult choice, 
 Task<bool> ShowGatchaScene(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
   // The caller's scene may go meanwhile.
   const Lifetime::Entered application(Application::GetLifetime());
-  return ShowAndUnload(
-      scenes, [=](GatchaScene& scene) { return scene.TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest); });
-}
-
-Task<> OpenChestsTogether(ScenesController& scenes, std::vector<Guid> chests, Gifts gifts, std::string title) {
-  const Lifetime::Entered application(Application::GetLifetime());
-  const bool areListed =
-      co_await ShowAndUnload(scenes, [&](GatchaScene& scene) { return scene.TryOpenTogether(chests, gifts, title); });
-  if (areListed || !gifts) co_return;
-  DisposalList untilSeen;
-  if (ClientRewards given = co_await gifts(untilSeen); !given.empty())
-    co_await ShowGenericRewardDisplayPopup(scenes, std::move(given), title);
+  return ShowAndUnload(scenes, chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
 }
 
 }  // namespace client

@@ -14,9 +14,7 @@ namespace client {
 class AdsManager;
 class AudioLinkManager;
 class GachaEndInputSequence;
-class GachaLevelContext;
 class GatchaReveal;
-class ShopContext;
 class TopBarRequestsQueueController;
 
 class GatchaSceneController final : public SceneController {
@@ -25,14 +23,12 @@ class GatchaSceneController final : public SceneController {
 
   void Inject(const VarnholdResourceProvider& resourceProvider, PurchaseChestHandler& purchaseChestHandler,
               TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents, AudioLinkManager& audioLink,
-              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics, ScenesController& scenes,
-              const ShopContext& shop, GachaLevelContext& shopLevel);
+              AdsManager& adsManager, engine::IAnalyticsEventProvider& analytics);
 
   // The player's last choice; absent if not even the first chest was opened, and nothing has been shown. A later
   // failure is reported, and counts as leaving.
   using LastChoice = platform::Task<std::optional<GatchaEndActionResult>>;
   LastChoice TryOpenChest(platform::Guid chestId, bool onlyIfHasFree, bool isHeroChest);
-  LastChoice TryOpenTogether(std::vector<platform::Guid> chests, Gifts gifts, std::string title);
 
   static void Describe(platform::Description<GatchaSceneController>& type);
 
@@ -40,10 +36,8 @@ class GatchaSceneController final : public SceneController {
   using Opening = PurchaseChestHandler::Opening;
   using Exposure = PurchaseChestHandler::Exposure;
 
-  LastChoice Show(platform::Task<Opening> firstOpening);
   platform::Task<GatchaEndActionResult> OpenOneAfterAnother(Opening opening);
-  std::int32_t ShopLevel() const;  // without what has yet to be collected
-  platform::Task<bool> RevealRewards(Opening opening);
+  platform::Task<> RevealRewards(Opening opening);
   Exposure ExposeNextChest(const GatchaOpenModel& opening) const;
   platform::Task<Opening> NextChest(GatchaEndActionResult choice, Opening last, Exposure exposure);
 
@@ -58,9 +52,6 @@ class GatchaSceneController final : public SceneController {
   platform::Ptr<AudioLinkManager> _audioLink;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
-  platform::Ptr<ScenesController> _scenes;
-  platform::Ptr<const ShopContext> _shop;
-  platform::Ptr<GachaLevelContext> _shopLevel;
 };
 
 }  // namespace client

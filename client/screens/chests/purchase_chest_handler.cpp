@@ -2,8 +2,6 @@
 
 #include <fmt/format.h>
 
-#include <algorithm>
-
 #include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
@@ -80,71 +78,10 @@ Task<Opening> PurchaseChestHandler::TryPurchaseChest(const RelicChestAsset& ches
     _tutorialGlobalEvents.OnFirstTimeChestOpened();
     opening->Rewards = Aggregate(opening->Rewards);
   }
-  if (onlyIfHasFree) opening->AmountInStock = opening->AmountAtOnce = opening->AmountOfSameChestType = 0;
+  if (onlyIfHasFree) opening->AmountOfSameChestType = 0;
   opening->IsExitForced = IsTutorialsChest(chest.Id());
-  if (isOwned && !onlyIfHasFree && !opening->IsExitForced) co_await OpenOthersLikeIt(*opening);
   opening->ShowPlayNewHero = isHeroUnlockedGiftChest;
   co_return opening;
-}
-
-Task<> PurchaseChestHandler::OpenOthersLikeIt(GatchaOpenModel& opening) {
-  for (std::int64_t left = ChestsDue(_playerData, _shopContext, opening.ChestData->Id()); left > 0; --left) {
-    const Opening another = co_await Open(*opening.ChestData, /*price=*/0);
-    if (!another) break;
-    ++opening.Chests;
-    std::ranges::copy(another->Rewards, std::back_inserter(opening.Rewards));
-  }
-  if (opening.Chests == 1) co_return;
-  opening.Rewards = SortedByWorth(opening.Rewards, _resourceProvider);
-  LookForMore(opening);
-}
-
-Task<Opening> PurchaseChestHandler::OpenEach(std::vector<Guid> chests) {
-  Opening all;
-  for (const Guid& chest : chests) {
-    const Opening opening = co_await TryPurchaseChest(*_resourceProvider.GetRelicChestAsset(chest),
-                                                      /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/false);
-    if (!opening) break;
-    if (!all) {
-      all = opening;
-      continue;
-    }
-    ++all->Chests;
-    all->ChestData = opening->ChestData;
-    all->Rewards.insert(all->Rewards.end(), opening->Rewards.begin(), opening->Rewards.end());
-  }
-  co_return all;
-}
-
-Task<Opening> PurchaseChestHandler::OpenAllInStock() {
-  const ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  return OpenTogether({stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce});
-}
-
-Task<Opening> PurchaseChestHandler::OpenTogether(std::vector<Guid> chests, Gifts gifts, std::string title) {
-  const std::optional<Guid> treasure = ChestsInStock(_playerData, _shopContext).Treasure;
-  const Opening all = co_await OpenEach(std::move(chests));
-  if (!all) co_return nullptr;
-  all->Title = std::move(title);
-  all->IsTreasure = all->ChestData->Id() == treasure;
-  DisposalList untilSeen;
-  const ClientRewards given = gifts ? co_await gifts(untilSeen) : ClientRewards();
-  untilSeen.Add(std::move(all->Coins));
-  all->Coins = std::move(untilSeen).AsSubscription();
-  all->IsHandedOver = static_cast<bool>(gifts);
-  const auto relic = std::ranges::find_if(given, [](const ClientRewardData& gift) { return gift.TypeId.has_value(); });
-  all->HasGifts = relic != given.end();
-  if (all->Chests > 1 || gifts) {
-    ClientRewards& rewards = all->Rewards;
-    rewards.insert(rewards.end(), given.begin(), given.end());
-    rewards = SortedByWorth(rewards, _resourceProvider);
-    if (all->HasGifts) {
-      const auto first = std::ranges::find(rewards, relic->TypeId, &ClientRewardData::TypeId);
-      std::rotate(rewards.begin(), first, first + 1);
-    }
-  }
-  if (!gifts) OfferStock(*all);
-  co_return all;
 }
 
 bool PurchaseChestHandler::CanBuy(const RelicChestAsset& chest) {
@@ -214,25 +151,11 @@ Task<Opening> PurchaseChestHandler::Open(const RelicChestAsset& chest, std::int3
   opening->OriginalPrice = price;
   opening->FirstTimeOpenFreeUpgradePermaItemId = GetFtueDiscountedPermaItemId(*response);
   opening->Rewards = ToClientRewards(response->Rewards, _resourceProvider);
+  opening->AmountOfSameChestType = ChestsInStock(_playerData, chest.Id());
   opening->IsFreeChest = chest.Id() == _shopContext.FreeChestGuid();
-  if (opening->IsFreeChest) _tutorialGlobalEvents.OnClaimRvGift();
-  LookForMore(*opening);
   opening->IsPurchasable = static_cast<bool>(offer);
   if (opening->Rewards.empty()) co_return nullptr;
   co_return opening;
-}
-
-void PurchaseChestHandler::LookForMore(GatchaOpenModel& opening) const {
-  opening.CanPayNext = opening.NextPrice && Gems() >= *opening.NextPrice;
-  opening.AmountOfSameChestType = ChestsInStock(_playerData, opening.ChestData->Id());
-  OfferStock(opening);
-}
-
-void PurchaseChestHandler::OfferStock(GatchaOpenModel& opening) const {
-  const ChestStock stock = ChestsInStock(_playerData, _shopContext);
-  opening.AmountInStock = stock.Amount;
-  opening.AmountAtOnce = stock.AmountAtOnce;
-  if (!stock.Chests.empty()) opening.NextInStock = _resourceProvider.GetRelicChestAsset(stock.Chests.front());
 }
 
 void PurchaseChestHandler::Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening) {

@@ -2,7 +2,6 @@
 // gives nothing where there is nothing to reveal; the player has then been told what they need to know.
 #pragma once
 
-#include "client/contracts/screens/chests.h"
 #include "client/screens/chests/gatcha_open_model.h"
 #include "platform/async/lifetime.h"
 
@@ -36,11 +35,6 @@ class PurchaseChestHandler final : public platform::Scoped {
 
   platform::Task<Opening> TryPurchaseChest(const RelicChestAsset& chest, bool onlyIfHasFree,
                                            bool isHeroUnlockedGiftChest);
-  // As one opening, the best reward last. The first gift leads the list.
-  platform::Task<Opening> OpenTogether(std::vector<platform::Guid> chests, Gifts gifts = nullptr,
-                                       std::string title = "");
-  // Gifts that may cost an advert stay, and so does the finest kind of several, which has a moment of its own.
-  platform::Task<Opening> OpenAllInStock();
   // Another like it, at its next price. Missing gems are offered in the store. The exposure may be absent.
   platform::Task<Opening> TryPurchaseDiscountedChest(Opening previous, Exposure exposure);
 
@@ -49,11 +43,6 @@ class PurchaseChestHandler final : public platform::Scoped {
   bool CanBuy(const RelicChestAsset& chest);
   platform::Task<bool> SeeToGems(std::int32_t price, Exposure exposure);
   platform::Task<Opening> Open(const RelicChestAsset& chest, std::int32_t price);
-  // A basket that is given daily isn't worth a tap for each of several.
-  platform::Task<> OpenOthersLikeIt(GatchaOpenModel& opening);
-  platform::Task<Opening> OpenEach(std::vector<platform::Guid> chests);
-  void LookForMore(GatchaOpenModel& opening) const;
-  void OfferStock(GatchaOpenModel& opening) const;
   void Apply(const engine::OpenEquipmentChestResponse& response, GatchaOpenModel& opening);
   bool IsTutorialsChest(const platform::Guid& chestId) const;
 

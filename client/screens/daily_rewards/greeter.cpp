@@ -1,7 +1,7 @@
 #include "client/screens/daily_rewards/greeter.h"
 
+#include "client/contracts/screens/daily_rewards.h"
 #include "client/infra/time/client_time_provider.h"
-#include "client/screens/quests/harvest.h"
 #include "client/state/quests/daily_bonus.h"
 
 namespace client {
@@ -11,8 +11,8 @@ platform::Task<bool> DailyGiftGreeter::TryShow(PopupMoment) {
   const auto sinceTheFirst = _clock.GetCurrentUtcDateTime() - platform::DateTime::UnixEpoch();
   const auto today = static_cast<std::int32_t>(sinceTheFirst.TotalDays());
   if (!_gift.HasClaimableDailyGift().Value() || today <= lastDay.Value()) co_return false;
+  co_await ShowDailyReward(_scenes);
   lastDay.Set(today);
-  co_await _harvest.Collect();
   co_return true;
 }
 

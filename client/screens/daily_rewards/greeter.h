@@ -1,5 +1,4 @@
-// Hands over the day's gift as the player comes, once a day, and with it all else that waits, so that there is nothing
-// to look for.
+// Opens the window of the daily gifts as the player comes, once a day, if there is one to claim.
 #pragma once
 
 #include "client/contracts/run/greetings.h"
@@ -9,21 +8,21 @@ namespace client {
 
 class ClientTimeProvider;
 class DailyBonusClientModel;
-class Harvest;
+class ScenesController;
 
 class DailyGiftGreeter final : public IGreeter {
  public:
   static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // since 1970
 
-  DailyGiftGreeter(const DailyBonusClientModel& gift, const Harvest& harvest, const ClientTimeProvider& clock)
-      : _gift(gift), _harvest(harvest), _clock(clock) {}
+  DailyGiftGreeter(const DailyBonusClientModel& gift, ScenesController& scenes, const ClientTimeProvider& clock)
+      : _gift(gift), _scenes(scenes), _clock(clock) {}
 
   Greeting Kind() const override { return Greeting::DailyGift; }
   platform::Task<bool> TryShow(PopupMoment moment) override;
 
  private:
   const DailyBonusClientModel& _gift;
-  const Harvest& _harvest;
+  ScenesController& _scenes;
   const ClientTimeProvider& _clock;
 };
 

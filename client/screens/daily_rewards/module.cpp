@@ -4,7 +4,6 @@
 #include "client/screens/daily_rewards/daily_bonus_window.h"
 #include "client/screens/daily_rewards/entrances.h"
 #include "client/screens/daily_rewards/greeter.h"
-#include "client/screens/quests/harvest.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/container/scope.h"

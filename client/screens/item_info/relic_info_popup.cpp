@@ -64,7 +64,7 @@ void EquipmentItemInfoPopup::Inject(const IEquipmentContext& equipmentContext, I
 void EquipmentItemInfoPopup::InternalInit() {
   _upgrade->LacksFlorins
       .Add([this] {
-        if (_canVisitShop && IsShopOpenFor(ShopSectionType::Soft)) GoToShop(ShopSectionType::Soft).Forget();
+        if (_canVisitShop && IsShopOpen()) GoToShop(ShopSectionType::Soft).Forget();
       })
       .AddTo(UntilDestroyed());
 }

@@ -6,7 +6,6 @@
 #include "client/screens/level_up/level_news.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
@@ -65,21 +64,19 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
-               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
-               &LevelUpScreen::_news, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
-               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_news, &LevelUpScreen::_buttons,
+               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
                            TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager,
-                           PlayerDataController& playerData, const CurrencyUses& currencyUses) {
+                           PlayerDataController& playerData) {
   _scenesController = scenes;
   _topBarRequestController = topBar;
   _tutorialGlobalEvents = tutorialEvents;
   _adsManager = adsManager;
   _playerData = playerData;
-  _currencyUses = currencyUses;
 }
 
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
@@ -91,19 +88,11 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
-  // Who has ended a run or two of their own knows it, and the shop opens them at any time.
-  constexpr std::int64_t RunsOfANewcomer = 3;
-  _chestsWait->SetActive(_playerData->RunNumber() <= RunsOfANewcomer &&
-                         !_currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value() &&
-                         std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
   co_await _news->Show(model);
 
   const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
-  // Nobody should watch an advert for what can't be spent yet.
-  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
-    return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
-  });
+  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, isDuplicable);
   const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
   co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
   // Where there is nothing to double, the others have no reason to leave before the player does.

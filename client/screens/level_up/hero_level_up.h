@@ -19,7 +19,6 @@ constexpr SceneName HeroLevelUp = "HeroLevelUp";
 }
 
 class AdsManager;
-class CurrencyUses;
 class LevelNews;
 class PlayerDataController;
 class RewardRow;
@@ -32,7 +31,7 @@ class HeroLevelUpSceneController final : public SceneController {
   static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
 
   void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-              AdsManager& adsManager, PlayerDataController& playerData, const CurrencyUses& currencyUses);
+              AdsManager& adsManager, PlayerDataController& playerData);
 
   // Whether the advert was watched.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
@@ -50,7 +49,6 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Label> _previousLevelText;
   platform::Weak<platform::Label> _currentLevelText;
   platform::Weak<platform::Node> _rewardsArea;
-  platform::Weak<platform::Node> _chestsWait;  // says so
   platform::Weak<RewardRow> _rewards;
   platform::Weak<LevelNews> _news;
   platform::Weak<platform::Animator> _buttons;
@@ -64,7 +62,6 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Answer<bool> _rvWatched;
 };
 

@@ -61,14 +61,14 @@ void RemoveAdsTile::RefreshBuyNoAdsStatus() {
   if (!_internet->HasInternetConnection().Value() || _context->RemoveBothPurchased().Value()) return Hide();
   if (!IsShown()) Show({AnalyticsOffersExposureSourceType::RemoveAds, "", AnalyticsOffersExposureEvent::ShopName});
 
-  const auto offer = [this](ProductOptionController& row, RemoveAdsType type, bool isNeedless) {
-    row.Show(isNeedless ? std::nullopt : std::optional(_context->GetAdsProductOption(type))).Forget();
+  const auto offer = [this](ProductOptionController& row, RemoveAdsType type, bool isOwned) {
+    row.Show(isOwned ? std::nullopt : std::optional(_context->GetAdsProductOption(type))).Forget();
   };
-  const bool isFreeOfInterstitial = _context->RemoveInterstitialWasPurchased().Value() || !_context->HasComeFarEnough();
+  const bool ownsInterstitial = _context->RemoveInterstitialWasPurchased().Value();
   const bool ownsRewarded = _context->RemoveAdsWasPurchased().Value();
-  offer(*_removeInterstitialAdsPrice, RemoveAdsType::RemoveInterstitial, isFreeOfInterstitial);
+  offer(*_removeInterstitialAdsPrice, RemoveAdsType::RemoveInterstitial, ownsInterstitial);
   offer(*_removeAdsPrice, RemoveAdsType::RemoveRewardedVideo, ownsRewarded);
-  offer(*_removeBothPrice, RemoveAdsType::RemoveBoth, isFreeOfInterstitial || ownsRewarded);
+  offer(*_removeBothPrice, RemoveAdsType::RemoveBoth, ownsInterstitial || ownsRewarded);
   ShowTexts();
 }
 

@@ -10,7 +10,6 @@
 #include "client/state/quests/retention_milestones.h"
 #include "client/ui/rewards/reward_item_display.h"
 #include "client/ui/text/text.h"
-#include "client/ui/windows/done_or_closed.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "client/utils/scene/node_extensions.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -119,7 +118,7 @@ Task<> RetentionPopup::Converse() {
     co_return CrashlyticsBridge::LogException("RetentionMilestoneRewardPopupSceneController DaysPlayed is null");
   const platform::Subscription days = _context->DaysPlayed().Subscribe([this] { Sync(); });
   const platform::Subscription claims = _claimButton->Clicked.Add([this] { Claim(_firstClaimable.value()).Forget(); });
-  co_await DoneOrClosed(_claimedTheLast.Wait(), NextChoice());
+  co_await NextChoice();
 }
 
 void RetentionPopup::Sync() {
@@ -156,9 +155,7 @@ Task<> RetentionPopup::Claim(platform::Guid id) {
                                                           platform::ToString(response->Result)));
   }
   _playerData->SetNewPlayerData(response->Player, /*autoSetVisual=*/true);
-  if (IsDestroyed()) co_return;
-  Sync();
-  if (!_firstClaimable) _claimedTheLast.Give();
+  if (!IsDestroyed()) Sync();
 }
 
 }  // namespace client

@@ -7,7 +7,6 @@
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/states/state_animator.h"
 #include "client/ui/windows/choice_popup.h"
-#include "platform/async/answer.h"
 #include "platform/scene/template.h"
 
 namespace engine {
@@ -85,7 +84,6 @@ class RetentionMilestoneRewardPopup final : public ChoicePopup {
   platform::Ptr<PlayerDataController> _playerData;
   std::map<std::int32_t, platform::Weak<RetentionMilestoneRewardItem>> _rows;
   std::optional<platform::Guid> _firstClaimable;
-  platform::Answer<> _claimedTheLast;
   bool _isClaiming = false;
 };
 

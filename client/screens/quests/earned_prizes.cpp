@@ -8,7 +8,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/held_currencies.h"
 #include "client/screens/quests/quest_models.h"
-#include "client/state/quests/achievement_context.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -38,34 +37,6 @@ ClientRewards EarnedPrizes::Take(const TResponse& response, HeldCounters& counte
   for (platform::Hold& counter : HoldCurrencies(rewards, _playerData)) counters.Add(std::move(counter));
   _playerData.SetNewPlayerData(response->Player, true);
   return rewards;
-}
-
-std::int32_t EarnedPrizes::Count() const {
-  return _quests.ClaimableRewardAmount().Value() + _season.ClaimableCount().Value() + CountAchievements();
-}
-
-std::int32_t EarnedPrizes::CountAchievements() const {
-  return _achievements.HasPage().Value() ? _achievements.NotificationCount().Value() : 0;
-}
-
-Task<ClientRewards> EarnedPrizes::ClaimAll(HeldCounters& counters) const {
-  ClientRewards all;
-  if (_quests.HasAnyQuestReward().Value()) Add(all, co_await ClaimQuests(counters));
-  for (std::int32_t index = 0; index < _season.MilestoneDTOs().Count(); ++index) {
-    for (const auto tier : {SeasonPassMilestoneType::Free, SeasonPassMilestoneType::Premium}) {
-      const engine::MilestoneRewardDTO& reward = RewardOf(_season.MilestoneDTOs()[index], tier);
-      if (reward.MilestoneRewardState == engine::MilestoneRewardStateType::Claimable)
-        Add(all, co_await ClaimMilestone(index, tier, counters));
-    }
-  }
-  std::vector<platform::Guid> achievements;
-  for (const auto& [id, entry] : _achievements.AchievementDtos()) {
-    achievements.insert(achievements.end(), std::max(entry.Dto.CurrentLevelIndex - entry.Dto.UnclaimedLevelIndex, 0),
-                        id);
-  }
-  if (!_achievements.HasPage().Value()) achievements.clear();
-  for (const platform::Guid& id : achievements) Add(all, Take(co_await _engine.ClaimAchievementReward({id}), counters));
-  co_return all;
 }
 
 Task<ClientRewards> EarnedPrizes::ClaimDailyGift(std::int32_t index, HeldCounters& counters) const {

@@ -1,5 +1,5 @@
-// What the player has earned and has yet to claim: for quests, achievements and the season's milestones. Their pages
-// claim each for itself, as does that of the daily gifts, and a run's last page all at once.
+// Claims what the player has earned, each for its own page: the daily gift, the quests' rewards and the season's
+// milestones.
 #pragma once
 
 #include "client/infra/requests/response_validity.h"
@@ -9,7 +9,6 @@
 
 namespace client {
 
-class AchievementContext;
 class AnalyticsHandlers;
 class ClientTimeProvider;
 class IMetaEngineBridge;
@@ -23,30 +22,24 @@ class EarnedPrizes {
   using HeldCounters = platform::DisposalList;
 
   EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
-               const QuestsContentController& quests, const AchievementContext& achievements,
-               const SeasonPassContext& season, const ClientTimeProvider& clock, ScenesController& scenes,
-               AnalyticsHandlers& analytics)
+               const QuestsContentController& quests, const SeasonPassContext& season, const ClientTimeProvider& clock,
+               ScenesController& scenes, AnalyticsHandlers& analytics)
       : _engine(engine),
         _playerData(playerData),
         _content(content),
         _quests(quests),
-        _achievements(achievements),
         _season(season),
         _clock(clock),
         _scenes(scenes),
         _analytics(analytics) {}
 
-  // Achievements wait until they have a page.
-  std::int32_t Count() const;
   // Each gives the rewards, which the player has by then: none where the engine refuses.
-  platform::Task<ClientRewards> ClaimAll(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimDailyGift(std::int32_t index, HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimQuests(HeldCounters& counters) const;
   platform::Task<ClientRewards> ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                                HeldCounters& counters) const;
 
  private:
-  std::int32_t CountAchievements() const;
   template <class TResponse>
   ClientRewards Take(const TResponse& response, HeldCounters& counters,
                      OnRefusal onRefusal = OnRefusal::ReportCrash) const;
@@ -57,7 +50,6 @@ class EarnedPrizes {
   PlayerDataController& _playerData;
   const VarnholdResourceProvider& _content;
   const QuestsContentController& _quests;
-  const AchievementContext& _achievements;
   const SeasonPassContext& _season;
   const ClientTimeProvider& _clock;
   ScenesController& _scenes;

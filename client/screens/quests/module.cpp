@@ -8,7 +8,6 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/quests/earned_prizes.h"
-#include "client/screens/quests/harvest.h"
 #include "client/screens/quests/meta_dailies.h"
 #include "client/screens/quests/quests_popup.h"
 #include "client/screens/quests/quests_window.h"
@@ -17,7 +16,6 @@
 #include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "engine/foundations/analytics.h"
@@ -36,9 +34,6 @@ void RegisterQuestScreens() {
 
 void InstallQuestScreens(platform::Scope& run) { run.Append<IGreeter, QuestShowerCoordinator>(); }
 
-void InstallEarnedPrizes(platform::Scope& global) {
-  global.Register<EarnedPrizes>();
-  global.Register<Harvest>();
-}
+void InstallEarnedPrizes(platform::Scope& global) { global.Register<EarnedPrizes>(); }
 
 }  // namespace client

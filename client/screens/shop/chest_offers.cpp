@@ -6,17 +6,16 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/shop/shop_screen.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/chests/chest_stock.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/store/free_chest_controller.h"
+#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/text/terms/words.h"
-#include "client/ui/text/text.h"
+#include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/shop/relic_shop.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/localization.h"
-#include "platform/ui/input/button.h"
 
 namespace client {
 
@@ -26,7 +25,8 @@ using platform::Task;
 
 void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
                            TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-                           INotificationPermission& notificationPermission) {
+                           INotificationPermission& notificationPermission, const TutorialGlobalData& tutorialData) {
+  _tutorialData = tutorialData;
   _notificationPermission = notificationPermission;
   _shopContext = shopContext;
   _freeChest = freeChest;
@@ -37,37 +37,16 @@ void ChestsSection::Inject(const ShopContext& shopContext, const FreeChestContro
 
 void ChestsSection::Start() {
   ShopSection::Start();
-  _openAll->Clicked.Add([this] { OpenAll().Forget(); }).AddTo(UntilDestroyed());
   _freeChest->FreeChestCooldown().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
   _freeChest->RefreshNeeded().Subscribe([this] { ShowFreeChestCountdown(); }).AddTo(UntilDestroyed());
-  _shopContext->IsNextGiftFree().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
+  _shopContext->IsFirstTimeOpeningRvGift().Skip(1).Subscribe([this] { Refresh(); }).AddTo(UntilDestroyed());
 }
 
 void ChestsSection::Refresh() {
-  std::vector<PurchasableChestModel> waiting;
-  std::vector<PurchasableChestModel> forSale;
-  for (const PurchasableChestModel& chest : GetShopPurchaseableChests())
-    (AmountOf(chest.ChestId()) > 0 ? waiting : forSale).push_back(chest);
-
-  const auto& tiles = _shelf->Wares(1 + waiting.size());
+  const std::vector<PurchasableChestModel> chests = GetShopPurchaseableChests();
+  const auto& tiles = _shelf->Wares(1 + chests.size());
   BindFreeChest(*tiles.front());
-  for (std::size_t i = 0; i < waiting.size(); ++i) BindChest(*tiles[1 + i], waiting[i]);
-  _together = OpenedTogether(waiting);
-  _openAll->GetNode().SetActive(_together.size() > 1);
-  _openAllLabel->SetParams(_together.size());
-  const auto& tilesForSale = _shelfForSale->Wares(forSale.size());
-  for (std::size_t i = 0; i < forSale.size(); ++i) BindChest(*tilesForSale[i], forSale[i]);
-}
-
-std::vector<Guid> ChestsSection::OpenedTogether(const std::vector<PurchasableChestModel>& waiting) const {
-  const Guid basket = _shopContext->FreeChestGuid();
-  std::vector<Guid> chests(static_cast<std::size_t>(ChestsDue(*_playerData, *_shopContext, basket)), basket);
-  const std::optional<Guid> treasure = ChestsInStock(*_playerData, *_shopContext).Treasure;
-  for (const PurchasableChestModel& chest : waiting) {
-    const Guid id = chest.ChestId();
-    if (id != treasure) chests.insert(chests.end(), static_cast<std::size_t>(AmountOf(id)), id);
-  }
-  return chests;
+  for (std::size_t i = 0; i < chests.size(); ++i) BindChest(*tiles[1 + i], chests[i]);
 }
 
 std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() const {
@@ -78,7 +57,8 @@ std::vector<PurchasableChestModel> ChestsSection::GetShopPurchaseableChests() co
     // It isn't for sale, so it borrows the place of one that is, until it has been opened.
     const auto like = std::ranges::find_if(chests, [&](const PurchasableChestModel& chest) {
       return chest.Price > 0 && AmountOf(chest.ChestId()) == 0 &&
-             chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() && !chest.ChestAsset->IsHeroChest();
+             chest.ChestAsset->FakeClientRarity() == given->FakeClientRarity() &&
+             chest.ChestAsset->IsHeroChest() == given->IsHeroChest();
     });
     (like == chests.end() ? chests.emplace_back() : *like) = {platform::Ref(&*given)};
   }
@@ -104,27 +84,26 @@ void ChestsSection::BindChest(ShopItemUi& tile, const PurchasableChestModel& che
 void ChestsSection::BindFreeChest(ShopItemUi& tile) {
   const PurchasableChestModel chest = _shopContext->ChestIdToPurchasableChestModels().At(_shopContext->FreeChestGuid());
   const std::int64_t owned = AmountOf(chest.ChestId());
-  const auto open = [this, chest] {
+  const auto ask = [this, chest] {
+    const Task<> asked = AskAndOpen(chest);
     _tutorialEvents->OnTutorialButtonClicked();
-    return Open(chest.ChestId());
+    return asked;
   };
   tile.Bind({.Title = chest.ChestAsset->Name(),
              .Sprite = chest.ChestAsset->Icon(),
              .Price = ScriptLocalization::Code::Free(),
              .Owned = owned,
-             // What is still on its way comes on another day, which has a free one.
-             .CostsAnAdvert = owned > 0 && !_shopContext->IsNextGiftFree().Value(),
+             .CostsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value(),
              .CanBeBought = owned > 0},
-            open, [this, chest] { return AskAndOpen(chest); });
+            ask, ask);
   tile.GetNode().SetName("freeChest");
   _freeChestTile = tile;
   ShowFreeChestCountdown();
 }
 
 void ChestsSection::ShowFreeChestCountdown() const {
-  // While there is one to open, nobody needs a clock beside it.
-  const bool hasOne = AmountOf(_shopContext->FreeChestGuid()) > 0;
-  _freeChestTile->ShowCountdown(hasOne ? std::nullopt : _freeChest->FreeChestCooldown().Value());
+  const bool isFull = AmountOf(_shopContext->FreeChestGuid()) >= Shop().Metadata->FreeRelicChestConfig.MaxStockAmount;
+  _freeChestTile->ShowCountdown(isFull ? std::nullopt : _freeChest->FreeChestCooldown().Value());
 }
 
 Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
@@ -134,31 +113,36 @@ Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
 Task<> ChestsSection::Open(Guid chest) {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
-  const bool needsAnAdvert = chest == _shopContext->FreeChestGuid() && !_shopContext->IsNextGiftFree().Value();
-  if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
-  if (IsDestroyed()) co_return;
+  chest = ChestOfTheLesson(chest);
+  const bool isFree = chest == _shopContext->FreeChestGuid();
+  if (isFree) {
+    const bool needsAnAdvert = !_shopContext->IsFirstTimeOpeningRvGift().Value();
+    if (needsAnAdvert && !co_await _ads->TryShowAd(AdsManager::RewardedVideoPlacement)) co_return;
+    if (IsDestroyed()) co_return;
+    _tutorialEvents->OnClaimRvGift();
+  }
   PurchasesUI& shop = *GetNode().GetInParent<PurchasesUI>();
   if (!shop.IsInSight(GetNode())) shop.MoveToShopSection(ShopSectionType::Chests).Forget();
   co_await ShowGatchaScene(*_scenes, chest, /*onlyIfHasFree=*/false);
-  // Not after the very first, which the tutorial hands out.
-  if (needsAnAdvert && !IsDestroyed() && Shop().FreeChestsAmount == 0) {
+  if (isFree && !IsDestroyed() && Shop().FreeChestsAmount == 0) {
     co_await _notificationPermission->TryRequest(
         CustomLocalNotificationTriggerType::FirstTimePlayerCollectAllHisHourlyGift);
   }
 }
 
-Task<> ChestsSection::OpenAll() {
-  if (std::exchange(_busy, true)) co_return;
-  const platform::Hold busy([this] { _busy = false; });
-  _tutorialEvents->OnTutorialButtonClicked();  // the lesson's basket may be among them
-  co_await OpenChestsTogether(*_scenes, _together);
+// The chests' lesson is about the player's first chest, whichever they tap.
+Guid ChestsSection::ChestOfTheLesson(const Guid& tapped) const {
+  constexpr int ShowFingerOnChestStep = 30;
+  if (_tutorialData->TutorialFeatureState().At(TutorialFeatureType::ShowChest) != ShowFingerOnChestStep) return tapped;
+  const Guid first = Shop().Metadata->RelicChestFtueConfig.FtueChestId;
+  if (AmountOf(first) > 0) return first;
+  CrashlyticsBridge::LogException("FTUE chest not found in inventory");
+  return tapped;
 }
 
 void ChestsSection::Describe(platform::Description<ChestsSection>& type) {
-  type.Base<ShopSection>()
-      .Members<&ChestsSection::_shelf, &ChestsSection::_shelfForSale, &ChestsSection::_openAll,
-               &ChestsSection::_openAllLabel>()
-      .Member<&ChestsSection::_chestConfirmation>("_chestConfirmation");
+  type.Base<ShopSection>().Members<&ChestsSection::_shelf>().Member<&ChestsSection::_chestConfirmation>(
+      "_chestConfirmation");
 }
 
 }  // namespace client

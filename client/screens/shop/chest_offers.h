@@ -1,4 +1,4 @@
-// The chest that comes for free, those that wait to be opened, which takes a tap, and below them those that gems buy.
+// The chest that comes for free, and those that gems buy. One that waits to be opened takes a tap.
 #pragma once
 
 #include "client/screens/shop/shop_section.h"
@@ -11,46 +11,41 @@ class FreeChestController;
 class INotificationPermission;
 class ScenesController;
 class ShopContext;
+class TutorialGlobalData;
 class TutorialGlobalEvents;
-class VxTextTemplate;
 
 class ChestsSection final : public ShopSection {
  public:
   void Inject(const ShopContext& shopContext, const FreeChestController& freeChest, AdsManager& ads,
               TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
-              INotificationPermission& notificationPermission);
+              INotificationPermission& notificationPermission, const TutorialGlobalData& tutorialData);
 
   static void Describe(platform::Description<ChestsSection>& type);
 
  private:
   void Start() override;
   void Refresh() override;
-  // A first chest that has yet to be opened takes the place of its like.
+  // One that the player owns and the shop doesn't sell takes the place of its like.
   std::vector<PurchasableChestModel> GetShopPurchaseableChests() const;
-  // All that costs nothing, but for a boss's treasure.
-  std::vector<platform::Guid> OpenedTogether(const std::vector<PurchasableChestModel>& waiting) const;
   std::int64_t AmountOf(const platform::Guid& chest) const;
   void BindChest(ShopItemUi& tile, const PurchasableChestModel& chest);
   void BindFreeChest(ShopItemUi& tile);
   void ShowFreeChestCountdown() const;
   platform::Task<> AskAndOpen(PurchasableChestModel chest);
   platform::Task<> Open(platform::Guid chest);
-  platform::Task<> OpenAll();
+  platform::Guid ChestOfTheLesson(const platform::Guid& tapped) const;
 
-  platform::Weak<ShopShelf> _shelf;           // of what can be opened now
-  platform::Weak<platform::Button> _openAll;  // from two on
-  platform::Weak<VxTextTemplate> _openAllLabel;
-  platform::Weak<ShopShelf> _shelfForSale;
+  platform::Weak<ShopShelf> _shelf;
   platform::Weak<ChestConfirmPopup> _chestConfirmation;
 
   platform::Ptr<const ShopContext> _shopContext;
   platform::Ptr<const FreeChestController> _freeChest;
   platform::Ptr<INotificationPermission> _notificationPermission;
   platform::Ptr<AdsManager> _ads;
+  platform::Ptr<const TutorialGlobalData> _tutorialData;
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
   platform::Ptr<ScenesController> _scenes;
   platform::Weak<ShopItemUi> _freeChestTile;
-  std::vector<platform::Guid> _together;
   bool _busy = false;
 };
 

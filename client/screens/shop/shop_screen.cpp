@@ -5,7 +5,6 @@
 #include "client/infra/connectivity/has_internet_cached.h"
 #include "client/screens/shop/shop_section.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/popups.h"
@@ -34,18 +33,12 @@ Task<> ShowShop(ScenesController& scenes, AnalyticsOffersExposureSourceType sour
 
 }  // namespace
 
-bool IsShopOpenFor(ShopSectionType section) {
-  using enum ShopSectionType;
-  platform::Scope& global = platform::TheScenes().Global();
-  if (!global.Get<ShopContext>().IsFeatureUnlocked().Value()) return false;
-  const bool costsMoney = section == Gems || section == RemoveAds;
-  return !costsMoney || global.Get<CurrencyUses>().AreOffersOpen().Value();
-}
+bool IsShopOpen() { return platform::TheScenes().Global().Get<ShopContext>().IsFeatureUnlocked().Value(); }
 
 Task<> ShowShopAndCloseNavBarScenes(ScenesController& scenes, AnalyticsOffersExposureSourceType source,
                                     ShopSectionType section, std::optional<float> overrideSpeed) {
   // Many ways lead there, and none before it opens.
-  if (!IsShopOpenFor(section)) co_return;
+  if (!IsShopOpen()) co_return;
   const platform::Hold lock = GameEventSystemSingleton::instance()->LockGameEventSystem();
   // The others stay until it covers them.
   co_await ShowShop(scenes, source, section, overrideSpeed);

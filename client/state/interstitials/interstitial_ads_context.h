@@ -39,7 +39,6 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   Flag RemoveAdsWasPurchased() const override { return _removeAdsWasPurchased; }
   void OldRemoveAdsPurchased() override;
 
-  bool HasComeFarEnough() const override;
   platform::ReadOnlyReactiveProperty<std::optional<std::int32_t>> TimeUntilInterstitialAds() const override {
     return _countdown.RemainingTimeInSecondsToComplete();
   }
@@ -66,6 +65,7 @@ class InterstitialAdsContext final : public IInterstitialAdsContext,
   void Restart(platform::TimeSpan time);
   void StartFirstCountdown();
   void KeepSessionMinimum();
+  bool HasComeFarEnough() const;
   bool IsTimeToWatchAd(bool isInTutorial);
 
   const VarnholdResourceProvider& _resourceProvider;

@@ -4,16 +4,12 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "platform/container/scope.h"
 
 namespace client {
 
-void InstallShopState(platform::Scope& global) {
-  global.Register<ShopContext>();
-  global.Register<CurrencyUses>();
-}
+void InstallShopState(platform::Scope& global) { global.Register<ShopContext>(); }
 
 }  // namespace client

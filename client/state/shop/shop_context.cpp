@@ -4,7 +4,6 @@
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/infra/requests/unlock_query.h"
-#include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "engine/config/game_config.h"
@@ -61,9 +60,6 @@ bool ShopContext::IsShopTabUnlocked() const {
 
 void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   _isFeatureUnlocked.Set(IsShopTabUnlocked());
-  RefreshUnlockFlag(
-      _hasOffers, _metaEngineBridge,
-      *_resourceProvider.GetGameConfig().Data().PremiumShopConfig->SpecialOffersConfig.SpecialOfferContentLocker);
   const auto ifUnlocked = [this](std::int64_t amount) {
     return _isFeatureUnlocked.Value() ? std::optional(static_cast<std::int32_t>(amount)) : std::nullopt;
   };
@@ -73,7 +69,6 @@ void ShopContext::Refresh(const engine::PremiumShopDTO& shop) {
   if (_hourlyGiftsAmount.Value() != giftsBefore) _hourlyGiftsSeen.Set(false);
 
   _totalClaimableChestsAmount.Set(ifUnlocked(ChestsToOpen(shop)));
-  _isNextGiftFree.Set(!_hasOffers.Value() || _dayOfLastGift.Value() < Today());
 }
 
 std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const {
@@ -85,17 +80,6 @@ std::int32_t ShopContext::ChestsToOpen(const engine::PremiumShopDTO& shop) const
 void ShopContext::OpenedFreeRvGift() {
   _isFirstTimeOpeningRvGift.Set(false);
   _didClaimedRvGift.Set(true);
-  _dayOfLastGift.Set(Today());
-  _isNextGiftFree.Set(!_hasOffers.Value());
-}
-
-std::int64_t ShopContext::GiftsWithoutAdvert() const {
-  if (!_isNextGiftFree.Value()) return 0;
-  return _hasOffers.Value() ? 1 : _hourlyGiftsAmount.Value().value_or(0);
-}
-
-std::int32_t ShopContext::Today() const {
-  return static_cast<std::int32_t>((_clock.GetCurrentUtcDateTime() - platform::DateTime::UnixEpoch()).TotalDays());
 }
 
 }  // namespace client

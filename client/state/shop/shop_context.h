@@ -19,7 +19,6 @@ struct PremiumShopDTO;
 
 namespace client {
 
-class ClientTimeProvider;
 class IMetaEngineBridge;
 class PlayerDataController;
 class TutorialGlobalEvents;
@@ -33,30 +32,23 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   using Chests = platform::OrderedMap<TKey, PurchasableChestModel>;
 
   ShopContext(TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData,
-              IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
-              const ClientTimeProvider& clock)
+              IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider)
       : _tutorialEvents(tutorialEvents),
         _playerData(playerData),
         _metaEngineBridge(metaEngineBridge),
-        _resourceProvider(resourceProvider),
-        _clock(clock) {}
+        _resourceProvider(resourceProvider) {}
   void Initialize() override;
   void Dispose() override { _compositeDisposable.Dispose(); }
 
   Property<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
-  // Whatever costs money or an advert.
-  Property<bool> HasOffers() const { return _hasOffers; }
   // Those that the player owns and has yet to open. A hero's gift is none of them: it opens as they first set sail.
   Property<std::optional<std::int32_t>> TotalClaimableChestsAmount() const { return _totalClaimableChestsAmount; }
   Property<std::optional<std::int32_t>> HourlyGiftsAmount() const { return _hourlyGiftsAmount; }
   // The player has been to the shop since that number last changed.
   Property<bool> HasOpenedRvGift() const { return _hourlyGiftsSeen; }
   void SetHourlyGiftsSeen() { _hourlyGiftsSeen.Set(true); }
+  // The first gift ever needs no advert.
   Property<bool> IsFirstTimeOpeningRvGift() const { return _isFirstTimeOpeningRvGift; }
-  // The first gift of each day needs no advert, nor does any before there are offers.
-  Property<bool> IsNextGiftFree() const { return _isNextGiftFree; }
-
-  std::int64_t GiftsWithoutAdvert() const;
 
   // These are filled once content is loaded. Only the maps have the free chest, and of two of a rarity the later.
   platform::Guid FreeChestGuid() const;
@@ -71,20 +63,15 @@ class ShopContext final : public platform::IInitializable, public platform::IDis
   std::int32_t ChestsToOpen(const engine::PremiumShopDTO& shop) const;
   void Refresh(const engine::PremiumShopDTO& shop);
   void OpenedFreeRvGift();
-  std::int32_t Today() const;
 
   TutorialGlobalEvents& _tutorialEvents;
   PlayerDataController& _playerData;
   IMetaEngineBridge& _metaEngineBridge;
   const VarnholdResourceProvider& _resourceProvider;
-  const ClientTimeProvider& _clock;
 
   BooleanPlayerPrefField _didClaimedRvGift{OfPlayer("HasOpenedRvGiftKey")};
-  StructPlayerPrefField<std::int32_t> _dayOfLastGift{OfPlayer("DayOfLastGift")};
   platform::ReactiveProperty<bool> _isFeatureUnlocked;
-  platform::ReactiveProperty<bool> _hasOffers;
   platform::ReactiveProperty<bool> _isFirstTimeOpeningRvGift;
-  platform::ReactiveProperty<bool> _isNextGiftFree;
   platform::ReactiveProperty<std::optional<std::int32_t>> _totalClaimableChestsAmount;
   platform::ReactiveProperty<std::optional<std::int32_t>> _hourlyGiftsAmount;
   platform::ReactiveProperty<bool> _hourlyGiftsSeen;

@@ -12,7 +12,6 @@
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/chests/shop_packs.h"
-#include "client/state/shop/shop_context.h"
 #include "client/state/store/catalogue.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/order_book.h"
@@ -68,7 +67,7 @@ IAPManager::IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBoo
                        PlayerDataController& playerData, const PermaItemShopController& packs,
                        const VarnholdResourceProvider& resourceProvider, const ClientTimeProvider& timeProvider,
                        HasInternetCached& internet, IToastProvider& toastProvider, ILoadingScreen& loadingScreen,
-                       AnalyticsHandlers& analytics, const ShopContext& shop)
+                       AnalyticsHandlers& analytics)
     : _store(store),
       _deliveries(deliveries),
       _orders(orders),
@@ -79,8 +78,7 @@ IAPManager::IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBoo
       _internet(internet),
       _toastProvider(toastProvider),
       _loadingScreen(loadingScreen),
-      _analytics(analytics),
-      _shop(shop) {}
+      _analytics(analytics) {}
 
 // ---- Starting the store
 
@@ -337,7 +335,6 @@ Task<bool> IAPManager::PurchaseClosestMissingAmountOfGems(std::int64_t currentAm
 }
 
 Task<bool> IAPManager::PurchaseClosestAmountOfGems(std::int64_t amountToBuy, Exposure exposure) {
-  if (!_shop.HasOffers().Value()) co_return false;  // whoever lacks some has been told so
   if (_canPurchase.Value()) {
     for (const auto& pack : _packs.GemPacks()) {
       if (TotalAmountOf(pack) >= amountToBuy) co_return (co_await Purchase(*pack.IapId, exposure)).has_value();

@@ -28,7 +28,6 @@ class IToastProvider;
 class OrderBook;
 class PermaItemShopController;
 class PlayerDataController;
-class ShopContext;
 class VarnholdResourceProvider;
 struct Order;
 
@@ -41,7 +40,7 @@ class IAPManager final : public platform::IDisposable {
   IAPManager(platform::IStore& store, Deliveries& deliveries, OrderBook& orders, PlayerDataController& playerData,
              const PermaItemShopController& packs, const VarnholdResourceProvider& resourceProvider,
              const ClientTimeProvider& timeProvider, HasInternetCached& internet, IToastProvider& toastProvider,
-             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics, const ShopContext& shop);
+             ILoadingScreen& loadingScreen, AnalyticsHandlers& analytics);
   // Once, when the player has logged in, since the store may have something to deliver at once. A store that fails for
   // want of an internet is tried again when that is back.
   platform::Task<> Start();
@@ -101,7 +100,6 @@ class IAPManager final : public platform::IDisposable {
   IToastProvider& _toastProvider;
   ILoadingScreen& _loadingScreen;
   AnalyticsHandlers& _analytics;
-  const ShopContext& _shop;
 
   platform::ReactiveProperty<bool> _canPurchase;
   bool _isCheckingForInternetConnection = false;

@@ -58,7 +58,7 @@ Task<bool> ChestConfirmPopup::ShowConfirmPopUp(PurchasableChestModel chest,
   _image->SetPicture(asset.Icon());
   _description->SetText(asset.DescriptionText());
   _contents->Show(GachaLevelInfoModel::Create(_levelContext->GachaLevelIndex().Data().Value(), asset));
-  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0 && _shopContext->HasOffers().Value());
+  _gachaEXPText->GetNode().SetActive(asset.Data().XpForOpening > 0);
   _gachaEXPText->SetParams(asset.Data().XpForOpening);
 
   bool canOpen = co_await AwaitConfirmation(chest);
@@ -87,7 +87,7 @@ void ChestConfirmPopup::ShowStock(const PurchasableChestModel& chest) const {
   const std::int64_t amount = ChestsInStock(*_playerData, chest.ChestId());
   const bool isFreeChest = chest.ChestId() == _shopContext->FreeChestGuid();
   const std::optional<std::int32_t> wait = _freeChest->FreeChestCooldown().Value();
-  const bool costsAnAdvert = isFreeChest && amount > 0 && !_shopContext->IsNextGiftFree().Value();
+  const bool costsAnAdvert = isFreeChest && amount > 0 && !_shopContext->IsFirstTimeOpeningRvGift().Value();
   _amountText->GetNode().SetActive(amount > 0 && !costsAnAdvert);
   _amountText->SetParams(amount);
   _advertsText->GetNode().SetActive(costsAnAdvert);

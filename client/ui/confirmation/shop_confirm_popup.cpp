@@ -4,7 +4,6 @@
 #include "client/contracts/notices.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/store/gem_payment.h"
 #include "client/state/store/iap_manager.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -39,9 +38,7 @@ void ShopConfirmPopUpController::Describe(Description<ShopConfirmPopUpController
 
 void ShopConfirmPopUpController::Inject(PlayerDataController& playerData, IAPManager& store,
                                         IToastProvider& toastProvider, TutorialGlobalEvents& tutorialEvents,
-                                        const VarnholdResourceProvider& resourceProvider,
-                                        const CurrencyUses& currencies) {
-  _currencies = currencies;
+                                        const VarnholdResourceProvider& resourceProvider) {
   _playerData = playerData;
   _store = store;
   _toastProvider = toastProvider;
@@ -106,8 +103,6 @@ void ShopConfirmPopUpController::Fill(const ShopConfirmPopupModel& data) const {
   const std::int64_t gems = _playerData->HardCurrency().Data().Value();
   _lackOfGems->GetNode().SetActive(gems < data.GemCost);
   _confirmButton->SetRefusing(gems < data.GemCost);
-  const bool isMoneyOfUse = _currencies->AreOffersOpen().Value();
-  _lackOfGems->GetNode().Get<Localize>()->SetTerm(isMoneyOfUse ? "Market/Lack Of Gems" : "Market/Earn Gems");
   _lackOfGems->SetParams(gems);
 
   _rarityTag->GetNode().SetActive(data.Rarity.has_value());

@@ -19,7 +19,6 @@ namespace client {
 
 class AnalyticsOffersExposurePrepare;
 class BoosterUiController;
-class CurrencyUses;
 class EntityUIOptionController;
 class EquipmentItemController;
 class IAPManager;
@@ -55,8 +54,7 @@ struct ShopConfirmPopupModel {
 class ShopConfirmPopUpController final : public platform::Component {
  public:
   void Inject(PlayerDataController& playerData, IAPManager& store, IToastProvider& toastProvider,
-              TutorialGlobalEvents& tutorialEvents, const VarnholdResourceProvider& resourceProvider,
-              const CurrencyUses& currencies);
+              TutorialGlobalEvents& tutorialEvents, const VarnholdResourceProvider& resourceProvider);
 
   // True when the player has confirmed and can pay, and has got the relic if it was one. Ends when the popup is gone.
   // One at a time.
@@ -75,7 +73,6 @@ class ShopConfirmPopUpController final : public platform::Component {
   platform::Ptr<IToastProvider> _toastProvider;
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
-  platform::Ptr<const CurrencyUses> _currencies;
 
   platform::Weak<platform::Label> _titleText;
   platform::Weak<platform::Image> _image;

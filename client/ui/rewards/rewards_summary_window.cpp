@@ -52,7 +52,10 @@ Task<> SummaryElement::Show(ClientRewardData reward, bool showInfoOnClick) {
   const std::optional<Guid> relic =
       reward.ClientRewardType == ClientRewardType::Equipment ? reward.TypeId : std::nullopt;
   _rewardItemDisplay->Show({std::move(reward)}, {.ShowOnClick = showInfoOnClick}).Forget();
-  if (_tellsPurpose) _rewardItemDisplay->ShowPurpose();
+  if (_tellsPurpose) {
+    _rewardItemDisplay->ShowPurpose();
+    _rewardItemDisplay->LetterForVellum();
+  }
   if (_whatItDoes) _whatItDoes->GetNode().Parent()->SetActive(relic.has_value());
   if (_whatItDoes && relic) _whatItDoes->SetText(_descriptions->GetItemDescription(*relic, false, false));
 

@@ -42,7 +42,7 @@ class SummaryElement final : public platform::Component {
   platform::Weak<platform::Image> _focusImage;
   std::vector<platform::Color> _rarityFocusColors;  // from Common on
   float _enterDuration = 0.15f;
-  bool _tellsPurpose = false;  // below the tile
+  bool _tellsPurpose = false;  // below the tile, on vellum
   platform::Ptr<DescriptionParser> _descriptions;
 };
 

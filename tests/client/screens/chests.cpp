@@ -2,21 +2,20 @@
 
 #include <gmock/gmock.h>
 
-#include <set>
-
 #include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/screens/chests/card_window.h"
+#include "client/screens/chests/gatcha_blob.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
-#include "client/screens/quests/harvest.h"
 #include "client/state/chests/chest_stock.h"
 #include "client/state/chests/gacha_level.h"
 #include "client/state/equipment/relic_slots.h"
 #include "client/state/shop/shop_context.h"
 #include "client/ui/chests/chest_confirm_popup.h"
 #include "client/ui/chests/chest_contents.h"
+#include "client/ui/rewards/rewards_summary_window.h"
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/game_metadata_controller.h"
@@ -24,7 +23,6 @@
 #include "engine/config/shop/relic_shop.h"
 #include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/template.h"
-#include "robot/sight.h"
 #include "sandbox/services/simulated_adverts.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
@@ -45,9 +43,13 @@ struct ChestPlayer : GamePlayer {
   platform::Task<bool> Open(platform::Guid chest, bool onlyIfHasFree = false) {
     return ShowGatchaScene(Get<ScenesController>(), chest, onlyIfHasFree);
   }
+  void OpenTheLid() {
+    Until("Tap to open");
+    Tap("screenButton");
+  }
   void SkipToTheEnd() {
-    Until([this] { return CanTap("openNextButton"); }, "the first bubbles have come");
-    Tap(CanTap("skipToSummaryButton") ? "skipToSummaryButton" : "openNextButton");
+    OpenTheLid();
+    Tap("skipToSummaryButton");
   }
   void ExpectNothingHeldBack() const {
     EXPECT_EQ(Data().SoftCurrency().Visual().Value(), Data().SoftCurrency().Data().Value());
@@ -77,8 +79,8 @@ TEST(Chests, TheCardWindowGoesOnToASecondChestAndHoldsNothingBack) {
   player.ExpectNothingHeldBack();
 }
 
-TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
-  ChestPlayer player(Save().WithGems(300));
+TEST(Chests, EachIsPaidOnceAndMissingGemsAreSoldForTheNext) {
+  ChestPlayer player(Save().WithGems(170));
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
   player.Wait(0.5f);
   EXPECT_FALSE(Finish(player, player.Open(player.Trunk().ChestId()))) << "a second tap on its tile";
@@ -86,170 +88,70 @@ TEST(Chests, EachIsPaidOnceAtTheShopsPriceAndRevealedAfreshAfterASkip) {
   EXPECT_EQ(player.Data().SoftCurrency().Visual().Value(), 0) << "that would spoil the surprise";
   player.SkipToTheEnd();
   player.Tap("tryBuyAnotherChestButton");
-
-  player.Tap("openBlobButton");
-  EXPECT_FALSE(player.Sees("All yours!"));
-  player.Tap("openNextButton");
+  player.SkipToTheEnd();
+  player.Tap("tryBuyAnotherChestButton");
+  player.Tap("Buy");
+  player.SkipToTheEnd();
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 170 - 3 * 80 + 200);
   player.Tap("Collect");
 
   EXPECT_TRUE(Finish(player, opened));
-  EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - 2 * 80);
   player.ExpectNothingHeldBack();
-  EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 2u) << "one bought and one declined";
-
-  const platform::Task<bool> again = player.Open(player.Trunk().ChestId());
-  player.Until([&] { return player.CanTap("openNextButton"); }, "it is paid and open");
-  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 300 - 3 * 80);
-  player.SkipToTheEnd();
-  player.Until([&] { return player.CanTap("collectButton"); }, "it is empty");
-  EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton")) << "a fourth can't be paid";
+  EXPECT_EQ(EventsSent(player, "offers_exposure").size(), 3u) << "two bought and one declined";
 }
 
-TEST(Chests, AllThatWaitOpenInARowAndThoseOfAKindTogetherButAHerosGift) {
+TEST(Chests, ThatAreOwnedOpenOneByOneAndAfterTheLastTheNextHasItsPrice) {
   Save save;
-  save.AtLevel(3);
-  const auto& chests = RelicShop(save).Chests;
-  const platform::Guid notForSale =
-      *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
-  save.Player().PremiumShopData.ChestAmountByType = {{chests[0].ChestId, 2}, {notForSale, 1}, {chests[1].ChestId, 2}};
+  save.WithGems(100).Player().PremiumShopData.ChestAmountByType = {{RelicShop(save).Chests[0].ChestId, 2}};
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Trunk().ChestId());
-  player.Tap("Open the next (2)");
+  player.SkipToTheEnd();
+  player.Until([&] { return player.CanTap("Open the next (1)"); }, "the other is offered");
+  EXPECT_FALSE(player.CanTap("tryBuyAnotherChestButton"));
+  EXPECT_THAT(EventsSent(player, "offers_exposure"), testing::IsEmpty());
+  player.Tap("Open the next (1)");
+  player.SkipToTheEnd();
+  player.Until([&] { return player.CanTap("tryBuyAnotherChestButton"); }, "another is for sale");
   player.Tap("Collect");
   EXPECT_TRUE(Finish(player, opened));
+  EXPECT_EQ(player.Data().HardCurrency().Data().Value(), 100);
   player.ExpectNothingHeldBack();
 }
 
-TEST(Chests, TogetherTheyGiveEachRelicOnceAndTheBestLastAndLeaveTheFinestChests) {
-  Save save;
-  for (const auto& chest : RelicShop(save).Chests)
-    save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 3);
-  ChestPlayer player(save);
-  const std::int64_t promised = ChestsInStock(player.Data(), player.Get<ShopContext>()).AmountAtOnce;
-  const auto opening = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());
-  EXPECT_EQ(opening->Chests, promised);
-  EXPECT_EQ(opening->Chests, 12);
-  EXPECT_EQ(opening->GetGatchaActionInput(), GatchaActionInputType::OfferOpenAnotherChest);
-  const auto finest = Finish(player, player.Get<PurchaseChestHandler>().OpenAllInStock());
-  EXPECT_EQ(finest->Chests, 3);
-  EXPECT_EQ(finest->GetGatchaActionInput(), GatchaActionInputType::NotPurchasable)
-      << "after a gift nothing is for sale";
-  std::vector<engine::RarityType> rarities;
-  std::set<platform::Guid> relics;
-  for (const ClientRewardData& reward : opening->Rewards) {
-    if (!reward.TypeId) continue;
-    EXPECT_TRUE(relics.insert(*reward.TypeId).second);
-    rarities.push_back(player.Get<VarnholdResourceProvider>().GetEquipment(*reward.TypeId)->Rarity());
-  }
-  EXPECT_GT(rarities.size(), 5u);
-  EXPECT_TRUE(std::ranges::is_sorted(rarities));
-}
-
-TEST(Chests, AmongManyOnlyNewAndLegendaryRelicsSayWhatTheyDo) {
-  for (const bool ownsAll : {false, true}) {
-    Save save;
-    if (ownsAll) save.OwningEveryRelic();
-    for (auto& [id, relic] : save.Player().RelicData.Relics) relic.ReplicasAmount = 1;
-    for (const auto& chest : RelicShop(save).Chests)
-      save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 5);
-    ChestPlayer player(save);
-    const ChestStock stock = ChestsInStock(player.Data(), player.Get<ShopContext>());
-    const platform::Task<> opened = OpenChestsTogether(
-        player.Get<ScenesController>(), {stock.Chests.begin(), stock.Chests.begin() + stock.AmountAtOnce},
-        [](platform::DisposalList&) -> platform::Task<ClientRewards> { co_return {}; });
-    player.Until([&] { return player.CanTap("collectButton"); }, "all is told");
-    std::set<std::string> ofLegendary, ofOthers;  // some say the same
-    for (const auto& relic : player.Get<VarnholdResourceProvider>().GetAllEquipments())
-      (relic->Rarity() == engine::RarityType::Legendary ? ofLegendary : ofOthers).insert(relic->Gist());
-    const std::vector<std::string> texts = robot::VisibleTexts();  // a relic on offer below tells more
-    const auto isTold = [&](const std::string& gist) {
-      return !ofLegendary.contains(gist) && std::ranges::count(texts, gist) > 0;
-    };
-    EXPECT_EQ(std::ranges::any_of(ofOthers, isTold), !ownsAll);
-    player.Tap("collectButton");
-    Finish(player, opened);
-  }
-}
-
-TEST(Chests, ThatHaveWaitedAreTakenAtOneTapWhichTellsOfAll) {
-  Save save;
-  for (const auto& chest : RelicShop(save).Chests)
-    save.Player().PremiumShopData.ChestAmountByType.Set(chest.ChestId, 1);
-  ChestPlayer player(save);
-  const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
-  player.Until("Tap to open");  // a boss's treasure is among them
-  player.Tap("screenButton");
-  player.Tap("Collect");
-  EXPECT_EQ(GetMetaGameResources(Finish(player, collected)).At(engine::MetaGameResourceType::SoftCurrency),
-            player.Data().SoftCurrency().Data().Value());
-}
-
-TEST(Chests, OpenedTogetherTheyBringThePrizeThatOpeningThemHasEarned) {
-  Save save;
-  const platform::Guid ofChests = *platform::Guid::Parse("0677f7d6-8ef0-5a5e-aafa-fefee823ac03");
-  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(ofChests) = {.Id = ofChests, .CurrentProgress = 4};
-  save.Player().PremiumShopData.ChestAmountByType.Set(RelicShop(save).Chests.front().ChestId, 3);
-  ChestPlayer player(save);
-  const Harvest& harvest = player.Get<Harvest>();
-  player.Play(0);
-  const platform::Task<ClientRewards> collected = harvest.Collect();
-  robot::Autoplay(player).Until([&] { return collected.IsCompleted(); });
-  EXPECT_EQ(harvest.Count(), 0);
-}
-
-TEST(Chests, CountWhatComesAlongOnceItIsSeen) {
-  Save save;
-  const platform::Guid ofChests = *platform::Guid::Parse("0677f7d6-8ef0-5a5e-aafa-fefee823ac03");
-  save.AtLevel(8).Player().Achievements->GetAchievementProgressData(ofChests) = {.Id = ofChests, .CurrentLevel = 1};
-  save.Player().PremiumShopData.ChestAmountByType.Set(RelicShop(save).Chests.front().ChestId, 3);
-  ChestPlayer player(save);
-  const auto& gems = player.Data().HardCurrency();
-  const std::int64_t before = gems.Visual().Value();
-  const platform::Task<ClientRewards> collected = player.Get<Harvest>().Collect();
-  player.Until([&] { return player.CanTap("screenButton"); }, "the chests are shown");
-  EXPECT_GT(gems.Data().Value(), before);
-  EXPECT_EQ(gems.Visual().Value(), before);
-  robot::Autoplay(player).Until([&] { return collected.IsCompleted(); });
-  EXPECT_EQ(gems.Visual().Value(), gems.Data().Value());
-}
-
-TEST(Chests, WhatHasBeenSeenInBubblesIsNotListedAgain) {
-  ChestPlayer player(Save().AtLevel(3));
-  const platform::Task<bool> opened = player.Open(player.Basket());
-  player.Tap("openNextButton");
-  player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
-  EXPECT_TRUE(player.Sees("100")) << "its florins";
-  EXPECT_FALSE(player.Sees("All yours!"));
-  player.Tap("Collect");
-  EXPECT_TRUE(Finish(player, opened));
-}
-
-TEST(Chests, ShowTheWelcomeParcelsFiveRelicsTogether) {
+TEST(Chests, ThreeRewardsRiseAtATimeAndInTheEndAllAreShown) {
   Save save;
   const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
   save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
   ChestPlayer player(save);
-  const platform::Task<bool> opened = player.Open(parcel);
-  player.Tap("openNextButton");
+  const auto opened = [] {
+    return std::ranges::count_if(platform::Node::World().GetAllInChildren<GatchaBlob>(),
+                                 [](const auto& blob) { return blob->IsBlobOpen(); });
+  };
+  const platform::Task<bool> shown = player.Open(parcel);
+  player.OpenTheLid();
+  player.Tap("openBlobButton");
+  player.Wait(1);
+  EXPECT_EQ(opened(), 1);
+  EXPECT_FALSE(player.Sees("Tap to go on"));
+  for (const int relics : {3, 2}) {
+    player.Tap("openNextButton");
+    player.Until("Tap to go on");
+    EXPECT_EQ(opened(), relics);
+    player.Tap("screenButton");
+  }
   player.Until([&] { return player.CanTap("Collect"); }, "it can be left");
-  for (const char* const relic : {"Creel", "Old Boots", "Eel Pie", "Wicker Basket", "Compost Heap"})
-    EXPECT_TRUE(player.Sees(relic)) << relic;
+  EXPECT_EQ(platform::Node::World().GetAllInChildren<SummaryElement>().size(), 5u);
+  player.Tap("Collect");
+  EXPECT_TRUE(Finish(player, shown));
 }
 
 TEST(Chests, TheGameMayBeClosedDuringAReveal) {
   ChestPlayer player(Save().WithGems(300));
   player.Open(player.Trunk().ChestId()).Forget();
-  player.Until([&] { return player.CanTap("openNextButton"); }, "it is open");
+  player.OpenTheLid();
   player.Restart();
   EXPECT_EQ(player.Data().HardCurrency().Visual().Value(), 300 - player.Trunk().Price);
   EXPECT_GT(player.Data().SoftCurrency().Visual().Value(), 0);
-  player.BeGreeted();
-  player.SkipToTheEnd();
-  player.Tap("Collect");
-  player.UntilClosed("GatchaScreen");
-  player.Restart();
-  player.BeGreeted();
-  EXPECT_FALSE(player.IsOpen("GatchaScreen"));
 }
 
 TEST(Chests, NothingIsShownOrPaidWithoutTheMeans) {
@@ -291,20 +193,21 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   EXPECT_TRUE(Finish(player, confirmed));
 }
 
-TEST(Chests, ANewLevelOfTheShopIsAnnouncedOnceAllIsCollected) {
+TEST(Chests, ANewLevelOfTheShopIsAnnouncedAsItsBarReachesIt) {
   Save save;
-  save.WithGems(500).Since(14).Player().PremiumShopData.XpData.Xp = 99;
+  save.Player().PremiumShopData.XpData.Xp = 99;
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();
+  player.Until("Shop level 2");
+  EXPECT_FALSE(player.CanTap("collectButton"));
+  player.Tap("Continue");
   player.Tap("gachaProgressBarController");
   player.Tap("leftButton");
   player.Until("Shop level 1");
   EXPECT_FALSE(player.CanTap("leftButton"));
   player.Tap("close");
   player.Tap("collectButton");
-  player.Until("Shop level 2");
-  player.Tap("Continue");
   EXPECT_TRUE(Finish(player, opened));
   player.ExpectNothingHeldBack();
 }
@@ -316,7 +219,8 @@ TEST(Chests, ARelicsSheetStaysOverTheSummaryWhereTheShopCannotOpen) {
   ChestPlayer player(save);
   const platform::Task<bool> opened = player.Open(player.Basket());
   player.SkipToTheEnd();
-  player.Tap("clickArea");
+  player.Until([&] { return player.CanTap("collectButton"); }, "the bars have come to rest");
+  player.Tap(platform::Node::World().GetAllInChildren<SummaryElement>().front()->GetNode().WorldRect().Center());
   player.Tap("upgradeButton");
   player.Until("Not enough florins");
   player.Wait(1);

@@ -15,7 +15,6 @@
 #include "client/run/special_stages/special_stage_context.h"
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/modifiers/world_modifiers.h"
-#include "client/state/shop/shop_context.h"
 #include "client/state/store/deliveries.h"
 #include "client/state/store/orders.h"
 #include "client/state/unlocks/unlock_progression.h"
@@ -261,29 +260,6 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
 
   EXPECT_TRUE(doubled.Result());
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
-}
-
-TEST(LevelUp, ShowsAllItsGiftsUntilTheTapAndOffersNoAdvertForWhatCannotBeSpentYet) {
-  GamePlayer player;
-  const platform::Guid box = player.Get<ShopContext>().FreeChestGuid();
-  const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::SoftCurrency, 100}}};
-  const platform::Task<bool> shown =
-      ShowHeroLevelUp(player.Get<ScenesController>(), {0,
-                                                       1,
-                                                       {},
-                                                       {{ClientRewardType::SoftCurrency, 100},
-                                                        {.ClientRewardType = ClientRewardType::EquipmentChest,
-                                                         .Amount = 1,
-                                                         .ChestId = box,
-                                                         .Rarity = engine::RarityType::Common}},
-                                                       {doubling}});
-  player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
-  player.Wait(4);
-  EXPECT_TRUE(player.Sees("for relics"));
-  EXPECT_TRUE(player.Sees("The chests open right after the run."));
-  EXPECT_FALSE(player.CanTap("Double it"));
-  player.Tap("Continue");
-  player.Until([&] { return shown.IsCompleted(); }, "it has closed");
 }
 
 TEST(LevelUp, TellsAtATapWhatTheRelicsDoThatItBrings) {

@@ -74,21 +74,6 @@ TEST(TopBar, ANewcomerSeesNoCurrencies) {
   EXPECT_TRUE(player.CanTap("topBarSettingButton"));
 }
 
-TEST(TopBar, CountsACurrencyOnceItCanBeSpent) {
-  const auto sees = [](bool isNew) {
-    Save save;
-    save.AtLevel(2).WithGems(4321).WithCoins(8765);
-    save.Player().Progress.StatisticsTracker.GamesPlayed = 3;
-    if (isNew) save.Since(0);
-    GamePlayer player(save);
-    player.Tap("mapTab");
-    player.Wait(1);
-    return std::pair(player.Sees("4,321"), player.Sees("8,765"));
-  };
-  EXPECT_EQ(sees(/*isNew=*/true), std::pair(false, true)) << "the relics' tab is open";
-  EXPECT_EQ(sees(/*isNew=*/false), std::pair(true, true)) << "the shop too";
-}
-
 TEST(TopBar, ShowsWhatTheNewestRequestAsksForAndWaitsForHeldAmounts) {
   GamePlayer player(Save().AtLevel(2).WithGems(4321).WithCoins(8765));
   player.Tap("mapTab");

@@ -16,17 +16,9 @@ using sandbox::SimulatedStore;
 using testing::HasSubstr;
 using testing::SizeIs;
 
-// Our content has no breaks for lack of worlds.
-void ComeFarEnough(Save& save) {
-  save.Player().Progress.HeroCatalog.GetOrCreateHeroDataByType(engine::HeroType::StartingHero).LastUnlockedWorldIndex =
-      1000;
-  save.LogIn();  // which awards the levels
-  save.Player().ClaimableNotifications.clear();
-}
-
 TEST(CommercialBreak, ComesAfterAStageAndStaysAwayOnceItsRemovalIsBought) {
   const TemporaryHome home;
-  GamePlayer player(Save().AtLevel(4).Then(ComeFarEnough).WithTheStagePaid(), {.Launch = {.Home = home.Path}});
+  GamePlayer player(Save().AtLevel(4).InWorld(2).WithTheStagePaid(), {.Launch = {.Home = home.Path}});
   const auto letOneFallDue = [&] {
     auto& interstitials = player.Get<IInterstitialAdsContext>();
     Finish(player, interstitials.SetInterstitialDataFromKinoa({.Interval = platform::TimeSpan::FromSeconds(1)}));
@@ -57,7 +49,7 @@ TEST(CommercialBreak, ComesAfterAStageAndStaysAwayOnceItsRemovalIsBought) {
 }
 
 struct RemoveAds : OffersTest {
-  RemoveAds() : OffersTest(Save().AtLevel(4).Then(ComeFarEnough)) {}
+  RemoveAds() : OffersTest(Save().AtLevel(4).InWorld(2)) {}
 
   void EnterShopAt(ShopSectionType section) {
     Finish(Player, ShowShopAndCloseNavBarScenes(Player.Get<ScenesController>(),

@@ -4,12 +4,8 @@
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/screens/daily_rewards/greeter.h"
-#include "client/screens/quests/harvest.h"
 #include "client/screens/reminders/permission.h"
 #include "client/state/quests/daily_bonus.h"
-#include "engine/config/shop/premium_shop.h"
-#include "engine/config/shop/relic_shop.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/claim_responses.h"
 #include "tests/client/screens/offers/support.h"
@@ -28,16 +24,12 @@ class DailyGift : public OffersTest {
   }
 };
 
-void ComeOnTheNextDay(GamePlayer& player) {
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.BeGreeted();
-}
-
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
+  const auto relicsBefore = Player.Get<IEquipmentContext>().Owned().Count();
   OpenFromTheShop();
   Player.Tap("claimButton");
 
-  Player.Until("Almanac");
+  Player.Until([&] { return Player.Get<IEquipmentContext>().Owned().Count() > relicsBefore; }, "it has been given");
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
   Player.UntilClosed("DailyRewards");
@@ -58,55 +50,6 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
   const EquipmentInstance& relic = **player.Get<IEquipmentContext>().Owned().Find(almanac);
   const platform::Task<> shown = ShowDailyReward(player.Get<ScenesController>());
   player.Until(fmt::format("{}/{}", relic.ReplicasAmount(), relic.LevelUpCost()->ReplicaAmountCost));
-}
-
-TEST(FirstDailyGift, ClosesTheFirstRunWhichTellsOfTheNext) {
-  Save save;
-  save.JustRisenTo(2).OutOfSpins().Since(0).Player().DailyRewardData.reset();
-  GamePlayer player(save);
-  robot::Autoplay(player).Until([&] { return player.Sees("Almanac"); });
-  EXPECT_TRUE(player.IsOpen("EndRunScreen"));
-  robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
-  EXPECT_TRUE(player.Sees("Penknife"));
-}
-
-TEST(DailyGifts, BringAllElseThatWaits) {
-  for (const int gift : {0, 2}) {  // a relic, and a chest
-    Save save;
-    const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
-    save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
-    save.Since(1).Player().DailyRewardData.emplace().RewardIndex = gift;
-    GamePlayer player(save);
-    const Harvest& harvest = player.Get<Harvest>();
-    EXPECT_EQ(harvest.Count(), 5) << "with the free basket";
-    ComeOnTheNextDay(player);
-    player.Tap("Collect");
-    player.UntilClosed("GatchaScreen");
-    EXPECT_EQ(harvest.Count(), 0);
-  }
-}
-
-TEST(DailyGifts, AreCalledSoWhereNoChestComesAlong) {
-  Save save;
-  save.AtLevel(2).Since(0).Player().DailyRewardData.emplace().RewardIndex = 1;
-  GamePlayer player(save);
-  ComeOnTheNextDay(player);
-  player.Until("Today's gifts");
-  EXPECT_TRUE(player.IsOpen("GenericRewardDisplay"));
-}
-
-TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapIs) {
-  Save save;
-  save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
-  GamePlayer player(save);
-  ComeOnTheNextDay(player);
-  player.Until("Today's gifts");
-  for (int taps = 0; taps < 50 && !player.Sees("Spyglass"); ++taps) {
-    EXPECT_FALSE(player.Sees("Pop them")) << "which would be gone before it is tapped";
-    player.Tap(platform::Node::World().Find("collectButton")->WorldRect().Center());
-    player.Wait(0.1f);
-  }
-  player.Tap("Collect");
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {

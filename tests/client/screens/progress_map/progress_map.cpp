@@ -125,6 +125,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
   player.UntilOpen("RetentionMilestoneReward");
   player.Wait(0.5f);
   player.Tap("claimNextButton");
+  player.Tap("thanksButton");
   player.UntilClosed("RetentionMilestoneReward");
   EXPECT_EQ(florins(), before + 100);
 

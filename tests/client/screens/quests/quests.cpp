@@ -117,10 +117,6 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   Save save;
   QuestPlayer player(save);
   EXPECT_FALSE(player.Sees("Claim all"));
-  {
-    EarnedPrizes::HeldCounters counters;
-    Finish(player, player.Get<EarnedPrizes>().ClaimAll(counters));  // the season's first comes with any other
-  }
 
   // Who comes within a day of the last visit keeps it. Its three quests fill the track, and each pays the streak's
   // bonus. The track brings florins, gems and a chest.
@@ -170,21 +166,6 @@ TEST(EarnedPrizes, AreClaimedPastTheEndOfTheQuestsTrack) {
   EarnedPrizes::HeldCounters counters;
   Finish(player, player.Get<EarnedPrizes>().ClaimQuests(counters));
   EXPECT_FALSE(player.Get<QuestsContentController>().HasAnyQuestReward().Value());
-}
-
-TEST(EarnedPrizes, AreCollectedAtATapOnTheRunsLastPage) {
-  Save save;
-  save.AtLevel(7).WithQuestsUnderWay().OutOfSpins();
-  engine::QuestsPlayerData& quests = *save.Player().QuestsData;
-  Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
-  save.Player().SeasonPass->SeasonPassCurrencyAmount = 30;  // a chest is the third prize
-  GamePlayer player(save);
-  player.Tap("End the run");
-  const EarnedPrizes& prizes = player.Get<EarnedPrizes>();
-  EXPECT_GE(prizes.Count(), 1 + 3);
-  player.Tap("collectButton");
-  player.UntilOpen("GatchaScreen");
-  EXPECT_EQ(prizes.Count(), 0);
 }
 
 TEST(Quests, AStreakThatEndsWhileItIsWatchedIsKeptOnlyForAWholeAdvert) {
@@ -282,22 +263,6 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   player.Tap("close");
   player.Until([&] { return gems.Visual().Value() == before + 10; }, "the gems are counted");
   EXPECT_EQ(achievements.NotificationCount().Value(), waiting - 1);
-}
-
-TEST(Achievements, ThatPayMoneyAloneNeedNoPageAfterARun) {
-  Save save;
-  for (const auto& [id, other] : save.AtLevel(8).OutOfSpins().Player().Achievements->GetAllAchievements())
-    save.Player().Achievements->GetAchievementProgressData(id).UnclaimedLevel = other.CurrentLevel;
-  save.Player().Achievements->GetAchievementProgressData(SpinAchievement).CurrentLevel = 1;
-  save(save.Api.ClaimDailyReward({}));
-  save(save.Api.ClaimSeasonPassMilestoneReward({.Index = 0, .IsFreeTier = true}));
-  save.Player().PremiumShopData.ChestAmountByType.Clear();
-  GamePlayer player(save);
-  player.Tap("End the run");
-  player.Tap("Collect");
-  player.Until("Sail again");
-  EXPECT_FALSE(player.IsOpen("GenericRewardDisplay"));
-  EXPECT_EQ(player.Get<AchievementContext>().NotificationCount().Value(), 0);
 }
 
 TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {

@@ -13,7 +13,9 @@
 #include "client/integration/mirrors/spin_context.h"
 #include "client/integration/store/player_prefs_game_access.h"
 #include "client/screens/shop/purchases.h"
+#include "client/state/chests/chest_stock.h"
 #include "client/state/shop/shop_context.h"
+#include "client/state/tutorial/tutorial_global_data.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/config/shop/premium_shop.h"
@@ -198,40 +200,44 @@ TEST_F(Shop, AChestForGemsIsAskedForAndOneThatIsOwnedOpensAtOnce) {
   EXPECT_EQ(GemsGained(), -35);
 }
 
-TEST_F(Shop, LeavesTheGiftOfEachHeroToTheirFirstRun) {
+TEST_F(Shop, HasAPlaceForAHerosChestThatHasYetToBeOpened) {
   const platform::Guid gift =
       *Saved.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
-  Saved.Player().PremiumShopData.IncreaseChestAmount(gift, 1);
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType.Set(gift, 1);
   Enter(ShopSectionType::Chests);
-  EXPECT_TRUE(Player->Sees("Guild Coffer"));
-  EXPECT_FALSE(Player->Sees("Knight's Chest")) << "nobody would open it there, since nothing tells of it";
+  Player->Tap("Knight's Chest");
+  SeeTheChestOpened(*Player);
+  EXPECT_FALSE(Player->Sees("Knight's Chest"));
 }
 
-TEST_F(Shop, OpensTogetherAllThatCostsNothingButATreasure) {
+TEST_F(Shop, TheFirstChestOpensWhicheverIsTappedInTheChestsLesson) {
   const auto& config = Saved.Get<engine::GameMetadataController>().GameConfig().PremiumShopConfig->RelicShopConfig;
-  const platform::Guid parcel = config->RelicChestFtueConfig.FtueChestId;
-  auto& owned = Saved.Player().PremiumShopData.ChestAmountByType;
-  owned = {{config->FreeRelicChestConfig.ChestId, 1}, {parcel, 1}};
-  for (const auto& chest : config->Chests) owned.Set(chest.ChestId, 1);
-  const platform::Guid treasure = config->Chests[3].ChestId;  // the dearest
+  const platform::Guid first = config->RelicChestFtueConfig.FtueChestId, trunk = config->Chests[0].ChestId;
+  Saved.AtLevel(4).Player().PremiumShopData.ChestAmountByType = {{first, 1}, {trunk, 1}};
   Enter(ShopSectionType::Chests);
-  Player->Tap("openAll");
-  Player->Until("All yours!");
-  for (const auto& [chest, amount] : Data().PremiumShopDto().Value()->ChestAmountByType) {
-    const auto asset = Player->Get<VarnholdResourceProvider>().GetRelicChestAsset(chest);
-    if (!asset->IsHeroChest()) EXPECT_EQ(amount, chest == treasure ? 1 : 0) << asset->Name();
-  }
+  Player->Get<TutorialGlobalData>().SetFeatureState(TutorialFeatureType::ShowChest, 30);
+  Player->Tap("Ferry Trunk");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(ChestsInStock(Data(), first), 0);
+  EXPECT_EQ(ChestsInStock(Data(), trunk), 1);
+
+  Player->ExpectError("GenericCrashlyticsException: FTUE chest not found in inventory");
+  Player->Tap("Ferry Trunk");
+  SeeTheChestOpened(*Player);
+  EXPECT_EQ(ChestsInStock(Data(), trunk), 0);
 }
 
-TEST_F(Shop, OnlyTheFirstFreeChestOfADayNeedsNoAdvert) {
+TEST_F(Shop, OnlyTheFirstFreeChestOfAllNeedsNoAdvert) {
   Enter(ShopSectionType::Chests);
-  StayAwayFor(48);  // in which a second one comes
-  for (const std::size_t adverts : {0, 1}) {
+  for (const std::size_t adverts : {0, 1, 1}) {
     Player->Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
     Player->Until([&] { return Player->CanTap("Reed Basket"); }, "a free chest waits");
     Player->Tap("Reed Basket");
+    Player->Tap("confirmButton");
     SeeTheChestOpened(*Player);
+    if (adverts == 0) Player->Tap("declineButton");  // no reminder of the next one
     EXPECT_THAT(Player->Get<SimulatedAdverts>().Script, SizeIs(1 - adverts));
+    StayAwayFor(24);
   }
 }
 
@@ -243,18 +249,6 @@ TEST_F(Shop, OnlyAPackThatIsPaidForBringsGems) {
   Player->Tap("$4.99");
   Player->Tap("Buy");
   EXPECT_EQ(GemsGained(), 550);
-}
-
-TEST(FirstWeek, TheShopTakesGemsButNoMoney) {
-  GamePlayer player(Save().AtLevel(6).WithGems(10).Since(3));
-  player.Tap("Shop");
-  player.Tap("toFlorins");
-  EXPECT_FALSE(player.CanTap("toGems"));
-  player.Tap("Purse of Florins");
-  player.Until("You have 10");
-  player.Tap("confirmButton");
-  player.Until("Not enough gems");
-  EXPECT_FALSE(player.Sees("Simulated purchase"));
 }
 
 TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
@@ -270,8 +264,8 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   };
 
   player.Tap("Shop");
-  player.Tap("Reed Basket");
-  SeeTheChestOpened(player);
+  open("Reed Basket");
+  player.Tap("declineButton");  // no reminder of the next one
   player.Tap("toGems");
   player.Tap("Bowl of Gems");
   player.Tap("Buy");

@@ -2,7 +2,6 @@
 
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/infra/time/client_time_provider.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "tests/client/support/changed_player.h"
 #include "tests/client/support/save.h"
@@ -37,13 +36,8 @@ TEST(ShopState, GiftsAreNewAgainWhenTheirNumberChanges) {
   EXPECT_FALSE(shop.HasOpenedRvGift().Value());
 
   EXPECT_TRUE(shop.IsFirstTimeOpeningRvGift().Value());
-  EXPECT_TRUE(shop.IsNextGiftFree().Value());
   player.Get<TutorialGlobalEvents>().OnClaimRvGift();
   EXPECT_FALSE(OwnShop().IsFirstTimeOpeningRvGift().Value());
-  EXPECT_FALSE(shop.IsNextGiftFree().Value());
-  player.Skip(24);
-  AnswerWith(player, [](engine::PlayerDTO&) {});
-  EXPECT_TRUE(shop.IsNextGiftFree().Value());
 }
 
 }  // namespace
