@@ -132,7 +132,6 @@ std::span<const std::string> Detours() {
       "open Shop\ntap toFlorins\nwait 1\ndrag 540 1400 540 1020\nwait 1\nlook NoAdverts\ntap returnBackButton",
       "open Relics\nlook\ntap returnBackButton",
       "tap SlotItem\nlook\ntap close\nwait 0.5",
-      "tap shortCutNavBar\nlook Tabs\ntap shortCutNavBar",
       "tap satchel\nlook Satchel\ntap library\nlook\ntap close\nwait 0.5\ntap close",
       "tap topBarSettingButton\nlook Menu\ntap Language\nlook\ntap close\nwait 1\ntap close\nwait 1",
       "open Shop\ntap toGems\ntap Bowl of Gems\ntap Buy\nmeet Toasts\nwait 2\ngo on",

@@ -5,7 +5,6 @@
 
 #include "bench/allocations.h"
 #include "engine/api/game_api.h"
-#include "engine/api/next_spin.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/game_metadata_controller.h"
@@ -21,7 +20,6 @@
 #include "engine/model/context/game_context.h"
 #include "engine/model/data_access/game_data_access.h"
 #include "engine/model/player/player.h"
-#include "engine/model/run/entity_pick.h"
 #include "engine/model/run/game.h"
 #include "engine/model/run/input_states.h"
 #include "engine/module.h"
@@ -177,22 +175,6 @@ void SeedSearch(benchmark::State& state) {
 BENCHMARK(SeedSearch<Typical>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Busy>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
 BENCHMARK(SeedSearch<Last>)->ArgName("workers")->Arg(1)->Arg(8)->UseRealTime()->Unit(benchmark::kMicrosecond);
-
-// What a pick tells of a last spin, with no more cores than a phone has to spare.
-template <const Deck& deck>
-void PickForecast(benchmark::State& state) {
-  static MidRun run(deck);
-  const auto pick = Make<EntityPickInputState>();
-  pick->PickMetadata = Make<SymbolPickEventMetadata>();
-  for (const auto name : {"Candle", "Frog", "Magpie"})
-    pick->EntityMetadataReferencesList.push_back(Make<SymbolMetadataReferences>(run.IdOf(name)));
-  run.Game.InputQueue.AddNewInputState(pick, /*isFirst=*/true);
-  tbb::task_arena(2).execute([&] {
-    for (auto _ : state) benchmark::DoNotOptimize(NextSpin(run.Context).ChancesOfPick());
-  });
-}
-BENCHMARK(PickForecast<Typical>)->UseRealTime()->Unit(benchmark::kMillisecond);
-BENCHMARK(PickForecast<Busy>)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 // From the request to the text that a device would store: the snapshot for undoing it, the seed search, the spin with
 // its events, the next picker and the answer. Setting the run back for the next round is counted too.

@@ -3,6 +3,7 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/machine/spin_events.h"
+#include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -46,7 +47,9 @@ Script::TutorialManagerWorld2(const Needs& needs)
     : _needs(needs),
       _inputUntilGameStarted(TutorialHelper::BlockInputForAWhile()),
       _silentPictures(_needs.Descriptions.DisableDescriptionParserClick()) {
-  _needs.TopBar.HideAll(BeneathAllPages).AddTo(_disposable);
+  _needs.TopBar.HideAll(BeneathAllPages).AddTo(_withoutBars);
+  _needs.NavigationBar.Request(ReturnBackButtonModel::CreateHideNavBar("TutorialManagerWorld2", BeneathAllPages))
+      .AddTo(_withoutBars);
   _needs.TopBar.BlockRequests("TutorialManagerWorld2").AddTo(_disposable);
 }
 
@@ -60,6 +63,7 @@ void Script::Dispose() {
   _inputUntilGameStarted.Dispose();
   _silentPictures.Dispose();
   _disposable.Dispose();
+  _withoutBars.Dispose();
 }
 
 Task<> Script::GameStarted() {

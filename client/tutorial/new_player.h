@@ -23,6 +23,7 @@ namespace client {
 class AudioLinkManager;
 class DescriptionTextContext;
 class IMainGameStateController;
+class NavigationBarReturnBackHandler;
 class TopBarRequestsQueueController;
 class TutorialBubbleControllerFactory;
 class TutorialGameEngineBridge;
@@ -52,6 +53,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
     const PlayerDataController& PlayerData;
     const VarnholdResourceProvider& Resources;
     TopBarRequestsQueueController& TopBar;
+    NavigationBarReturnBackHandler& NavigationBar;
     const TutorialBubbleControllerFactory& Bubbles;
     const TutorialFingerOnSpinFactory& FingerOnSpin;
     AudioLinkManager& AudioLink;
@@ -129,7 +131,8 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Ptr<const TutorialGameEngineBridge> _tutorialGameEngineBridge;
 
   platform::Hold _inputUntilGameStarted;
-  platform::Hold _silentPictures;  // until the player has been told of them
+  platform::Hold _silentPictures;       // until the player has been told of them
+  platform::DisposalList _withoutBars;  // until the run is over, and not only the script
   platform::DisposalList _disposable;
   bool _firstInputStateCheck = true;
   bool _isPickerShown = false;

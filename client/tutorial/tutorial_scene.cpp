@@ -2,6 +2,7 @@
 
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tutorial/tutorial_global_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"

@@ -70,7 +70,6 @@
 #include "client/ui/text/text.h"
 #include "client/ui/tiles/entity_tile.h"
 #include "client/ui/tiles/information_model.h"
-#include "client/ui/toasts/currency_counter.h"
 #include "client/ui/toasts/progress_toasts.h"
 #include "client/ui/toasts/toast_provider.h"
 #include "client/ui/toasts/toast_scene.h"
@@ -161,7 +160,6 @@ void RegisterToolkit() {
 
   // toasts/
   RegisterComponents<ToastSceneController, ToastsController, ToastsView, ToastUI, ToastUIWithText, WipeEffect>();
-  RegisterComponents<CurrencyCounter>();
   RegisterComponents<QuestCompletedToastUi, QuestProgressToastUi, AchievementCompletedToastUi, UnlockedToastUi>();
 
   // tooltips/
@@ -176,7 +174,6 @@ void RegisterToolkit() {
 }
 
 void InstallItemPresentation(platform::Scope& global) {
-  global.Register<Appraiser>();
   global.Register<DescriptionParser>();
   global.Register<DescriptionTextContext>();
   global.Register<EntityUIOptionModelFactory>();

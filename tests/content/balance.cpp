@@ -6,7 +6,6 @@
 #include <set>
 
 #include "engine/api/forecast.h"
-#include "engine/api/next_spin.h"
 #include "engine/config/entities/symbol_metadata.h"
 #include "engine/config/run/question_mark.h"
 #include "engine/config/run/question_mark_options.h"
@@ -14,7 +13,6 @@
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/stage_events.h"
 #include "engine/config/worlds/world.h"
-#include "engine/dto/board_gain.h"
 #include "engine/logic/difficulty/dynamic_difficulty_service.h"
 #include "engine/logic/modifiers/board.h"
 #include "engine/logic/modifiers/disable_feature.h"
@@ -43,10 +41,6 @@ struct Balance : testing::Test {
       if (Engine.Game().GameSessionData.StagesCompleted == stages) return;
     }
     FAIL() << "Nobody completes " << stages << " stages";
-  }
-
-  std::vector<std::int32_t> StakesOnOffer() {
-    return platform::As<const PreSpinInputState>(Engine.Game().InputQueue.CurrentState())->SpinInvestmentOptions;
   }
 
   void ComeToAQuestion() {
@@ -89,27 +83,24 @@ TEST_F(Balance, ALastSpinPaysTheStageAsOftenAsFairDicePayIt) {
   }
 }
 
-// The dice may help it to more.
-TEST_F(Balance, ASpinBringsNoLessThanWasForetold) {
-  int spins = 0, less = 0;
-  for (const int stages : {1, 2, 4, 5, 6, 8}) {
-    PlayStages(stages);
-    const auto isSpin = [](const IGameInputState& state) { return platform::Is<PreSpinInputState>(state); };
-    ASSERT_TRUE(RunPlayer(Engine, {}, 1).PlayUntil(isSpin, stages + 1));
-    const TrialEngine::Moment before = Engine.Remember();
-    for (const std::int32_t stake : StakesOnOffer()) {
-      const NextSpin::Range told = NextSpin(Engine.Context()).UsualGains(stake);
-      for (std::int32_t seed = 1; seed <= 40; ++seed) {
-        Engine.ReturnTo(before, 7919 * seed);
-        const std::int64_t gain = GainOf(Engine(Engine.Api->Spin({stake}))->PostSpinBoard);
-        ++spins;
-        less += gain < told.Low;
+// Their income is compared with tolls to come. With those that lie behind, good players would lose spins that fair dice
+// win: a shorter list of stages is enough for that, or a lower MinTarget.
+TEST_F(Balance, WhoEarnsJustWhatAStageAsksForIsNotHeldBack) {
+  for (const auto& [type, hero] : Engine.Content().Heroes()) {
+    for (int index = 0; index < std::ssize(hero->WorldIds); ++index) {
+      BeginSingleRun(Engine, {type, index}, 1);
+      Game& game = Engine.Game();
+      const auto world = Engine.Content().GetWorldById(game.WorldId);
+      for (int stage = 0; stage < world->TargetStagesToComplete; ++stage) {
+        SCOPED_TRACE(fmt::format("{}, stage {}", game.WorldId.ToString(), stage + 1));
+        game.StageData.StageMetaDataIndex = stage;
+        const std::int64_t income = world->StageAt(stage)->Cost / world->StageAt(stage)->Spins;
+        for (int i = 0; i < 8; ++i) game.DynamicDifficultyData.AverageCoinsPerSpinSlidingWindow.AddValue(income);
+        Engine.Get<DynamicDifficultyServiceV2>().DynamicDifficultySeedSelector(Engine.Context());
+        EXPECT_LT(game.DynamicDifficultyData.LastSpinDdaModifier.value(), 0.15f);
       }
-      Engine.ReturnTo(before, 1);
     }
   }
-  EXPECT_GT(spins, 250);
-  EXPECT_LE(less, spins / 8) << "which players remember as lies";
 }
 
 TEST_F(Balance, AClearedWorldGoesOnForAWhileOnly) {
@@ -213,32 +204,6 @@ TEST_F(Balance, APickCanAskForAnyRarityAtLeast) {
         Engine.Get<EntityPickerService>().GeneratePicks(Engine.Context(), *picker.Build(Engine.Context()));
     EXPECT_GE(Engine.Content().GetAnyEntityById(offers.at(0)->EntityId())->Rarity, rarity);
   }
-}
-
-// Of each card that nobody has promised.
-TEST_F(Balance, APickTellsTheRealOddsOfRareCards) {
-  double told = 0, doubt = 0;
-  int cards = 0, rare = 0;
-  const auto compare = [&](const IGameInputState& state) {
-    const auto offer = platform::As<const EntityPickInputState>(state);
-    const auto rules = offer ? platform::As<const SymbolPickEventMetadata>(offer->PickMetadata) : nullptr;
-    if (!rules || !rules->PredeterminedEntityIds.empty()) return false;
-    const double chance = ChanceOfRarity(Engine.Context(), *rules, RarityType::Rare);
-    for (std::size_t i = rules->ForceRarities.size(); i < offer->EntityMetadataReferencesList.size(); ++i) {
-      const platform::Guid& symbol = offer->EntityMetadataReferencesList[i]->EntityId();
-      rare += Engine.Content().GetSymbolById(symbol)->Rarity >= RarityType::Rare;
-      ++cards;
-      told += chance;
-      doubt += chance * (1 - chance);
-    }
-    return false;
-  };
-  for (std::uint32_t seed = 1; seed <= 70; ++seed) {
-    BeginSingleRun(Engine, {}, seed);
-    RunPlayer(Engine, {}, seed).PlayUntil(compare, /*stages=*/10);
-  }
-  EXPECT_GT(cards, 1000);
-  EXPECT_NEAR(told, rare, 3 * std::sqrt(doubt));
 }
 
 TEST_F(Balance, WhereARoadPromisesNoCommonCardsNoneComesAfterASpin) {

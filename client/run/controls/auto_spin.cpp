@@ -3,19 +3,12 @@
 #include <algorithm>
 
 #include "client/analytics/events/offers.h"
-#include "client/contracts/run/board_surroundings.h"
 #include "client/events/signals.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/player_data.h"
-#include "client/integration/mirrors/spin_context.h"
-#include "client/run/controls/multiple_spins.h"
-#include "client/run/items/special_item.h"
 #include "client/run/machine/game_state_handler.h"
-#include "client/state/bars/nav_bar_context.h"
 #include "client/state/settings/game_settings.h"
-#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/scenes/passing_scene.h"
 #include "client/ui/scenes/scene_consts.h"
@@ -23,7 +16,6 @@
 #include "client/utils/extensions/text_extensions.h"
 #include "engine/config/game_config.h"
 #include "engine/config/pickers/luck.h"
-#include "engine/dto/progress_dto.h"
 #include "engine/model/run/input_states.h"
 #include "platform/async/application.h"
 #include "platform/device/input.h"
@@ -40,10 +32,6 @@
 namespace client {
 
 using namespace platform;
-
-namespace {
-constexpr std::uint32_t Many = 50;  // spins by hand, after which anybody would be glad of it
-}
 
 void AutoSpinConfiguration::Describe(Description<AutoSpinConfiguration>& type) {
   type.Member<&AutoSpinConfiguration::StageCostPercentage>("_stageCostPercentage")
@@ -70,27 +58,19 @@ bool IsInAutoSpin() {
 
 void AutoSpinController::Describe(Description<AutoSpinController>& type) {
   using Self = AutoSpinController;
-  type.Members<&Self::_autoSpinConfiguration, &Self::_configurationOnceIntroduced, &Self::_animator,
-               &Self::_gainAnimator, &Self::_gainText, &Self::_stopArea, &Self::_autoSpinButton, &Self::_newSeal,
-               &Self::_hint, &Self::_pauseHint, &Self::_wantedSeal, &Self::_spinButton, &Self::_confirmWindow,
+  type.Members<&Self::_autoSpinConfiguration, &Self::_animator, &Self::_gainAnimator, &Self::_gainText,
+               &Self::_stopArea, &Self::_autoSpinButton, &Self::_spinButton, &Self::_confirmWindow,
                &Self::_delayAfterGainClose, &Self::_gainTextFormat>();
 }
 
 void AutoSpinController::Inject(GameDataController& gameData, IMainGameStateController& mainGameStateController,
-                                SignalBus& signalBus, GameSettingsController& settings, NavBarContext& navigationBar,
-                                engine::IAnalyticsEventProvider& analytics, MultipleSpinsContext& stake,
-                                const PlayerDataController& playerData, const TutorialGlobalEvents& reels,
-                                const SpinContext& run) {
+                                SignalBus& signalBus, GameSettingsController& settings,
+                                engine::IAnalyticsEventProvider& analytics) {
   _gameData = gameData;
   _mainGameStateController = mainGameStateController;
   _signalBus = signalBus;
   _settings = settings;
-  _navigationBar = navigationBar;
   _analytics = analytics;
-  _stake = stake;
-  _playerData = playerData;
-  _reels = reels;
-  _run = run;
 }
 
 void AutoSpinController::Start() {
@@ -103,100 +83,59 @@ void AutoSpinController::Start() {
       .Visual()
       .Subscribe([this](std::int64_t balance) { FollowBalance(balance); })
       .AddTo(UntilDestroyed());
-  // Input is locked while the mode is on, so it makes way for whatever wants the player's attention.
+  // Input is locked while the mode is on, so whatever wants the player's attention ends it.
   TheScenes()
       .SceneLoaded
       .Add([this](Scene& scene) {
-        if (scene.FindAll<PassingScene>().empty()) Pause();
+        if (_isInAutoSpin.Value() && scene.FindAll<PassingScene>().empty()) End();
       })
       .AddTo(UntilDestroyed());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState& state) { FollowRun(state); })
       .AddTo(UntilDestroyed());
   _mainGameStateController->IsWaitingForSpinClick()
-      .Subscribe([this](bool isWaiting) { OfferOrResume(isWaiting); })
-      .AddTo(UntilDestroyed());
-  _stake->CurrentSpinAmountNumber()
-      .Subscribe([this](std::int32_t) {
-        if (!_stake->CanTakeTheRest()) _pauseHint->SetActive(false);
+      .Subscribe([this](bool isWaiting) {
+        if (isWaiting) GoOnAfterPick();
       })
       .AddTo(UntilDestroyed());
-  _autoSpinButton->Clicked.Add([this] { Begin().Forget(); }).AddTo(UntilDestroyed());
-  _spinButton->Clicked
-      .Add([this] {
-        const bool hasOnlyAsked = _mainGameStateController->IsWaitingForSpinClick().Value();
-        if (!hasOnlyAsked) _waitsForATap = false;
-      })
-      .AddTo(UntilDestroyed());
-  _newSeal->SetActive(!_isLearnt.Value());
+  _autoSpinButton->Clicked.Add([this] { AskPlayer().Forget(); }).AddTo(UntilDestroyed());
 }
 
 void AutoSpinController::FollowRun(const InputState& state) {
-  const bool isBeforeSpin = static_cast<bool>(state.As<engine::PreSpinInputState>());
-  if (!isBeforeSpin) Pause();
-  if (state.As<engine::GameOverInputState>()) _isAtItsEnd = true;
-  // Spins that a second chance has brought are too dear to go by themselves.
-  if (isBeforeSpin && std::exchange(_isAtItsEnd, false)) _isWanted.Set(false);
+  if (state.As<engine::PreSpinInputState>()) return;
+  if (!state.As<engine::EntityPickInputState>()) return End();
+  if (_isInAutoSpin.Value()) _pausedAt = Application::Loop().Seconds(Clock::Real);
+  _isInAutoSpin.Set(false);
 }
 
-void AutoSpinController::OfferOrResume(bool isWaitingForSpin) {
-  const bool isOffered = isWaitingForSpin && _autoSpinButton->GetNode().IsActiveSelf();
-  if (isOffered) _isIntroduced.Set(true);
-  _hint->SetActive(isOffered && IsToBeExplained());
-  KeepItsCornerFree();
-  if (isWaitingForSpin && IsToBePrepared()) _waitsForATap = true;
-  _pauseHint->SetActive(isOffered && _isWanted && _waitsForATap && _stake->CanTakeTheRest());
-  if (!_isWanted || _waitsForATap || !isOffered) return;
-  _stake->AskAgain();
-  _isInAutoSpin.Set(true);
+void AutoSpinController::GoOnAfterPick() {
+  if (_stage == _gameData->StagesCompleted()) return _isInAutoSpin.Set(true);
+  _stage.reset();
 }
 
 void AutoSpinController::Update() {
   _autoSpinButton->SetInteractable(_spinButton->Interactable());
-  _wantedSeal->SetActive(_isWanted.Value());
+  if (!_stage) return;
   // The raw pointer, since widgets hear nothing.
   const Vector2 finger = TheInput().PointerPosition();
   const bool isStopped = TheInput().PointerWentDown() && _stopArea->Contains(finger);
   // A tap that comes as a pick covers the button is meant all the same, unless it has found another there.
   constexpr float Haste = 1.5f;
-  const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste;
-  if (isStopped && isLate && !Pointer::TargetAt(finger)) _isWanted.Set(false);
-  if (!_isInAutoSpin.Value()) return;
-  if (isStopped) {
-    _isWanted.Set(false);
-    _isInAutoSpin.Set(false);
-  } else if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
-    // What decides a stage is to be followed.
-    _speedOverride.Dispose();
-    if (!DecidesAStage()) _speedOverride = _settings->OverrideAnimationSpeed(1);
+  const bool isLate = Application::Loop().Seconds(Clock::Real) < _pausedAt + Haste && !Pointer::TargetAt(finger);
+  if (isStopped && (_isInAutoSpin.Value() || isLate)) {
+    End();
+  } else if (_isInAutoSpin.Value() && _mainGameStateController->IsWaitingForSpinClick().Value()) {
     _signalBus->Fire<SpinButtonClickedSignal>();
-    // The button has only asked something, and the player is to answer.
-    if (_mainGameStateController->IsWaitingForSpinClick().Value()) {
-      _waitsForATap = true;
-      Pause();
-    }
   }
 }
 
 void AutoSpinController::ShowAutoSpinIfNeeded() {
-  const bool isFamiliar = _isIntroduced.Value() || SpinsMade() >= Many;
-  const AutoSpinConfiguration& configuration = *(isFamiliar ? _configurationOnceIntroduced : _autoSpinConfiguration);
-  // A newcomer's won practice would count for most of a world.
-  const bool isOffered = !_gameData->IsInTutorial().Value() && configuration.Allows(*_gameData);
-  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || isOffered);
-  KeepItsCornerFree();
-}
-
-// Also where it isn't offered, and while something covers the board: a thumb that looks for it there would find a tab,
-// and one that looks for a tab its neighbour.
-void AutoSpinController::KeepItsCornerFree() {
-  _corner = _isIntroduced.Value() ? _navigationBar->KeepCornerFree() : Hold();
+  _autoSpinButton->GetNode().SetActive(_isInAutoSpin.Value() || _autoSpinConfiguration->Allows(*_gameData));
 }
 
 Task<> AutoSpinController::StopAutoSpin() {
   if (!_isInAutoSpin.Value()) co_return;
-  _isWanted.Set(false);
-  _isInAutoSpin.Set(false);
+  End();
   co_await DelaySeconds(static_cast<float>(_delayAfterGainClose) / 1000);
 }
 
@@ -212,55 +151,23 @@ void AutoSpinController::FollowBalance(std::int64_t balance) {
   if (gain > 0) ShowAutoSpinGain(gain);
 }
 
-void AutoSpinController::Pause() {
-  if (!_isInAutoSpin.Value()) return;
-  _pausedAt = Application::Loop().Seconds(Clock::Real);
-  _isInAutoSpin.Set(false);
-}
-
 void AutoSpinController::FollowMode(bool isOn) {
   _eventSystemLock = isOn ? GameEventSystemSingleton::instance()->LockGameEventSystem() : Hold();
   _gain = _gainCount = 0;
   _gainText->SetText(Format(_gainTextFormat, _gain));
   _gainAnimator->SetInteger("GainCountKey", 0);
   _animator->SetBool("IsInAutoSpin", isOn);
-  _speedOverride.Dispose();
+  _speedOverride = isOn ? _settings->OverrideAnimationSpeed(1) : Hold();
 }
 
-std::uint32_t AutoSpinController::SpinsMade() const {
-  return _playerData->Progress().Value()->StatisticsTracker.SpinAmount;
+void AutoSpinController::End() {
+  _stage.reset();
+  _isInAutoSpin.Set(false);
 }
 
-bool AutoSpinController::IsToBeExplained() {
-  constexpr std::uint32_t WhileItIsRead = 5;
-  return !_isLearnt.Value() && SpinsMade() >= Many && SpinsMade() < Many + WhileItIsRead;
-}
-
-// A new stage's toll and villains are to be looked at. Whoever has staked may want to do so with all that is left, and
-// whoever has saved a relic, to use it where it counts.
-bool AutoSpinController::IsToBePrepared() {
-  const auto awaitsUse = [this](const auto& relic) { return AwaitsUse(*relic.second, *_run); };
-  return _gameData->SpinsAmountDoneInThisStage().Value() == 0 || _stake->CanTakeTheRest() ||
-         (DecidesAStage() && std::ranges::any_of(_run->Equipments(), awaitsUse));
-}
-
-bool AutoSpinController::DecidesAStage() const {
-  return _gameData->RemainingSpins().Value() <= _stake->CurrentSpinAmountNumber().Value();
-}
-
-Task<> AutoSpinController::Begin() {
-  // While it waits for the player, its tick says that it is on.
-  if (_isWanted.Value()) {
-    _isWanted.Set(false);
-    _pauseHint->SetActive(false);
-    co_return;
-  }
-  if (!_isLearnt.Value() && !co_await _confirmWindow->Show()) co_return;
-  _isLearnt.Set(true);
-  _newSeal->SetActive(false);
-  _hint->SetActive(false);
-  _isWanted.Set(true);
-  _waitsForATap = false;
+Task<> AutoSpinController::AskPlayer() {
+  if (!co_await _confirmWindow->Show()) co_return End();
+  _stage = _gameData->StagesCompleted();
   _isInAutoSpin.Set(true);
   SendAnalytics(*_analytics, SpeedModeUsedAnalyticsEvent{});
 }

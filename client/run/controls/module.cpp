@@ -3,7 +3,6 @@
 #include "client/run/controls/auto_spin.h"
 #include "client/run/controls/multiple_spins_button.h"
 #include "client/run/controls/spin_button_animator.h"
-#include "client/run/controls/spin_caption.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -12,10 +11,10 @@ using platform::RegisterComponents;
 using platform::RegisterTypes;
 
 void RegisterRunControls() {
-  RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, SpinCaption, ShowOnDailyChallengeOnly>();
+  RegisterComponents<SpinSignalButton, SpinButtonAnimatorController, ShowOnDailyChallengeOnly>();
 
   RegisterComponents<MultipleSpinsButtonController, MultipleSpinsButtonView, MultipleSpinsMachineAnimation,
-                     MultiSpinMachineScreenController, StakeReminder, StakeRemark>();
+                     MultiSpinMachineScreenController>();
   RegisterTypes<MultiSpinAtomicImageAffector, MultiSpinAtomicDisabledColorAffector,
                 GameButtonImageAtomicViewAffector>();
 

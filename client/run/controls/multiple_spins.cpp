@@ -5,7 +5,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -20,13 +19,11 @@ using namespace platform;
 
 MultipleSpinsContext::MultipleSpinsContext(IMetaEngineBridge& metaEngineBridge,
                                            const VarnholdResourceProvider& resourceProvider,
-                                           TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData,
-                                           GameDataController& gameData)
+                                           TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData)
     : _metaEngineBridge(metaEngineBridge),
       _resourceProvider(resourceProvider),
       _tutorialEvents(tutorialEvents),
-      _playerData(playerData),
-      _gameData(gameData) {}
+      _playerData(playerData) {}
 
 void MultipleSpinsContext::Initialize() {
   _playerAnswers = _playerData.LastPlayerDto().Subscribe([this](const auto& player) {
@@ -52,20 +49,7 @@ void MultipleSpinsContext::AdvanceSpinAmount() {
   const auto current = std::ranges::find(options, _currentSpinAmountNumber.Value());
   _lastPlayerSelectedSpinAmount = options.end() - current > 1 ? current[1] : options.front();
   _currentSpinAmountNumber.Set(_lastPlayerSelectedSpinAmount);
-  _hasStaked.Set(true);
-  Confirm();
   _tutorialEvents.OnMultipleSpinAmountChange();
-}
-
-bool MultipleSpinsContext::IsToBeConfirmed() const {
-  return _currentSpinAmountNumber.Value() > 1 && _confirmedStage != _gameData.StagesCompleted();
-}
-
-void MultipleSpinsContext::Confirm() { _confirmedStage = _gameData.StagesCompleted(); }
-
-bool MultipleSpinsContext::CanTakeTheRest() {
-  const std::int32_t most = _multipleSpinsOptions.Value().back();
-  return _hasStaked.Value() && most > _currentSpinAmountNumber.Value() && most == _gameData.RemainingSpins().Value();
 }
 
 }  // namespace client

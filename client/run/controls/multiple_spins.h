@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/utils/data/player_pref_field.h"
 #include "platform/async/task.h"
 #include "platform/container/container.h"
 #include "platform/reactive/property.h"
@@ -16,7 +15,6 @@ struct PreSpinInputState;
 
 namespace client {
 
-class GameDataController;
 class IMetaEngineBridge;
 class PlayerDataController;
 class TutorialGlobalEvents;
@@ -27,8 +25,7 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   using Options = std::vector<std::int32_t>;
 
   MultipleSpinsContext(IMetaEngineBridge& metaEngineBridge, const VarnholdResourceProvider& resourceProvider,
-                       TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData,
-                       GameDataController& gameData);
+                       TutorialGlobalEvents& tutorialEvents, PlayerDataController& playerData);
   void Initialize() override;
   void Dispose() override { _playerAnswers.Dispose(); }
 
@@ -40,14 +37,6 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   // After the last option comes the first.
   void AdvanceSpinAmount();
 
-  // A stake outlasts the stage it was chosen in, and ate spins unasked there: so the player is to confirm it in the
-  // next, and wherever it isn't them who spins.
-  bool IsToBeConfirmed() const;
-  void Confirm();
-  void AskAgain() { _confirmedStage = NoStage; }
-  // Whether the next spin could take all that are left, but is yet to be told so, for a player who has staked before.
-  bool CanTakeTheRest();
-
  private:
   platform::Task<> CheckUnlock();
 
@@ -55,14 +44,10 @@ class MultipleSpinsContext final : public platform::IInitializable, public platf
   const VarnholdResourceProvider& _resourceProvider;
   TutorialGlobalEvents& _tutorialEvents;
   PlayerDataController& _playerData;
-  GameDataController& _gameData;
 
   platform::ReactiveProperty<Options> _multipleSpinsOptions{Options{1}};
   platform::ReactiveProperty<std::int32_t> _currentSpinAmountNumber{1};
   std::int32_t _lastPlayerSelectedSpinAmount = 1;
-  static constexpr std::int32_t NoStage = -1;
-  std::int32_t _confirmedStage = 0;
-  BooleanPlayerPrefField _hasStaked{OfPlayer("HasStaked")};
   platform::ReactiveProperty<bool> _featureUnlocked{false};
   platform::Subscription _playerAnswers;
 };

@@ -11,15 +11,11 @@
 
 namespace platform {
 class Animator;
-class SignalBus;
-}  // namespace platform
+}
 
 namespace client {
 
-class Appraiser;
 class GameDataController;
-class IMainGameStateController;
-class VarnholdResourceProvider;
 class VxTextTemplate;
 
 struct MultipleSpinsButtonModel {
@@ -79,57 +75,6 @@ class MultiSpinMachineScreenController final : public platform::Component {
   void Awake() override;
 
   platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
-};
-
-// While the stake is to be confirmed, or a single spin would do, a first press on the spin button only says how many
-// spins it takes.
-class StakeReminder final : public platform::Component {
- public:
-  void Inject(MultipleSpinsContext& context, IMainGameStateController& loop, platform::SignalBus& signals,
-              Appraiser& appraiser) {
-    _multipleSpinContext = context;
-    _loop = loop;
-    _signals = signals;
-    _appraiser = appraiser;
-  }
-  static void Describe(platform::Description<StakeReminder>& type);
-
- private:
-  void Awake() override;
-  platform::Task<> FindOutWhetherOneIsEnough();
-  bool DropPress();
-  void Ask(bool isAsking);
-
-  platform::Weak<platform::Node> _caption;   // in whose place the question stands
-  platform::Weak<VxTextTemplate> _question;  // takes the stake
-  platform::Ptr<MultipleSpinsContext> _multipleSpinContext;
-  platform::Ptr<IMainGameStateController> _loop;
-  platform::Ptr<platform::SignalBus> _signals;
-  platform::Ptr<Appraiser> _appraiser;
-  platform::Hold _firstPress;
-  bool _isOneEnough = false;
-};
-
-// Below the stake: why none can be chosen, in a stage that has too few spins for one, and what is won by staking all
-// that are left.
-class StakeRemark final : public platform::Component {
- public:
-  void Inject(const MultipleSpinsContext& context, GameDataController& run, const IMainGameStateController& loop,
-              const VarnholdResourceProvider& resources);
-  static void Describe(platform::Description<StakeRemark>& type);
-
- private:
-  void Awake() override;
-  void Tell() const;
-  void Show(const platform::Node& remark) const;
-
-  platform::Weak<platform::Node> _caption;  // in whose place the others stand
-  platform::Weak<VxTextTemplate> _refusal;  // takes how many it would need
-  platform::Weak<platform::Node> _prize;
-  platform::Ptr<const MultipleSpinsContext> _multipleSpinContext;
-  platform::Ptr<GameDataController> _run;
-  platform::Ptr<const IMainGameStateController> _loop;
-  platform::Ptr<const VarnholdResourceProvider> _resources;
 };
 
 // A picture for each stake above one; the last serves all that are higher.

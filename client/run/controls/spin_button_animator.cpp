@@ -4,7 +4,6 @@
 #include <limits>
 
 #include "client/integration/mirrors/game_data.h"
-#include "client/run/board/slot_machine.h"
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/relic_slot_focus.h"
 #include "client/run/machine/transition_context.h"
@@ -25,13 +24,11 @@ void SpinButtonAnimatorController::Describe(Description<SpinButtonAnimatorContro
 }
 
 void SpinButtonAnimatorController::Inject(GameDataController& gameData, SpinButtonController& spinButton,
-                                          const SlotMachine& slotMachine, TutorialGlobalData& tutorialData,
-                                          Ptr<IRelicSlotFocus> relicSlots,
+                                          TutorialGlobalData& tutorialData, Ptr<IRelicSlotFocus> relicSlots,
                                           IMainGameStateController& mainGameStateController, SignalBus& signalBus,
                                           ScenesControllerTransitionContext& transitionContext) {
   _gameData = gameData;
   _spinButtonController = spinButton;
-  _slotMachine = slotMachine;
   _tutorialData = tutorialData;
   _relicSlots = relicSlots;
   _mainGameStateController = mainGameStateController;
@@ -47,24 +44,13 @@ void SpinButtonAnimatorController::OnEnable() {
         CheckAndSetPreRelicAnimation(state).Forget();
       })
       .AddTo(UntilDisabled());
-  // It looks ready only when a tap counts, so not while the board grows, nor when the next stage is about to be
-  // announced, nor while presses are ignored. A relic is chosen before the next stage.
-  const auto isReady = [](bool isEnabled, bool isInputLocked, ButtonStateType state, bool isStageAhead,
-                          bool isOpening) {
-    return isEnabled && !isInputLocked && !isOpening && !(isStageAhead && state == ButtonStateType::Spin);
+  // It looks ready only while a press counts, so not while the board grows, nor while it opens.
+  const auto isReady = [](bool isEnabled, bool isInputLocked, bool isOpening) {
+    return isEnabled && !isInputLocked && !isOpening;
   };
   CombineLatest(isReady, _spinButtonController->SpinButtonInteractionEnabledState(),
-                GameEventSystemSingleton::instance()->IsUsed(), _spinButtonController->ButtonState(),
-                _transitionContext->HoldBoardSizeIncreaseAnimationStatusChange(), _isOpening)
+                GameEventSystemSingleton::instance()->IsUsed(), _isOpening)
       .Subscribe([this](bool isReady) { GetNode().Get<Button>()->SetInteractable(isReady); })
-      .AddTo(UntilDisabled());
-  // Whoever taps while a symbol still flies in or the board grows gets their spin. One who taps while the reels spin
-  // wants to hurry that.
-  const auto isNext = [](bool isMidSpin, ButtonStateType state) {
-    return !isMidSpin && state == ButtonStateType::Spin;
-  };
-  CombineLatest(isNext, _slotMachine->IsMidSpin(), _spinButtonController->ButtonState())
-      .Subscribe([this](bool isNext) { GetNode().Get<TakesEarlyPresses>()->SetEnabled(isNext); })
       .AddTo(UntilDisabled());
   _mainGameStateController->NextInputState()
       .Subscribe([this](const InputState&) { _relicSlotHightLightDisposables.DisposeItemsAndClear(); })

@@ -17,7 +17,6 @@ class GameDataController;
 class IMainGameStateController;
 class IRelicSlotFocus;
 class ScenesControllerTransitionContext;
-class SlotMachine;
 class TutorialGlobalData;
 
 class SpinSignalButton final : public SignalButton<SpinButtonClickedSignal> {};
@@ -27,10 +26,9 @@ class SpinButtonAnimatorController final : public platform::Component {
   // For so long after it has turned into the relic button, it ignores presses.
   static constexpr float SecondsOfOpening = 1.5f;
 
-  void Inject(GameDataController& gameData, SpinButtonController& spinButton, const SlotMachine& slotMachine,
-              TutorialGlobalData& tutorialData, platform::Ptr<IRelicSlotFocus> relicSlots,
-              IMainGameStateController& mainGameStateController, platform::SignalBus& signalBus,
-              ScenesControllerTransitionContext& transitionContext);
+  void Inject(GameDataController& gameData, SpinButtonController& spinButton, TutorialGlobalData& tutorialData,
+              platform::Ptr<IRelicSlotFocus> relicSlots, IMainGameStateController& mainGameStateController,
+              platform::SignalBus& signalBus, ScenesControllerTransitionContext& transitionContext);
   static void Describe(platform::Description<SpinButtonAnimatorController>& type);
 
  private:
@@ -42,7 +40,6 @@ class SpinButtonAnimatorController final : public platform::Component {
   platform::Weak<platform::Animator> _animator;
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<SpinButtonController> _spinButtonController;
-  platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<TutorialGlobalData> _tutorialData;
   platform::Ptr<IRelicSlotFocus> _relicSlots;
   platform::Ptr<IMainGameStateController> _mainGameStateController;

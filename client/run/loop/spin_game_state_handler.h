@@ -36,7 +36,7 @@ class VarnholdResourceProvider;
 
 class SpinGameStateHandler final : public GameStateHandler<engine::PreSpinInputState> {
  public:
-  static constexpr float EndDelay = 0.1f;  // seconds of game time in which input stays locked after a spin
+  static constexpr float EndDelay = 0.2f;  // seconds of game time in which input stays locked after a spin
 
   // Services, in the order in which a spin meets them.
   struct Needs {

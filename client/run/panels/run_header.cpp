@@ -6,7 +6,6 @@
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/run/controls/multiple_spins.h"
-#include "client/run/panels/voyage.h"
 #include "client/run/panels/world_scenery.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/terms/words.h"
@@ -84,6 +83,6 @@ void StageDataDisplay::Describe(Description<StageDataDisplay>& type) {
       .Tagged(Operation::Of<&StageDataDisplay::OnWorldInfoButton>());
 }
 
-void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay, VoyageLook, WorldScenery>(); }
+void RegisterRunHeader() { RegisterComponents<SlotMachineUi, StageDataDisplay, WorldScenery>(); }
 
 }  // namespace client

@@ -50,8 +50,8 @@ SpecialStageContext::Types SpecialStageContext::GetCurrentStageDisplaysData(std:
   return types;
 }
 
-engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex, Ptr<const engine::IGameModifier> bargain) const {
-  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex, bargain);
+engine::Toll SpecialStageContext::GetToll(std::int32_t stageIndex) const {
+  return engine::GetToll(_contexts.GetGameContext(nullptr, nullptr), stageIndex);
 }
 
 std::optional<SpecialStageDisplayType> SpecialStageContext::GetDifficulty(std::int32_t stageIndex) const {

@@ -12,7 +12,6 @@
 
 namespace engine {
 class GameContextProvider;
-class IGameModifier;
 struct Toll;
 }  // namespace engine
 
@@ -41,7 +40,7 @@ class SpecialStageContext final : public platform::IInitializable, public platfo
   // The same of any stage.
   Types GetCurrentStageDisplaysData(std::int32_t stageIndex) const;
 
-  engine::Toll GetToll(std::int32_t stageIndex, platform::Ptr<const engine::IGameModifier> bargain = {}) const;
+  engine::Toll GetToll(std::int32_t stageIndex) const;
   std::optional<SpecialStageDisplayType> GetDifficulty(std::int32_t stageIndex) const;
   // What follows it. A shop that is still locked is nothing, and nothing follows a world's last stage.
   std::optional<SpecialStageDisplayType> GetEndEvent(std::int32_t stageIndex) const;

@@ -5,14 +5,12 @@
 #include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/run/panels/voyage.h"
 #include "client/screens/bars/locked_tab.h"
 #include "client/screens/bars/navigation_bar.h"
 #include "client/screens/bars/tab_analytics.h"
 #include "client/screens/bars/tab_statuses.h"
 #include "client/screens/bars/top_bar.h"
 #include "client/screens/bars/tournament_top_bar.h"
-#include "client/screens/bars/voyage_bars.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/hero_acknowledgement.h"
@@ -37,10 +35,8 @@ void RegisterBars() {
 }
 
 void InstallBars(platform::Scope& run) {
-  run.Register<Voyage>();
   run.Register<TabStatuses>();
   run.Register<TournamentTopBarController>();
-  run.Register<VoyageBars>();
   run.Register<TabTransitionAnalyticsSender>();
 }
 

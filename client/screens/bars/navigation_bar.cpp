@@ -1,64 +1,71 @@
 #include "client/screens/bars/navigation_bar.h"
 
-#include <fmt/format.h>
-
-#include <algorithm>
-
-#include "client/screens/bars/tab_statuses.h"
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/canvas_order.h"
 #include "platform/async/task_extensions.h"
-#include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/input/button.h"
+#include "platform/ui/localize.h"
 
 namespace client {
+namespace {
 
 using platform::Task;
 
-namespace {
 constexpr PageHeight HeightOfTabs(static_cast<int>(CanvasSortingOrderType::NavBarScenes));
+
+std::string TermOfTab(NavigationButtonType tab) {
+  using enum NavigationButtonType;
+  switch (tab) {
+    case Equipment:
+      return "Code/Perma_Items";
+    case TournamentCenter:
+      return "Code/Tournament";
+    case Shop:
+      return "Code/Shop";
+    case HeroCenter:
+      return "Code/Hero_Center";
+    case SeasonPass:
+      return "Code/Season_Pass";
+    default:
+      return "Code/Back";
+  }
 }
+
+std::vector<NavigationButtonType> OpenTabs(const ScenesController& scenes) {
+  const auto& tabs = ScenesController::NavigationScenesDictionary();
+  std::vector<NavigationButtonType> open;
+  for (const SceneName& scene : scenes.OpenedScenesIndex()) {
+    if (const auto tab = tabs.find(scene); tab != tabs.end()) open.push_back(tab->second);
+  }
+  return open;
+}
+
+}  // namespace
 
 void NavigationBar::Describe(platform::Description<NavigationBar>& type) {
   type.Members<&NavigationBar::_buttons, &NavigationBar::_navBarViewAnimatorState, &NavigationBar::_returnBackButton,
-               &NavigationBar::_shortCutNavBar, &NavigationBar::_relicsDue, &NavigationBar::_chestsWait>();
+               &NavigationBar::_returnBackText, &NavigationBar::_shortCutNavBar>();
 }
 
 void NavigationBar::Inject(ScenesController& scenes, NavigationTabs tabs, NavigationBarReturnBackHandler& returnBack,
-                           MinimizeNavigationBarController& minimizer, const NavBarContext& wishes,
-                           TutorialGlobalEvents& tutorialEvents, const TabStatuses& statuses) {
+                           MinimizeNavigationBarController& minimizer, TutorialGlobalEvents& tutorialEvents) {
   _scenes = scenes;
   _tabs = tabs;
   _returnBack = returnBack;
   _minimizer = minimizer;
-  _wishes = wishes;
   _tutorialEvents = tutorialEvents;
-  _statuses = statuses;
 }
 
 void NavigationBar::Awake() {
   for (const auto& button : _buttons) {
     button->Clicked().Add([this, type = button->Type()] { OnTabTapped(type).Forget(); }).AddTo(UntilDestroyed());
-    button->IsUnlocked().Subscribe([this](bool) { SyncView(); }).AddTo(UntilDestroyed());
   }
   _returnBackButton->Clicked.Add([this] { ReturnBack(); }).AddTo(UntilDestroyed());
-  _shortCutNavBar->Clicked.Add([this] { _minimizer->Toggle(); }).AddTo(UntilDestroyed());
+  _shortCutNavBar->Clicked.Add([this] { Fold(false); }).AddTo(UntilDestroyed());
 
-  _statuses->Of(NavigationButtonType::Equipment)
-      .Count.Subscribe([this](std::int32_t due) { _relicsDue->SetActive(due > 0); })
-      .AddTo(UntilDestroyed());
-  _statuses->Of(NavigationButtonType::Shop)
-      .Count.Subscribe([this](std::int32_t waiting) { _chestsWait->SetActive(waiting > 0); })
-      .AddTo(UntilDestroyed());
-  _minimizer->IsMinimizeNavbarModeEnabled()
-      .Subscribe([this](bool isOn) { _minimizer->IsFolded.Set(isOn); })
-      .AddTo(UntilDestroyed());
-  MergeWithoutReturnValue(_minimizer->IsFolded, _minimizer->IsMinimizeNavbarModeEnabled(),
-                          _minimizer->IsFoldingOffered(), _wishes->IsCornerKeptFree())
-      .Subscribe([this] { SyncView(); })
-      .AddTo(UntilDestroyed());
+  _minimizer->IsMinimizeNavbarModeEnabled().Subscribe([this](bool isOn) { Fold(isOn); }).AddTo(UntilDestroyed());
   _returnBack->LastRequest().Subscribe([this] { SyncView(); }).AddTo(UntilDestroyed());
   _scenes->OpenedScenesIndex().ObserveAnyChange().Subscribe([this] { FollowOpenScenes(); }).AddTo(UntilDestroyed());
   FollowOpenScenes();
@@ -74,9 +81,13 @@ Task<> NavigationBar::OnTabTapped(NavigationButtonType type) {
   }
 }
 
-Task<> NavigationBar::CloseTab(SceneName tab) {
-  co_await _scenes->UnloadScene(tab, /*logError=*/false);
-  if (_waysBack.empty()) _tutorialEvents->OnNavBarBackButtonClicked();
+Task<> NavigationBar::CloseTabs() {
+  std::vector<Task<>> closing;
+  for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
+    closing.push_back(_scenes->UnloadScene(scene, /*logError=*/false));
+  }
+  co_await platform::WhenAll(std::move(closing));
+  _tutorialEvents->OnNavBarBackButtonClicked();
 }
 
 void NavigationBar::ReturnBack() {
@@ -92,18 +103,19 @@ void NavigationBar::FollowOpenScenes() {
     const auto tab = FindTab(_tabs, button->Type());
     button->SetSelected(tab && IsOpen(*tab));
   }
-  for (const auto& [scene, type] : ScenesController::NavigationScenesDictionary()) {
-    const bool isOpen = _scenes->OpenedScenesIndex().Contains(scene);
-    if (isOpen == _waysBack.contains(scene)) continue;
-    if (!isOpen) {
-      _waysBack.erase(scene);
-      continue;
-    }
-    // By the time that it is left: for whoever has opened the tabs by hand, one look may follow another.
-    _minimizer->IsFolded.Set(_minimizer->IsMinimizeNavbarModeEnabled().Value() && !_minimizer->IsLeftOpen.Value());
-    _waysBack[scene] = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
-        fmt::format("{} of the navigation bar", scene), HeightOfTabs, [this, tab = scene] { CloseTab(tab).Forget(); }));
-  }
+  // Asking anew for every popup would push aside what the tab's own screen has asked for since.
+  std::vector<NavigationButtonType> openTabs = OpenTabs(*_scenes);
+  if (openTabs == _openTabs) return;
+  _openTabs = std::move(openTabs);
+  _tempMinimizeNavBar = _minimizer->IsMinimizeNavbarModeEnabled().Value();
+  _returnBackRequest.Dispose();
+  if (_openTabs.empty()) return;
+  _returnBackRequest = _returnBack->Request(ReturnBackButtonModel::CreateNavBarSceneOpen(
+      "NavigationBar", HeightOfTabs, TermOfTab(_openTabs.front()), [this] { CloseTabs().Forget(); }));
+}
+
+void NavigationBar::Fold(bool isFolded) {
+  _tempMinimizeNavBar = isFolded;
   SyncView();
 }
 
@@ -111,23 +123,14 @@ void NavigationBar::SyncView() {
   if (!_navBarViewAnimatorState) return;
   const auto request = _returnBack->LastRequest().Value();
   _returnAction = request ? request->Clicked : nullptr;
-  auto& looks = *GetNode().Get<platform::Animator>();
-  const bool isBoardCovered = std::ranges::any_of(_tabs, [this](const INavigationTab* tab) { return IsOpen(*tab); });
-  const bool mayFold = _minimizer->IsMinimizeNavbarModeEnabled().Value() || _minimizer->IsFoldingOffered().Value();
-  looks.SetBool("CanFold", mayFold && !isBoardCovered);
-  looks.SetBool("IsCornerFree", _wishes->IsCornerKeptFree().Value() && !isBoardCovered);
-  looks.SetBool("HasMore", std::ranges::any_of(_buttons, [](const auto& button) {
-                  return button->IsUnlocked().Value() && button->Type() != NavigationButtonType::PlayerProgressionMap;
-                }));
-  const NavBarViewType tabs =
-      _minimizer->IsFolded.Value() ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
+  if (_returnAction) _returnBackText->SetTerm(request->Term);
+  const NavBarViewType tabs = _tempMinimizeNavBar ? NavBarViewType::Minimize : NavBarViewType::ShowNavBarButtons;
   const NavBarViewType view = request ? request->OverrideNavBarAnimatorState : tabs;
   _navBarViewAnimatorState->SetState(view);
-  // Folded, or left open under way, it belongs to the run's pages, and goes beneath what is asked over them.
+  // Folded, it belongs to the pick, and goes beneath what is asked over that.
   using enum CanvasSortingOrderType;
-  const bool isLeftOpen = _minimizer->IsLeftOpen.Value() && mayFold && !isBoardCovered;
-  const bool isOfTheRun = view == NavBarViewType::Minimize || isLeftOpen;
-  GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isOfTheRun ? GameFlowPopup : NavigationBar, isOfTheRun ? 9 : 0);
+  const bool isFolded = view == NavBarViewType::Minimize;
+  GetNode().Get<CanvasOrderSorter>()->SetSortingOrder(isFolded ? GameFlowPopup : NavigationBar, isFolded ? 9 : 0);
 }
 
 }  // namespace client

@@ -58,8 +58,6 @@ void NavigationButton::Awake() {
   CombineLatest(orNone, showsBadge, status.Count)
       .Subscribe([this](auto count) { ShowCount(count); })
       .AddTo(UntilDestroyed());
-  status.Invites.Subscribe([this](bool is) { GetNode().Get<platform::Animator>()->SetBool("Invites", is); })
-      .AddTo(UntilDestroyed());
   CombineLatest(orNone, showsBadge, status.Hero)
       .Subscribe([this](auto hero) { ShowHero(hero); })
       .AddTo(UntilDestroyed());

@@ -60,14 +60,6 @@ TabStatuses::TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHe
       {SeasonPass, {seasonPass.IsFeatureUnlocked(), WaitingInSeason(seasonPass, quests)}},
       {Achievement, {achievements.IsFeatureUnlocked(), achievements.NotificationCount()}},
   };
-  platform::Observable<bool> isNoneBefore = platform::ReactiveProperty(true);
-  for (const auto tab : {Shop, Equipment, SeasonPass}) {
-    TabStatus& status = _statuses.at(tab);
-    const auto waits = platform::CombineLatest(
-        [](bool isUnlocked, std::int32_t count) { return isUnlocked && count > 0; }, status.IsUnlocked, status.Count);
-    status.Invites = platform::CombineLatest([](bool isNone, bool is) { return isNone && is; }, isNoneBefore, waits);
-    isNoneBefore = platform::CombineLatest([](bool isNone, bool is) { return isNone && !is; }, isNoneBefore, waits);
-  }
 }
 
 TabStatus TabStatuses::Of(NavigationButtonType tab) const {

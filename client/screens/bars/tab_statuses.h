@@ -28,8 +28,6 @@ struct TabStatus {
   platform::Observable<bool> IsUnlocked = platform::ReactiveProperty(true);
   // Its badge: how many things wait there, or which hero.
   platform::Observable<std::int32_t> Count = platform::ReactiveProperty(0);
-  // The player is invited there: one tab at a time, where the best of what waits is.
-  platform::Observable<bool> Invites = platform::ReactiveProperty(false);
   platform::Observable<std::optional<engine::HeroType>> Hero =
       platform::ReactiveProperty<std::optional<engine::HeroType>>();
   // The player has been there, and so has met that hero.

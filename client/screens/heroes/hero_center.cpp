@@ -68,8 +68,8 @@ void HeroCenterController::Open(HeroCenterModel model) {
 void HeroCenterController::ShowHeroSelections() {
   _heroPage->Hide();
   _heroSelection->SetActive(true);
-  RequestReturnBack(_model.ShowNavBar ? ReturnBackButtonModel::CreateNavBarSceneOpen(HeroCenterKey, *this,
-                                                                                     [this] { Close().Forget(); })
+  RequestReturnBack(_model.ShowNavBar ? ReturnBackButtonModel::CreateNavBarSceneOpen(
+                                            HeroCenterKey, *this, "Code/Hero_Center", [this] { Close().Forget(); })
                                       : ReturnBackButtonModel::CreateHideNavBar(HeroCenterKey, *this));
 }
 

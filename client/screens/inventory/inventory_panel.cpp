@@ -8,7 +8,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/screens/inventory/inventory_entries.h"
 #include "client/screens/inventory/remove_tokens.h"
-#include "client/state/bars/nav_bar_context.h"
+#include "client/state/bars/return_back.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/information/symbol_count_warning.h"
 #include "client/ui/text/text.h"
@@ -33,7 +33,7 @@ void InventoryUIController::Inject(const VarnholdResourceProvider& resourceProvi
                                    SpinContext& spinContext, RemoveTokenController& removeTokens,
                                    IMainGameStateController& gameState, const SlotMachine& slotMachine,
                                    ShowEntityInformationModelFactory& informationFactory,
-                                   ScenesController& scenesController, MinimizeNavigationBarController& navigationBar) {
+                                   ScenesController& scenesController, NavigationBarReturnBackHandler& navigationBar) {
   _resourceProvider = resourceProvider;
   _gameContextProvider = gameContextProvider;
   _gameData = gameData;
@@ -55,7 +55,8 @@ void InventoryUIController::ShowFromInventory(bool removeMode) {
   _whileShown.DisposeItemsAndClear();
   SetRemoveMode(removeMode);
   _popup->Display().Forget();
-  _whileShown.Add(_navigationBar->MinimizeNavbar());  // a tap beside the satchel closes it, and mustn't open a tab
+  // A tap beside the satchel closes it, and mustn't open a tab.
+  _whileShown.Add(_navigationBar->Request(ReturnBackButtonModel::CreateHideNavBar("Satchel", *this)));
   _library->SetHero(_gameData->CurrentHero()).Forget();
   _removeTokens->Tokens().Subscribe([this](const RemoveTokens&) { Sync(); }).AddTo(_whileShown);
   _removeTokens->SymbolRemoved.Add([this](auto, auto) { Sync(); }).AddTo(_whileShown);

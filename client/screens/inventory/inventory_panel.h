@@ -15,7 +15,7 @@ class EntityTileList;
 class GameDataController;
 class IMainGameStateController;
 class LibraryButtonController;
-class MinimizeNavigationBarController;
+class NavigationBarReturnBackHandler;
 class RemoveTokenController;
 class ScenesController;
 class ShowEntityInformationModelFactory;
@@ -31,7 +31,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
               GameDataController& gameData, SpinContext& spinContext, RemoveTokenController& removeTokens,
               IMainGameStateController& gameState, const SlotMachine& slotMachine,
               ShowEntityInformationModelFactory& informationFactory, ScenesController& scenesController,
-              MinimizeNavigationBarController& navigationBar);
+              NavigationBarReturnBackHandler& navigationBar);
 
   // In remove mode a tap removes a symbol. It lasts only while there is a token to spend.
   void ShowFromInventory(bool removeMode);
@@ -75,7 +75,7 @@ class InventoryUIController final : public VxSingleton<InventoryUIController> {
   platform::Ptr<const SlotMachine> _slotMachine;
   platform::Ptr<ShowEntityInformationModelFactory> _informationFactory;
   platform::Ptr<ScenesController> _scenesController;
-  platform::Ptr<MinimizeNavigationBarController> _navigationBar;
+  platform::Ptr<NavigationBarReturnBackHandler> _navigationBar;
 
   bool _isRemoveMode = false;
   std::vector<EntityUIOptionModel> _symbolTiles;

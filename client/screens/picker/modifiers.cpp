@@ -77,11 +77,8 @@ void PickerModifierController::Describe(Description<PickerModifierController>& t
 void PickerModifierController::ShowPickerModifiers(const engine::EntityPickEventMetadata& rules,
                                                    std::span<const RarityType> cards) {
   const std::vector<PickerModifiersItemModel> modifiers = GetPickerModifiers(rules, cards);
-  _yielding = {};
   GetNode().SetActive(!modifiers.empty());
   if (modifiers.empty()) return;
-  // Tabs that the player has unfolded lie over all but its end.
-  _yielding = _tabs->IsLeftOpen.Subscribe([this](bool areOpen) { GetNode().SetActive(!areOpen); });
   for (std::size_t i = 0; i < _modifiersIcon.size(); ++i) {
     _modifiersIcon[i]->GetNode().SetActive(i < modifiers.size());
     if (i < modifiers.size()) _modifiersIcon[i]->SetPicture(modifiers[i].Icon);

@@ -23,8 +23,6 @@ class Label;
 
 namespace client {
 
-class MinimizeNavigationBarController;
-
 struct PickerModifiersItemModel {
   std::string Description;
   std::string Icon;
@@ -37,7 +35,6 @@ std::vector<PickerModifiersItemModel> GetPickerModifiers(const engine::EntityPic
 
 class PickerModifierController final : public platform::Component {
  public:
-  void Inject(const MinimizeNavigationBarController& tabs) { _tabs = tabs; }
   void ShowPickerModifiers(const engine::EntityPickEventMetadata& rules, std::span<const engine::RarityType> cards);
 
   static void Describe(platform::Description<PickerModifierController>& type);
@@ -52,9 +49,6 @@ class PickerModifierController final : public platform::Component {
   platform::Weak<platform::Button> _showButton;
   platform::Weak<platform::Node> _list;
   platform::Template<> _row;
-
-  platform::Ptr<const MinimizeNavigationBarController> _tabs;
-  platform::Subscription _yielding;
 };
 
 }  // namespace client

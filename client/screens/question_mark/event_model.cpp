@@ -68,7 +68,6 @@ QuestionMarkEventModel QuestionMarkEventModel::Create(const QuestionMarkAsset& a
     }
     QuestionMarkEventOptionModel model{.OptionIndex = static_cast<std::int32_t>(index),
                                        .CurrenciesToPay = viewGetter.CurrenciesToPay(option.EngineMetadata()),
-                                       .Bargains = viewGetter.BargainsOf(option.EngineMetadata()),
                                        .TranslatedText = FilledText(option, viewGetter),
                                        .SkipSummary = option.SkipSummaryScreen()};
     if (!model.SkipSummary) {

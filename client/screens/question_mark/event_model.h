@@ -26,7 +26,6 @@ struct QuestionMarkEventOptionModel {
   QuestionMarkEventOptionType Status = QuestionMarkEventOptionType::Available;
   std::vector<CurrencyRequirement> CurrencyRequirements = {};  // of one that isn't available
   std::vector<ClientRewardType> CurrenciesToPay = {};
-  std::vector<platform::Ptr<const engine::IGameModifier>> Bargains = {};
   std::string TranslatedText = {};
   std::string TranslatedResponseText = {};
   std::string TranslatedResponseButtonText = {};

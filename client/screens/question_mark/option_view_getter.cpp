@@ -80,19 +80,6 @@ std::vector<ClientRewardType> QuestionMarkOptionClientViewGetter::CurrenciesToPa
   return currencies;
 }
 
-std::vector<Ptr<const engine::IGameModifier>> QuestionMarkOptionClientViewGetter::BargainsOf(
-    const Option& option) const {
-  std::vector<Ptr<const engine::IGameModifier>> bargains;
-  if (const auto all = As<const engine::QuestionMarkAndOptionMetadata>(option)) {
-    for (const auto& part : all->Options) std::ranges::copy(BargainsOf(*part), std::back_inserter(bargains));
-  }
-  for (const auto action : GameActionsOf(option)) {
-    if (const auto activation = As<const engine::ActivateGameModifierAction>(action))
-      bargains.push_back(activation->Modifier);
-  }
-  return bargains;
-}
-
 std::int32_t QuestionMarkOptionClientViewGetter::MarksOf(const Option& option) const {
   std::int32_t marks = 0;
   if (const auto all = As<const engine::QuestionMarkAndOptionMetadata>(option)) {

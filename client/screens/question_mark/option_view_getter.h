@@ -9,9 +9,8 @@
 #include "client/integration/rewards/client_rewards.h"
 
 namespace engine {
-class IGameModifier;
 class IQuestionMarkOptionMetadata;
-}  // namespace engine
+}
 
 namespace client {
 
@@ -37,8 +36,6 @@ class QuestionMarkOptionClientViewGetter {
   std::vector<CurrencyRequirement> CheckIfQuestionMarkOptionRequirePay(const Option& option) const;
   // All that it costs, the run's marks too.
   std::vector<ClientRewardType> CurrenciesToPay(const Option& option) const;
-  // What the run would agree to, beyond what it gets or pays at once.
-  std::vector<platform::Ptr<const engine::IGameModifier>> BargainsOf(const Option& option) const;
   // The run's marks that it brings, below 0 if it costs them.
   std::int32_t MarksOf(const Option& option) const;
   platform::Task<ClientRewards> GetRewardsMetaData(const Option& option) const;

@@ -27,13 +27,14 @@ constexpr auto ValuesOf(NavBarViewType) {
 struct ReturnBackButtonModel {
   using Action = std::function<void()>;
 
-  // The way out of a tab.
-  static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, PageHeight page, Action action) {
-    return {std::move(key), page, NavBarViewType::ShowReturnButton, std::move(action)};
+  // The way out of a tab, which the button names.
+  static ReturnBackButtonModel CreateNavBarSceneOpen(RequestKey key, PageHeight page, std::string tabTerm,
+                                                     Action action) {
+    return {std::move(key), page, NavBarViewType::ShowReturnButton, std::move(tabTerm), std::move(action)};
   }
   // One step back within a tab.
   static ReturnBackButtonModel CreateReturnBack(RequestKey key, PageHeight page, Action action) {
-    return {std::move(key), page, NavBarViewType::ReturnBack, std::move(action)};
+    return {std::move(key), page, NavBarViewType::ReturnBack, "Code/Back", std::move(action)};
   }
   static ReturnBackButtonModel CreateHideNavBar(RequestKey key, PageHeight page) {
     return {std::move(key), page, NavBarViewType::HideNavBar};
@@ -42,6 +43,7 @@ struct ReturnBackButtonModel {
   RequestKey Key;
   PageHeight Height;
   NavBarViewType OverrideNavBarAnimatorState{};
+  std::string Term = {};
   Action Clicked = {};
 };
 

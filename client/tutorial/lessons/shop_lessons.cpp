@@ -5,7 +5,6 @@
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/shop/shop_screen.h"
-#include "client/state/bars/nav_bar_context.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
@@ -93,12 +92,10 @@ void GiftLesson::Describe(Description<GiftLesson>& type) {
 }
 
 void GiftLesson::Inject(const ShopContext& shopContext, PlayerDataController& playerData,
-                        EngineNotificationsContainer& engineNotificationsContainer,
-                        MinimizeNavigationBarController& tabs) {
+                        EngineNotificationsContainer& engineNotificationsContainer) {
   _shopContext = shopContext;
   _playerData = playerData;
   _engineNotificationsContainer = engineNotificationsContainer;
-  _tabs = tabs;
 }
 
 void GiftLesson::Init() {
@@ -126,7 +123,6 @@ Task<> GiftLesson::FreeGiftFTUESequence() {
 Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {
   using enum TutorialRvGiftFeatureStepType;
   const auto shop = [this] { return _scenesController->GetLoadedSceneController(SceneConsts::Shop); };
-  _tabs->IsFolded.Set(false);
   SetStep(TutorialGoToShop);
   co_await DelaySeconds(0.5f, Token());
   ShowFingerAtLink();

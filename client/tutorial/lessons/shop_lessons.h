@@ -6,7 +6,6 @@
 namespace client {
 
 class EngineNotificationsContainer;
-class MinimizeNavigationBarController;
 class PlayerDataController;
 class ShopContext;
 
@@ -33,7 +32,7 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}
   void Inject(const ShopContext& shopContext, PlayerDataController& playerData,
-              EngineNotificationsContainer& engineNotificationsContainer, MinimizeNavigationBarController& tabs);
+              EngineNotificationsContainer& engineNotificationsContainer);
 
   void Init() override;
 
@@ -49,7 +48,6 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
   platform::Ptr<const ShopContext> _shopContext;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<EngineNotificationsContainer> _engineNotificationsContainer;
-  platform::Ptr<MinimizeNavigationBarController> _tabs;
 };
 
 }  // namespace client

@@ -4,13 +4,10 @@
 
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/toasts/toast_provider.h"
-#include "platform/scene/component_type.h"
 #include "platform/text/format.h"
 #include "platform/text/localization.h"
 
 namespace client {
-
-using platform::Description;
 
 std::string TermOfCurrency(ClientRewardType type) { return "Currencies/" + platform::ToString(type); }
 
@@ -33,10 +30,6 @@ void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardI
   toasts.RequestToShowToast(ToastModel::CreateNotice(
       NameOfCurrency(type, Many), platform::TheLocalization().Translate(TermOfCurrency(type) + " Use"),
       icons.ProvideVisualModel(reward)->IconData.Sprite));
-}
-
-void CurrencyCounter::Describe(Description<CurrencyCounter>& type) {
-  type.Members<&CurrencyCounter::_currency>().Tagged(platform::Operation::Of<&CurrencyCounter::Explain>());
 }
 
 }  // namespace client

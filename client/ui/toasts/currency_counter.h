@@ -1,8 +1,10 @@
-// Makes a button of a counter that tells what it counts.
+// What the player's currencies are called, and what they are for.
 #pragma once
 
+#include <cstdint>
+#include <string>
+
 #include "client/contracts/client_reward_data.h"
-#include "platform/scene/component.h"
 
 namespace client {
 
@@ -21,21 +23,5 @@ std::string PurposeOfCurrency(ClientRewardType type, std::int64_t amount);
 // Whether there is more to say, which a tap may ask for.
 bool IsCurrencyExplained(ClientRewardType type);
 void ExplainCurrency(ClientRewardType type, ToastProvider& toasts, const RewardIconResourceProvider& icons);
-
-class CurrencyCounter final : public platform::Component {
- public:
-  void Inject(ToastProvider& toasts, const RewardIconResourceProvider& icons) {
-    _toasts = toasts;
-    _icons = icons;
-  }
-  void Explain() { ExplainCurrency(_currency, *_toasts, *_icons); }
-
-  static void Describe(platform::Description<CurrencyCounter>& type);
-
- private:
-  ClientRewardType _currency{};
-  platform::Ptr<ToastProvider> _toasts;
-  platform::Ptr<const RewardIconResourceProvider> _icons;
-};
 
 }  // namespace client

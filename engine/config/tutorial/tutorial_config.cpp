@@ -69,13 +69,6 @@ bool IsInTutorial(const IContext& context) {
   return context.Container().GetInstance<GameMetadataController>().GameConfig().TutorialConfig->IsInTutorial(context);
 }
 
-bool AreBoardsLaidOut(const IGameContext& context) {
-  const auto& tutorial = *context.Container().GetInstance<GameMetadataController>().GameConfig().TutorialConfig;
-  const auto stage = tutorial.GetTutorialStageConfig(context);
-  return stage && std::ranges::any_of(stage->TutorialSpins,
-                                      [](const auto& spin) { return spin.PlacementConstraints.has_value(); });
-}
-
 bool TutorialConfig::IsInTutorial(const IContext& context) const {
   return !TutorialWorldId.IsEmpty() && context.Player()->Progress.StatisticsTracker.GamesPlayed < TutorialGames.size();
 }

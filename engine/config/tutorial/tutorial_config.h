@@ -74,7 +74,5 @@ class TutorialConfig final : public platform::Object, public IGameIntegrityTesta
 
 // By the tutorial of the content that is loaded.
 bool IsInTutorial(const IContext& context);
-// Whether it lays out some of the stage's boards.
-bool AreBoardsLaidOut(const IGameContext& context);
 
 }  // namespace engine

@@ -79,7 +79,10 @@ class EntityPickerService::Generation {
         _rarities(services._random, picker.RarityChanceGenerator) {}
 
   PickerOptions GenerateSymbols(const SymbolPickEventMetadata& picker) {
-    _services.WeighRarities(_rarities, _context, picker);
+    const PickerLuckModifiersController& luck = _services._luck;
+    luck.StripLockedRarities(*_context.Game(), _rarities, EntityType::Symbol);
+    if (picker.MinimumPickRarity) ApplyMinimumRarity(_rarities, *picker.MinimumPickRarity);
+    luck.ApplyLuckModifierOnWeightGenerator(_rarities, luck.SymbolLuckModifier(_context, picker));
     auto pool = GroupByRarity(_services._content.Symbols(), picker.EntityPool, Reserved());
     return GenerateEntities(
         [&](std::int32_t place, RarityType rarity) { return PickSymbol(picker, place, rarity, pool); });
@@ -216,26 +219,6 @@ PickerOptions EntityPickerService::GeneratePicks(const IGameContext& context,
   if (const auto relics = platform::As<const RelicPickEventMetadata>(picker)) return generation.GenerateRelics(*relics);
   _debug.Log("Unsupported entity type " + platform::ToString(picker.EntityType()), DebugMessageType::Warning);
   return {};
-}
-
-void EntityPickerService::WeighRarities(WeightedChanceGenerator<RarityType>& rarities, const IGameContext& context,
-                                        const SymbolPickEventMetadata& picker) const {
-  _luck.StripLockedRarities(*context.Game(), rarities, EntityType::Symbol);
-  if (picker.MinimumPickRarity) ApplyMinimumRarity(rarities, *picker.MinimumPickRarity);
-  _luck.ApplyLuckModifierOnWeightGenerator(rarities, _luck.SymbolLuckModifier(context, picker));
-}
-
-double EntityPickerService::ChanceOf(RarityType rarity, const IGameContext& context,
-                                     const SymbolPickEventMetadata& picker) const {
-  WeightedChanceGenerator<RarityType> rarities(_random, picker.RarityChanceGenerator);
-  WeighRarities(rarities, context, picker);
-  double all = 0, rare = 0;
-  for (const WeightedChance<RarityType>& option : rarities.Chances()) {
-    if (!option.Enabled()) continue;
-    all += option.Chance();
-    if (option.Result >= rarity) rare += option.Chance();
-  }
-  return all > 0 ? rare / all : 0;
 }
 
 }  // namespace engine

@@ -28,14 +28,8 @@ class EntityPickerService {
   // Exactly as many options as the picker has places, up to its MaxPickAmount, or an EmptyEntityPoolException.
   PickerOptions GeneratePicks(const IGameContext& context, const EntityPickEventMetadata& picker) const;
 
-  // How likely a card of that picker is so rare or rarer, where its rarity is left to luck.
-  double ChanceOf(RarityType rarity, const IGameContext& context, const SymbolPickEventMetadata& picker) const;
-
  private:
   class Generation;
-
-  void WeighRarities(WeightedChanceGenerator<RarityType>& rarities, const IGameContext& context,
-                     const SymbolPickEventMetadata& picker) const;
 
   const GameMetadataController& _content;
   const PickerLuckModifiersController& _luck;

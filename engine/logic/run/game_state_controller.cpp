@@ -57,10 +57,6 @@ bool DidAchieveRentAmount(const IGameContext& context) {
   return context.Game()->StageData.Balance >= GetStageMetadata(context)->GetModifiedCost(context);
 }
 
-bool IsStagePaid(const IGameContext& context) {
-  return context.Game()->StageData.WasAwarded || DidAchieveRentAmount(context);
-}
-
 void GameStateController::ProcessPostSpinState(const IGameContext& context) {
   if (TryAwardStageCompleted(context) || TryEndGame(context)) return;
   if (context.Game()->StageData.RemainingStageSpins > 0) {

@@ -86,7 +86,5 @@ class GameStateController {
 
 // Whether the run has gathered the coins that its stage asks for.
 bool DidAchieveRentAmount(const IGameContext& context);
-// That, or its toll has been taken already.
-bool IsStagePaid(const IGameContext& context);
 
 }  // namespace engine

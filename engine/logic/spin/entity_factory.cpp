@@ -53,11 +53,6 @@ Ptr<IEntityDecorator> EntityFactory::Create(const IGameContext& context, const I
                DebugMessageType::Error);
     return nullptr;
   }
-  return CreateUnasked(context, references);
-}
-
-IEntityDecorator& EntityFactory::CreateUnasked(const IGameContext& context,
-                                               const IEntityMetadataReferences& references) {
   IEntityDecorator& entity = AddEntityToInventory(context, Wrap(*references.CreateNewEntity()));
   const Ptr<IGameSpinContext> spin = context.AsSpinContext();
   IGameSpinContext& creation =

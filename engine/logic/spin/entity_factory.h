@@ -38,9 +38,6 @@ class EntityFactory {
   // Runs the entity's OnCreated phase and announces it. Those who listen may destroy or transform it at once.
   platform::Ptr<IEntityDecorator> Create(const IGameContext& context, const IEntityMetadataReferences& references);
 
-  // The same for what certainly may be there.
-  IEntityDecorator& CreateUnasked(const IGameContext& context, const IEntityMetadataReferences& references);
-
   // Brings one of the player's own relics into the run; runs its OnCreated phase and announces nothing.
   IEntityDecorator& CreateInGameEquipment(const IGameContext& context, const PlayerRelicData& equipment);
 

@@ -42,21 +42,6 @@ platform::Ref<Game> Game::CloneForSimulation(engine::Inventory::Stock& stock) co
   return clone;
 }
 
-platform::Ref<Game> Game::CloneWithItsPast() const {
-  engine::Inventory::Stock none;
-  return CloneWithItsPast(none);
-}
-
-platform::Ref<Game> Game::CloneWithItsPast(engine::Inventory::Stock& stock) const {
-  platform::Ref<Game> clone = CloneForSimulation(stock);
-  clone->ActiveConditionalModifiers = ActiveConditionalModifiers;
-  clone->ActiveModifiers = ActiveModifiers;
-  clone->Parameters = Parameters;
-  clone->PickerLuckData = PickerLuckData;
-  clone->GameSessionData = GameSessionData;
-  return clone;
-}
-
 void GameStageData::Describe(platform::Description<GameStageData>& type) {
   type.Named("Varnhold.Core.Data.Game.GameStageData", "Varnhold.Core.Data")
       .Member<&GameStageData::StageMetaDataIndex>("StageMetaDataIndex")

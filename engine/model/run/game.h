@@ -144,10 +144,6 @@ class Game final : public platform::Object {
   // happened in it. Made by the hundred before a spin, from several threads at once, each with a stock of its own.
   platform::Ref<Game> CloneForSimulation() const;
   platform::Ref<Game> CloneForSimulation(engine::Inventory::Stock& stock) const;
-  // Also with the rules that hold in it and with all that symbols may ask about its past, so that a spin goes there as
-  // it would here.
-  platform::Ref<Game> CloneWithItsPast() const;
-  platform::Ref<Game> CloneWithItsPast(engine::Inventory::Stock& stock) const;
 
   static void Describe(platform::Description<Game>& type);
 };

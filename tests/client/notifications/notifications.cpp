@@ -206,6 +206,8 @@ TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {
     const auto& opened = player.Get<ScenesController>().OpenedScenesIndex();
     const auto counting = opened.ObserveRemove().Subscribe(
         [&](const auto& closed) { screens += closed.Value == SceneConsts::HeroLevelUp; });
+    robot::Autoplay(player).Until([&] { return screens > 0 && player.CanTap("heroesTab"); });
+    player.Tap("heroesTab");
     robot::Autoplay(player).Until([&] { return player.IsOpen("HeroUnlocked"); });
   }
   EXPECT_EQ(screens, 1);

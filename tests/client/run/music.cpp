@@ -22,7 +22,7 @@ TEST(Music, TheShopAndTheLastStagesHaveTheirOwn) {
   player.Tap("Shop");
   player.Wait(1);
   EXPECT_THAT(Heard(), Contains("market"));
-  player.Tap("Back");
+  player.Tap("returnBackButton");
   player.Wait(1);
   EXPECT_THAT(Heard(), Not(Contains("market")));
 
@@ -41,10 +41,10 @@ TEST(Music, HoldsItsBreathForTheLastSpin) {
     stage.RemainingStageSpins = 1;
     stage.Balance = engine::GetStageMetadata(save.Context())->GetModifiedCost(save.Context()) - 5;
     GamePlayer player(save);
-    player.Until(pays ? "5 to go" : "5 to go: out of reach");
+    player.Until("5 to go");
     EXPECT_THAT(Heard(), Contains("last_spin"));
     player.Tap("spin");
-    player.Until(pays ? "Paid" : "The run is over");
+    player.Until(pays ? "Paid" : "You are 5 short");
     EXPECT_FALSE(player.Sees("5 to go"));
     player.Wait(1);
     EXPECT_THAT(Heard(), testing::Not(Contains("last_spin")));

@@ -134,20 +134,6 @@ TEST_F(Tutorial, NoRemarkStopsTheCoinsWhereNoSymbolHasHelpedAnother) {
   EXPECT_EQ(coins.Visual().Value(), coins.Data().Value());
 }
 
-TEST_F(Tutorial, AHeldCardIsToldOfAndNotTaken) {
-  // Their first cards name no symbol that could be told of instead. Which relic the hint points at is luck.
-  for (const auto& [pick, orElse] : {std::pair(500, 500), std::pair(740, 745)}) {
-    Autoplay.Until([&] { return State() == pick || State() == orElse; });
-    const int told = State();
-    Player.Wait(1);
-    const platform::Vector2 card{540, 1360};
-    Player.Drag(card, card, 1);
-    Player.Tap("close");
-    Player.Until([&] { return Player.CanTap("option1"); }, "the cards are still on offer");
-    EXPECT_EQ(State(), told);
-  }
-}
-
 TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();

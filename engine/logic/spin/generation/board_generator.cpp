@@ -28,49 +28,6 @@ std::unique_ptr<Board> BaseBoardGenerator::GenerateBoard(const IGameContext& con
   return board;
 }
 
-std::unique_ptr<Board> BaseBoardGenerator::GenerateLikeBoardOf(const std::vector<Ref<Symbol>>& others,
-                                                               const IGameContext& context,
-                                                               std::int32_t spinAmountInvested, ConsistentRandom dice) {
-  const Game& game = *context.Game();
-  std::vector<Ref<Symbol>>& slots = context.Game()->Inventory.Symbols();
-  auto board = std::make_unique<Board>(game.BoardSize, spinAmountInvested);
-  const std::vector<Ref<Symbol>> own = std::exchange(slots, others);
-  GeneratePickedSymbols(GenerateSymbolPool(game, std::ssize(board->Cells())), game.BoardSize);
-  slots = own;
-
-  const auto isOneOf = [](const auto& all, Ptr<const Symbol> symbol) {
-    return std::ranges::any_of(all, [&](const auto& other) { return Ptr<const Symbol>(other) == symbol; });
-  };
-  for (Ptr<Symbol>& place : _picked) {
-    if (!isOneOf(own, place)) place = nullptr;
-  }
-  const auto symbols = static_cast<std::size_t>(std::ranges::distance(game.Inventory.GetSymbols()));
-  for (Symbol& symbol : game.Inventory.GetSymbols()) {
-    if (!isOneOf(others, symbol)) Place(symbol, symbols, game.BoardSize, dice);
-  }
-  SetUpBoard(*board, _picked, game.Inventory);
-  return board;
-}
-
-// In an empty cell, or else in the stead of somebody who may sit out, as often as it would show itself.
-void BaseBoardGenerator::Place(Ptr<Symbol> newcomer, std::size_t symbols, SimpleVector2Int boardSize,
-                               ConsistentRandom& dice) {
-  std::vector<Symbols::iterator> places;
-  const auto find = [&](auto&& isFree) {
-    for (auto place = _picked.begin(); place != _picked.end(); ++place) {
-      if (isFree(*place)) places.push_back(place);
-    }
-  };
-  find([](Ptr<Symbol> symbol) { return !symbol; });
-  const bool isSure = !places.empty() || Has<AlwaysOnBoardComponent>(newcomer);
-  if (!isSure && dice.NextDouble() * static_cast<double>(symbols) >= static_cast<double>(_picked.size())) return;
-  if (places.empty()) find([this](Ptr<Symbol> symbol) { return !Has<AlwaysOnBoardComponent>(symbol); });
-  if (places.empty()) return;
-  const auto place = places[static_cast<std::size_t>(dice.NextDouble() * static_cast<double>(places.size()))];
-  *place = newcomer;
-  if (Has<AlwaysInCenterComponent>(newcomer)) MoveToCenter(place, boardSize);
-}
-
 BaseBoardGenerator::Symbols& BaseBoardGenerator::GenerateSymbolPool(const Game& game, std::int64_t boardSize) {
   const WorldMetadata& world = *_metadataController.GetWorldById(game.WorldId);
   _pool.clear();
@@ -104,12 +61,10 @@ const BaseBoardGenerator::Symbols& BaseBoardGenerator::GeneratePickedSymbols(Sym
 
   const auto central =
       std::ranges::find_if(_picked, [this](auto symbol) { return Has<AlwaysInCenterComponent>(symbol); });
-  if (central != _picked.end()) MoveToCenter(central, boardSize);
+  if (central != _picked.end()) {
+    std::iter_swap(central, _picked.begin() + boardSize.x * (boardSize.y / 2) + boardSize.x / 2);
+  }
   return _picked;
-}
-
-void BaseBoardGenerator::MoveToCenter(Symbols::iterator picked, SimpleVector2Int boardSize) {
-  std::iter_swap(picked, _picked.begin() + boardSize.x * (boardSize.y / 2) + boardSize.x / 2);
 }
 
 void BaseBoardGenerator::SetUpBoard(Board& board, const Symbols& picked, const Inventory& inventory) {

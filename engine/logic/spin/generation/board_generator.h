@@ -17,7 +17,6 @@ class Game;
 class GameMetadataController;
 class IGameContext;
 class Inventory;
-class ConsistentRandom;
 class IRandomProvider;
 class Symbol;
 
@@ -28,11 +27,6 @@ class BaseBoardGenerator {
   virtual ~BaseBoardGenerator() = default;
 
   virtual std::unique_ptr<Board> GenerateBoard(const IGameContext& context, std::int32_t spinAmountInvested);
-  // For comparison, a board that differs as little as may be from the one that the same seed deals to others. Who isn't
-  // among them takes a cell as if it had been dealt, and who is no longer in the run leaves its own empty.
-  std::unique_ptr<Board> GenerateLikeBoardOf(const std::vector<platform::Ref<Symbol>>& others,
-                                             const IGameContext& context, std::int32_t spinAmountInvested,
-                                             ConsistentRandom dice);
 
  protected:
   // An absent symbol stands for an empty cell.
@@ -48,8 +42,6 @@ class BaseBoardGenerator {
  private:
   template <class Component>
   bool Has(platform::Ptr<const Symbol> symbol);
-  void Place(platform::Ptr<Symbol> newcomer, std::size_t symbols, SimpleVector2Int boardSize, ConsistentRandom& dice);
-  void MoveToCenter(Symbols::iterator picked, SimpleVector2Int boardSize);
 
   IRandomProvider& _randomProvider;
   GameMetadataController& _metadataController;

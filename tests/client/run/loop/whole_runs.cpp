@@ -58,10 +58,8 @@ TEST(WholeRun, ANewcomerLoses) {
     run.StageData.Balance = -10'000;
     player.Get<GameDataController>().StageCurrency().SetData(run.StageData.Balance);
   };
-  EXPECT_THAT(
-      PlayARun(player, loseInTheFifthStage),
-      testing::AllOf(HasSubstr("Level up!"), testing::Not(HasSubstr("Out of spins")), HasSubstr("The run is over")))
-      << "a second chance is only sold to who knows the shop";
+  EXPECT_THAT(PlayARun(player, loseInTheFifthStage),
+              testing::AllOf(HasSubstr("Level up!"), HasSubstr("Out of spins"), HasSubstr("The run is over")));
 }
 
 TEST(WholeRun, AWorldIsCleared) {

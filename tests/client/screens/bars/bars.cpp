@@ -10,6 +10,7 @@
 #include "client/ui/scenes/scene_controller.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/scene/assets.h"
+#include "platform/ui/label.h"
 #include "sandbox/services/journal.h"
 #include "tests/client/support/changed_player.h"
 #include "tests/client/support/journal.h"
@@ -131,7 +132,7 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   EXPECT_FALSE(IsOpen(Map));
   EXPECT_FALSE(Player.CanTap("mapTab"));
 
-  Player.Tap("Back");
+  Player.Tap("returnBackButton");
   EXPECT_FALSE(IsOpen(Relics));
   EXPECT_EQ(returns, 1);
   Player.Tap("mapTab");
@@ -144,14 +145,14 @@ TEST_F(NavigationTabsTest, OneIsOpenAtATimeAndTheReturnButtonClosesIt) {
   EXPECT_THAT(reports, testing::HasSubstr("OpenedTab='Equipment' PreviousOpenedTab='PlayerProgressMap'"));
 }
 
-TEST(NavigationBar, ATabThatWasOpenedFromAnotherLeadsBackThere) {
+TEST(NavigationBar, TheReturnButtonNamesTheTabThatHasBeenOpenLongestAndClosesAll) {
   GamePlayer player(Save().AtLevel(4));
   player.Tap("heroesTab");
   player.Tap("heroRelics");
   player.UntilOpen("Equipment");
   player.Wait(0.5f);
-  player.Tap("returnBackButton");
-  player.Until("Choose your hero");
+  const platform::Ptr<platform::Node> words = platform::Node::World().Find("returnBackButton/label");
+  EXPECT_EQ(words->Get<platform::Label>()->Words(), "Heroes");
   player.Tap("returnBackButton");
   player.Until([&] { return player.CanTap("spin"); }, "the run is back");
 }
@@ -164,7 +165,7 @@ TEST_F(NavigationTabsTest, AScreensOwnWayBackComesFirst) {
       ReturnBackButtonModel::CreateReturnBack("page", Above, [&page] { page.Dispose(); }));
   Player.Tap("Back");
   EXPECT_TRUE(IsOpen(Relics));
-  Player.Tap("Back");
+  Player.Tap("returnBackButton");
   EXPECT_FALSE(IsOpen(Relics));
 }
 
@@ -173,7 +174,7 @@ TEST_F(NavigationTabsTest, APageThatOpensBeneathOneLeavesItsWayBack) {
   ASSERT_TRUE(IsOpen(Relics));
   const platform::Hold encounter = Player.Get<NavigationBarReturnBackHandler>().Request(
       ReturnBackButtonModel::CreateHideNavBar("encounter", BeneathAllPages));
-  Player.Tap("Back");
+  Player.Tap("returnBackButton");
   EXPECT_FALSE(IsOpen(Relics));
   EXPECT_FALSE(Player.CanTap("relicsTab"));
 }
@@ -212,9 +213,7 @@ TEST_F(NavigationTabsTest, LockedBlockedAndFoldedTabsTakeNoTaps) {
   Player.Tap("shortCutNavBar");
   Player.Tap("relicsTab");
   Player.Tap("returnBackButton");
-  EXPECT_TRUE(canTap("relicsTab")) << "where another look may follow";
-  const platform::Hold satchel = Player.Get<MinimizeNavigationBarController>().MinimizeNavbar();
-  EXPECT_FALSE(canTap("relicsTab")) << "where a tap beside the satchel would hit it";
+  EXPECT_FALSE(canTap("relicsTab")) << "while the pick goes on";
 }
 
 }  // namespace

@@ -109,21 +109,6 @@ TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   EXPECT_EQ(FlorinsShown(player), before + 40);
 }
 
-TEST(QuestionMark, ABargainTellsWhatTheNextTollWouldBe) {
-  const auto haveBeenLucky = [](Save& save) {
-    save.Game().StageData.Balance = 9'000;
-    save.Game().Inventory.Symbols().clear();
-    save.Get<engine::EntityFactory>().Create(save.Context(), engine::SymbolMetadataReferences(save.IdOf("Pebble")));
-  };
-  GamePlayer player(AtQuestion(Save(), "auction_barge").Then(haveBeenLucky));
-  player.Until("Keep your hand");
-  const auto next = static_cast<std::int32_t>(player.Get<GameDataController>().StageCompletedIndex().Data().Value());
-  const auto [coins, spins] = player.Get<SpecialStageContext>().GetToll(next);
-  for (const auto& [option, toll] :
-       {std::pair("Legendary symbols now", coins * 3 / 2), {"upgraded Legendary", coins * 2}})
-    EXPECT_TRUE(player.Sees(fmt::format("Next toll: {} in {} spins: unlikely", toll, spins))) << option;
-}
-
 TEST(QuestionMark, WhoeverIsAskedForMarksSeesHowManyThereAre) {
   const auto withMarks = [](Save& save) { save.Game().Inventory.InGameCurrencyAmount = 1'234; };
   GamePlayer player(AtQuestion(Save(), "night_market").Then(withMarks));

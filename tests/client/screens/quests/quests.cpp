@@ -275,7 +275,7 @@ TEST(Achievements, ASpinCompletesATierWhoseClaimPaysAndShowsTheNext) {
   const std::int64_t before = gems.Visual().Value();
   const std::int32_t waiting = achievements.NotificationCount().Value();
   player.Until([&] { return player.CanTap("Claim"); }, "the achievements cover the page");
-  EXPECT_FALSE(player.CanTap("Back")) << "which would close the page behind them";
+  EXPECT_FALSE(player.CanTap("returnBackButton")) << "which would close the page behind them";
   player.Tap("Claim");
   player.Until("0 / 200");
   EXPECT_EQ(gems.Visual().Value(), before) << "before they have flown";

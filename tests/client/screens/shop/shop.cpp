@@ -279,8 +279,7 @@ TEST(Newcomer, EarnsRelicsUpgradesOneAndMeetsThemInARun) {
   while (relics.TotalUpgradeableEquipmentAmount().Value() == 0 || relics.Owned().Count() < 3) open("Ferry Trunk");
   player.Tap("returnBackButton");
 
-  player.Tap("shortCutNavBar");  // the run's first relic can be chosen now, over the folded tabs
-  player.Tap("Relics");
+  player.OpenTab("Relics");
   player.Tap("All Heroes");
   const auto ready =
       std::ranges::find_if(relics.Owned(), [](const auto& relic) { return IsUpgradable(*relic.second); });

@@ -1,5 +1,4 @@
 #include "engine/logic/nodes/actions/run_state.h"
-#include "engine/api/forecast.h"
 #include "engine/config/worlds/stage.h"
 #include "engine/config/worlds/world.h"
 #include "engine/logic/modifiers/board.h"

@@ -112,30 +112,6 @@ TEST(EntityPicker, OffersNoLockedRarityUnlessItIsTheMinimum) {
   EXPECT_EQ(bench.Offered(picker), Ids(5, epic));
 }
 
-TEST(EntityPicker, TellsHowLikelyARarityIsAsOftenAsItComes) {
-  PickerBench bench;
-  for (const RarityType rarity : {Common, Rare, Epic, Legendary}) bench.AddSymbol(rarity);
-  bench.Game->PickerLuckData.BaseLuckBonus = 2;
-  auto builder = SymbolPicker(100).WithAllowDuplicates(true).WithRarityGenerator(Weights({6, 2, 1, 1}));
-  const auto& service = bench.Get<EntityPickerService>();
-  for (const auto minimum : {Common, Rare}) {
-    builder.WithMinimumPickRarity(minimum);
-    const auto picker = builder.Build(bench.Context());
-    constexpr int Offers = 50;
-    std::map<RarityType, double> shares;
-    for (int offer = 0; offer < Offers; ++offer) {
-      for (const auto& option : service.GeneratePicks(bench.Context(), *picker)) {
-        const RarityType rarity = bench.Get<GameMetadataController>().GetAnyEntityById(option->EntityId())->Rarity;
-        for (const RarityType atLeast : {Common, Rare, Epic, Legendary}) {
-          if (rarity >= atLeast) shares[atLeast] += 1.0 / (100 * Offers);
-        }
-      }
-    }
-    for (const auto& [rarity, share] : shares)
-      EXPECT_NEAR(service.ChanceOf(rarity, bench.Context(), *picker), share, 0.04);
-  }
-}
-
 TEST(EntityPicker, FavoursNewSymbolsAndTheHerosOwn) {
   PickerBench bench;
   // They weigh 1, 1 + 2 and (1 + 2) * 2.
