@@ -136,7 +136,7 @@ Task<InputState> MidRunShopController::TryPurchaseSymbolUpgrade(const MidRunShop
   const EntityUIOptionModel before{OptionalEntityInstance(_spinContext->GetSymbol(id))};
 
   const auto response = co_await _gameEngineBridge->UpgradeSymbolInGameShop({id});
-  if (IsValidResponse(response->Result)) {
+  if (response->Result == engine::ResponseResultType::Ok) {
     co_await ShowEntityUpgradePopup(*_scenesController, _showEntityInformationModelFactory->Create(before));
   }
   co_return Apply(*response, "UpgradeSymbolInGameShop");

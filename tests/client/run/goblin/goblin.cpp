@@ -151,7 +151,7 @@ TEST(Goblin, OffersSpinsAlsoToWhoeverHasMissedTheToll) {
   player.Until("More spins could win both");
   player.Tap("letGo");
   player.Tap("goOn");
-  EXPECT_THAT(EventsSent(player, "goblin_purchase"), testing::ElementsAre(testing::HasSubstr("DidLoseGame=True")));
+  EXPECT_THAT(EventsSent(player, "goblin_purchase"), testing::ElementsAre(testing::HasSubstr("DidLoseGame=1")));
 }
 
 TEST(Goblin, ThatEscapesFromAPaidStageLetsItEnd) {

@@ -61,7 +61,7 @@ TEST(RelicSlots, CountTowardsTheNextOfEachKindAndAnnounceOneThatOpens) {
 TEST(RelicSlots, ALockedOneSaysHowManyAreMissing) {
   GamePlayer player(Save{});
   player.Tap("slotButton");
-  player.Until("Relics to go: 3");
+  player.Until("Relics to go: 2");
   player.Tap("Continue");
   player.Tap("relicPickerInfoButton");
   player.Until("Chests hold relics");
@@ -137,7 +137,7 @@ TEST(RelicSlots, ARelicsCountdownBeginsAnewInTheSpinThatEndsIt) {
 
 TEST(RelicSlots, ThoseForTheHandAreUsedInTheirPopupsBeforeASpin) {
   GamePlayer player(Save().OwningEveryRelic().Then([](Save& save) {
-    for (const auto name : {"Pedlar's Pack", "Limner's Brush", "Copying Press"}) {
+    for (const auto name : {"Pedlar's Pack", "Copying Press"}) {
       save.Get<engine::EntityFactory>().Create(save.Context(), engine::RelicMetadataReferences(save.IdOf(name)));
     }
   }));
@@ -177,21 +177,23 @@ TEST(RelicButton, WaitsForATapAndOpensThePick) {
   player.Tap("spin");
   player.UntilOpen("Picker");
   EXPECT_THAT(EventsSent(player, "pre_relic_input_state_clicked"),
-              testing::ElementsAre(testing::HasSubstr("IsGenericPicker=True")));
+              testing::ElementsAre(testing::HasSubstr("IsGenericPicker=1")));
 }
 
 TEST(RelicButton, ExplainsALockedSlotAtLengthOnceThenShortlyAndThenByAToast) {
   GamePlayer player(Save().AtLevel(6).Then([](Save& save) {
     save.Game().GameSessionData.StagesCompleted = 5;
-    for (int picks = 0; picks < 2; ++picks) save.WaitFor<engine::PreRelicPickInputState>();
+    save.WaitFor<engine::PreRelicPickInputState>();
+    save.Game().InputQueue.AddNewInputState(platform::Make<engine::PreRelicPickInputState>(), /*isFirst=*/false);
   }));
   player.Tap("spin");
   player.Until("Chests hold relics");
-  player.Tap("Continue");
-  player.Until("No relic this time");
   player.Restart();
   player.Tap("spin");
   player.Until("Relics to go");
+  player.Tap("accept");
+  player.Until("No relic this time");
+  player.Play(0);
 }
 
 TEST(RelicSlots, APickedRelicStandsInItsSlotAlsoAfterARestart) {

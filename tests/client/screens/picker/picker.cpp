@@ -444,6 +444,7 @@ TEST_P(OfferAfterPick, UpgradesOnlyForAnAdvertAndLeavesTheSymbolInSight) {
   EXPECT_FALSE(IsInSight(player, *NewestSymbol(player)));
 
   player.Tap(watches ? "watch" : "decline");
+  if (watches) player.Tap("close");  // the upgraded symbol's popup
   UntilTheBoard(player);
   EXPECT_EQ(NewestSymbol(player)->IsUpgraded, watches);
   EXPECT_TRUE(IsInSight(player, *NewestSymbol(player)));
