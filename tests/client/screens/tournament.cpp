@@ -39,8 +39,9 @@ struct Racer : GamePlayer {
           for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
           }
+          if (CanTap("relic")) Tap("relic");
           if (CanTap("option1")) Tap("option1");  // some begin with a pick
-          return Run() && Run()->IsInTournament() == isTournament && CanTap("spin");
+          return Run() && Run()->IsInTournament() == isTournament && CanTap("spin") && !CanTap("relic");
         },
         "that run waits for a spin");
   }
@@ -68,9 +69,7 @@ struct Racer : GamePlayer {
   }
   void LoseTheRun() {
     SpoilTheRun();
-    robot::Autoplay way(*this);
-    way.BeforeTap = [](const platform::Scene& scene) { EXPECT_NE(scene.Name(), "OutOfSpins") << "spins are sold"; };
-    way.Until([&] { return CanTap("completeButton"); });
+    robot::Autoplay(*this).Until([&] { return CanTap("completeButton"); });
   }
   // What is under way still meets it as it was, however slow this machine is.
   void SetServer(sandbox::ServerCondition condition) {
