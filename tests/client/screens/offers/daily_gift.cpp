@@ -4,9 +4,7 @@
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/screens/daily_rewards/greeter.h"
-#include "client/screens/quests/harvest.h"
-#include "client/screens/reminders/permission.h"
+#include "client/screens/daily_rewards/coordinator_handler.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/config/shop/premium_shop.h"
 #include "engine/config/shop/relic_shop.h"
@@ -28,18 +26,13 @@ class DailyGift : public OffersTest {
   }
 };
 
-void ComeOnTheNextDay(GamePlayer& player) {
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(0);
-  player.BeGreeted();
-}
-
 TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   OpenFromTheShop();
   Player.Tap("claimButton");
-
-  Player.Until("Almanac");
+  Player.Wait(2);
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
+  Player.Tap("close");
   Player.UntilClosed("DailyRewards");
   EXPECT_FALSE(Player.CanTap("claimLabel"));
 
@@ -60,53 +53,18 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
   player.Until(fmt::format("{}/{}", relic.ReplicasAmount(), relic.LevelUpCost()->ReplicaAmountCost));
 }
 
-TEST(FirstDailyGift, ClosesTheFirstRunWhichTellsOfTheNext) {
-  Save save;
-  save.JustRisenTo(2).OutOfSpins().Since(0).Player().DailyRewardData.reset();
-  GamePlayer player(save);
-  robot::Autoplay(player).Until([&] { return player.Sees("Almanac"); });
-  EXPECT_TRUE(player.IsOpen("EndRunScreen"));
-  robot::Autoplay(player).Until([&] { return player.CanTap("Sail again"); });
-  EXPECT_TRUE(player.Sees("Penknife"));
-}
-
-TEST(DailyGifts, BringAllElseThatWaits) {
-  for (const int gift : {0, 2}) {  // a relic, and a chest
-    Save save;
-    const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;
-    save.Player().PremiumShopData.ChestAmountByType.Set(chests.front().ChestId, 3);
-    save.Since(1).Player().DailyRewardData.emplace().RewardIndex = gift;
-    GamePlayer player(save);
-    const Harvest& harvest = player.Get<Harvest>();
-    EXPECT_EQ(harvest.Count(), 5) << "with the free basket";
-    ComeOnTheNextDay(player);
-    player.Tap("Collect");
-    player.UntilClosed("GatchaScreen");
-    EXPECT_EQ(harvest.Count(), 0);
+TEST(DailyGifts, ComeOnceADayAndAgainIfTheGameWasClosedOnThem) {
+  GamePlayer player(Save().AtLevel(5));
+  player.Skip(24);
+  for (int starts = 0; starts < 2; ++starts) {
+    player.Restart();
+    player.UntilOpen("DailyRewards");
   }
-}
-
-TEST(DailyGifts, AreCalledSoWhereNoChestComesAlong) {
-  Save save;
-  save.AtLevel(2).Since(0).Player().DailyRewardData.emplace().RewardIndex = 1;
-  GamePlayer player(save);
-  ComeOnTheNextDay(player);
-  player.Until("Today's gifts");
-  EXPECT_TRUE(player.IsOpen("GenericRewardDisplay"));
-}
-
-TEST(DailyGifts, ThatComeWithABasketBurstByThemselvesAndAreSeenHoweverHastyATapIs) {
-  Save save;
-  save.Since(1).Player().DailyRewardData.emplace().RewardIndex = 3;
-  GamePlayer player(save);
-  ComeOnTheNextDay(player);
-  player.Until("Today's gifts");
-  for (int taps = 0; taps < 50 && !player.Sees("Spyglass"); ++taps) {
-    EXPECT_FALSE(player.Sees("Pop them")) << "which would be gone before it is tapped";
-    player.Tap(platform::Node::World().Find("collectButton")->WorldRect().Center());
-    player.Wait(0.1f);
-  }
-  player.Tap("Collect");
+  player.Tap("close");
+  player.Play(0);
+  player.Restart();
+  player.Wait(1);
+  EXPECT_TRUE(player.CanTap("spin"));
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
@@ -122,28 +80,23 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, ATrackOfThemBeginsAnewAndIsFollowedByTheOfferOfReminders) {
+TEST_F(DailyGift, ATrackOfThemBeginsAnewAndTheSeventhIsFollowedByTheOfferOfReminders) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
-  IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
-  DailyGiftPermissionStep question(gift, Player.Get<ClientLocalNotificationConfig>(),
-                                   Player.Get<INotificationPermission>());
   std::vector<int> asked;
   for (int day = 0; day < 21; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     OpenFromTheShop();
     Player.Tap("claimButton");
-    Player.UntilClosed("DailyRewards");
-    // A chest opens at once, with nothing over it, and a new relic stays until it has been read.
-    robot::Autoplay(Player).Until(
-        [&] { return !Player.IsOpen("GatchaScreen") && !Player.IsOpen("GenericRewardDisplay"); });
-    const platform::Task<bool> asking = question.TryShow({.IsGameEntrance = true});
-    if (!asking.IsCompleted()) {
+    Player.Wait(2);
+    if (Player.IsOpen("LocalNotificationPopup")) {
       asked.push_back(day + 1);
       Player.Tap("declineButton");
-      Finish(Player, asking);
+      Player.UntilClosed("LocalNotificationPopup");
     }
+    Player.Tap("close");
+    Player.UntilClosed("DailyRewards");
     Player.Skip(24);
-    Finish(Player, engine.RefreshPlayerData());
+    Finish(Player, Player.Get<IMetaEngineBridge>().RefreshPlayerData());
   }
   EXPECT_EQ(gift.DailyBonusIndex().Value(), 0);
   EXPECT_THAT(asked, testing::ElementsAre(7));
