@@ -2,24 +2,24 @@
 
 #include <algorithm>
 
+#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/level_up/level_news.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/shop/currency_uses.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/state/unlocks/unlock_progression.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -48,15 +48,13 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
     std::ranges::move(own, std::back_inserter(rewards));
   }
   if (doublings.size() < levelUps.size()) doublings.clear();
-  rewards = SortedByWorth(rewards, resourceProvider);
-  std::ranges::reverse(rewards);
   const std::int32_t previous = first->LevelUpAggregatedData.PreviousLevelIndex;
   const std::int32_t current = last->LevelUpAggregatedData.CurrentLevelIndex;
   return HeroLevelUpProgressModel{
       .PreviousLevelIndex = previous,
       .CurrentLevelIndex = current,
       .UnlockedSequenceModel = UnlockEntitiesAndFeaturesSequenceModel::Create(unlockProgressionRepository, levelUps),
-      .Rewards = std::move(rewards),
+      .Rewards = Aggregate(rewards),
       .Doublings = std::move(doublings),
       .HasNewHeroUnlocked = unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked,
       .DoubledBefore = std::move(doubledBefore)};
@@ -65,21 +63,20 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
-               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_chestsWait,
-               &LevelUpScreen::_news, &LevelUpScreen::_buttons, &LevelUpScreen::_tapToContinueButton,
-               &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_newHero,
+               &LevelUpScreen::_newHeroImage, &LevelUpScreen::_newHeroText, &LevelUpScreen::_buttons,
+               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
 void LevelUpScreen::Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar,
                            TutorialGlobalEvents& tutorialEvents, AdsManager& adsManager,
-                           PlayerDataController& playerData, const CurrencyUses& currencyUses) {
+                           PlayerDataController& playerData) {
   _scenesController = scenes;
   _topBarRequestController = topBar;
   _tutorialGlobalEvents = tutorialEvents;
   _adsManager = adsManager;
   _playerData = playerData;
-  _currencyUses = currencyUses;
 }
 
 Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
@@ -91,24 +88,16 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _previousLevelText->SetText(std::to_string(model.PreviousLevelIndex + 1));
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
-  // Who has ended a run or two of their own knows it, and the shop opens them at any time.
-  constexpr std::int64_t RunsOfANewcomer = 3;
-  _chestsWait->SetActive(_playerData->RunNumber() <= RunsOfANewcomer &&
-                         !_currencyUses->IsOpen(ClientRewardType::EquipmentChest).Value() &&
-                         std::ranges::any_of(model.Rewards, [](const auto& reward) { return !!reward.ChestId; }));
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
-  co_await _news->Show(model);
+  _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
+  if (const auto hero = model.HasNewHeroUnlocked) {
+    _newHeroImage->SetPicture(hero->Sprite());
+    _newHeroText->SetParams(hero->Name());
+  }
 
-  const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
-  // Nobody should watch an advert for what can't be spent yet.
-  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, [&](const auto& reward) {
-    return isDuplicable(reward) && _currencyUses->IsOpen(reward.ClientRewardType).Value();
-  });
-  const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
-  co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
-  // Where there is nothing to double, the others have no reason to leave before the player does.
-  if (!isSorted) co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  _tapToSeeRVButton->GetNode().SetActive(canDouble);
+  co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
+  co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty() && !_rewards->Rewards().empty());
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();

@@ -9,6 +9,7 @@
 namespace platform {
 class Animator;
 class Button;
+class Image;
 class Label;
 }  // namespace platform
 
@@ -19,20 +20,19 @@ constexpr SceneName HeroLevelUp = "HeroLevelUp";
 }
 
 class AdsManager;
-class CurrencyUses;
-class LevelNews;
 class PlayerDataController;
 class RewardRow;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
+class VxTextTemplate;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
   static constexpr auto AdvertPlacement = "Level_up_rewards_multiplayer";
 
   void Inject(ScenesController& scenes, TopBarRequestsQueueController& topBar, TutorialGlobalEvents& tutorialEvents,
-              AdsManager& adsManager, PlayerDataController& playerData, const CurrencyUses& currencyUses);
+              AdsManager& adsManager, PlayerDataController& playerData);
 
   // Whether the advert was watched.
   platform::Task<bool> ShowUntilClose(HeroLevelUpProgressModel model);
@@ -50,13 +50,13 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Label> _previousLevelText;
   platform::Weak<platform::Label> _currentLevelText;
   platform::Weak<platform::Node> _rewardsArea;
-  platform::Weak<platform::Node> _chestsWait;  // says so
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<LevelNews> _news;
+  platform::Weak<platform::Node> _newHero;
+  platform::Weak<platform::Image> _newHeroImage;
+  platform::Weak<VxTextTemplate> _newHeroText;
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
-  float _timeRising = 0.9f;
   float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // for the player to see what goes
 
   platform::Ptr<ScenesController> _scenesController;
@@ -64,7 +64,6 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Ptr<TutorialGlobalEvents> _tutorialGlobalEvents;
   platform::Ptr<AdsManager> _adsManager;
   platform::Ptr<PlayerDataController> _playerData;
-  platform::Ptr<const CurrencyUses> _currencyUses;
   platform::Answer<bool> _rvWatched;
 };
 
