@@ -9,8 +9,9 @@
 namespace {
 
 constexpr std::string_view Usage = R"(usage: tools/measure_balance [options]
-  --quick        a quarter of the runs
-  --tune         before measuring, finds tolls that meet the aims, and writes them into the worlds' files
+  --quick        a quarter of the runs: some two minutes on eight cores
+  --tune         before measuring, finds tolls that meet the aims, and writes them into the worlds' files: half a minute
+                 more for each world
   --world NAME   only this one, like the_mere
   --content DIR  other content than the game's, to compare with
   --threads N    as many as there are cores unless given
@@ -23,6 +24,8 @@ answer at random where they cannot.
 The aims stand in app/balance/aims.h.
 
 Whatever changes what players earn, such as symbols, relics, picks or strangers, asks for other tolls: run --tune last.
+It plays ten rounds of greedy runs, and after each raises the tolls of stages in which too few are lost, and lowers the
+others. A toll that stays just above the one before tells that the stage's villains are too strong.
 )";
 
 void Measure(const app::Arguments& arguments) {

@@ -135,7 +135,7 @@ const Staging Stagings[]{
      "meet UnlockSequenceScreen\ngo on"},
     {[] { ShowHeroUnlockedTournament(Screens(), engine::HeroType::Knight).Forget(); },
      "meet HeroUnlockedTournament\ngo on"},
-    {[] { ShowPreRelicPickerGetMoreRelicsPopup(Screens(), {false, 1}).Forget(); },
+    {[] { ShowPreRelicPickerGetMoreRelicsPopup(Screens(), {.RelicsNeededText = 1}).Forget(); },
      "meet RelicPickerCommunicationsPopup\ntap accept\nwait 1"},
     {[] { KeepWaiting().Forget(); }, "meet LoadingScreen 1.2\nwait 2"},
     {BoostASymbol, "meet BoostSymbolOnGame 0.25\nwait 3"},

@@ -70,7 +70,7 @@ std::span<const Habit> Habits() {
       {"Shop", {"confirmButton"}},
       {"PlayerProgressMapWindow", {"exitButton"}},
       {"DailyQuestsAndSeasonPass", {"noThanksButton", "claimButton"}},
-      {"Game", {"spin", "close", "decline", "returnButton"}},
+      {"Game", {"relic", "spin", "close", "decline", "returnButton"}},
       {"Common", {"close", "clickArea"}},
       {"NavigationBar", {"returnBackButton"}},
   };

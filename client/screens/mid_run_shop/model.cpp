@@ -7,7 +7,6 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/config/entities/booster_pack.h"
 #include "engine/config/game_config.h"
@@ -80,13 +79,11 @@ MidRunShopOfferModel MidRunShopOfferModel::Upgrade(const engine::InGameShopInput
 }
 
 MidRunShopModel MidRunShopModel::Create(Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
-                                        GameDataController& gameData, Ref<const engine::InGameShopInputState> state) {
+                                        Ref<const engine::InGameShopInputState> state) {
   const engine::InGameShopInputState& input = *state;
   MidRunShopModel model;
   model.State = state;
   model.MidRunShopId = midRunShopId;
-  model.StageNumber = gameData.StagesCompleted() + 1;
-  if (gameData.IsInTournament()) model.TotalStageNumber = gameData.WorldStagesCount();
 
   const auto rarityOfSymbol = [&](const Guid& id) {
     const Ptr<const SymbolAsset> symbol = resourceProvider.GetSymbol(id);

@@ -8,7 +8,6 @@
 namespace client {
 
 class BoosterPackAsset;
-class GameDataController;
 
 // One that has been bought is empty but for its type.
 struct MidRunShopOfferModel {
@@ -42,8 +41,6 @@ struct MidRunShopModel {
   platform::Guid MidRunShopId;  // of the visit
   bool IsReopenFromMidRunShop = false;
   bool IsFirstTimeOpeningMidRunShop = false;
-  std::int64_t StageNumber = 0;                  // that comes next
-  std::optional<std::int64_t> TotalStageNumber;  // of a race
 
   // The commonest first.
   std::vector<MidRunShopOfferModel> SymbolsOffer;
@@ -58,7 +55,7 @@ struct MidRunShopModel {
   std::optional<engine::InGameShopViewOnlyDiscountData> DiscountData;
 
   static MidRunShopModel Create(platform::Guid midRunShopId, const VarnholdResourceProvider& resourceProvider,
-                                GameDataController& gameData, platform::Ref<const engine::InGameShopInputState> state);
+                                platform::Ref<const engine::InGameShopInputState> state);
 
   // As it is now, after symbols may have left the run.
   MidRunShopOfferModel UpToDate(MidRunShopOfferModel offer) const;

@@ -28,8 +28,7 @@ void MidRunShopView::Describe(Description<MidRunShopView>& type) {
   using Self = MidRunShopView;
   type.Members<&Self::_symbolSlots, &Self::_boosterSlots, &Self::_upgradeSlot, &Self::_exitShopButton,
                &Self::_rerollButton, &Self::_inventoryButton, &Self::_tapToContinueButton,
-               &Self::_openMidRunShopAnimator, &Self::_midRunShopCurrencyAmountText, &Self::_stageText,
-               &Self::_rerollCostText>();
+               &Self::_openMidRunShopAnimator, &Self::_midRunShopCurrencyAmountText, &Self::_rerollCostText>();
 }
 
 void MidRunShopView::Inject(GameDataController& gameData, PlayerDataController& playerData,
@@ -54,7 +53,6 @@ void MidRunShopView::FirstSetDataInternal() {
 void MidRunShopView::HandleDataInternal() {
   const MidRunShopModel& shop = GetModel();
   DisposalList& untilNextModel = UntilHandleDataDisposable();
-  _stageText->SetParams(shop.StageNumber, shop.TotalStageNumber ? " / " + std::to_string(*shop.TotalStageNumber) : "");
   ShowOffers(_symbolSlots, shop.SymbolsOffer);
   ShowOffers(_boosterSlots, shop.BoosterPackOffer);
   ListenTo(*_upgradeSlot);

@@ -12,6 +12,7 @@ class Button;
 
 namespace client {
 
+class GameDataController;
 class MidRunShopOfferView;
 class PlayerDataController;
 class RemoveTokenController;
@@ -61,7 +62,6 @@ class MidRunShopView final : public View<MidRunShopModel> {
   platform::Weak<platform::Button> _tapToContinueButton;  // in front of the blind
   platform::Weak<platform::Animator> _openMidRunShopAnimator;
   platform::Weak<VxTextTemplate> _midRunShopCurrencyAmountText;
-  platform::Weak<VxTextTemplate> _stageText;
   platform::Weak<VxTextTemplate> _rerollCostText;
 };
 

@@ -26,7 +26,7 @@ Task<InputState> MidRunShopStateHandler::Handle(InputState state) {
   const auto shop = state.As<const engine::InGameShopInputState>();
   if (!_isSameInputState) _clientMidRunShopId = Guid::New();
   _analytics.OnMidRunShopOpen(_analyticsEventProvider, _clientMidRunShopId, *shop);
-  MidRunShopModel model = MidRunShopModel::Create(_clientMidRunShopId, _resourceProvider, _gameData, shop);
+  MidRunShopModel model = MidRunShopModel::Create(_clientMidRunShopId, _resourceProvider, shop);
   model.IsReopenFromMidRunShop = _isSameInputState;
   model.IsFirstTimeOpeningMidRunShop = _isFirstTimeSeeingShop.Value() && !_isSameInputState;
   if (!_isSameInputState && _transitionContext.IsTransitioningFromStageEndMap.IsUsed()) co_await WaitForTheMap();

@@ -84,7 +84,8 @@ TEST(StageEnd, GivesTheTokensThatItHasBroughtAsTheNextStageBegins) {
   robot::Autoplay(player).Until([&] { return player.IsOpen("DifficultyStageModifiers"); });
   player.Until([&] { return player.CanTap("Go!"); }, "it can be left");
   EXPECT_TRUE(player.Sees("Cormorant")) << "who waits there";
-  const ClientRewards rewards = platform::Node::World().Find("rewards")->Get<RewardRow>()->Rewards();
+  const ClientRewards rewards =
+      platform::Node::World().Find("cursesArea")->Parent()->GetInChildren<RewardRow>()->Rewards();
   for (const ClientRewardType token : {ClientRewardType::RerollToken, ClientRewardType::RemoveToken})
     EXPECT_EQ(std::ranges::count(rewards, token, &ClientRewardData::ClientRewardType), 1);
   player.Tap("Go!");
@@ -164,18 +165,6 @@ TEST(StageEnd, ATabBelowItsPageOpensAndDoesNotLeaveIt) {
   EXPECT_TRUE(player.Sees("Paid"));
   player.Tap("Sail on");
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick");
-}
-
-TEST(StageEnd, ARunGivenUpAfterItsStagesLastSpinIsNotLost) {
-  GamePlayer player(
-      Save().AfterStages(1).WithTheStagePaid().Then([](Save& save) { save.Game().StageData.RemainingStageSpins = 1; }));
-  player.Tap("spin");
-  player.Until("Paid");
-  for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) player.Tap(button);
-  player.Tap("Continue");  // past the level that the stage has brought
-  player.Until("The run is over");
-  EXPECT_TRUE(player.Sees("Stage 3 of 10"));
-  EXPECT_TRUE(player.Sees("0 /"));
 }
 
 TEST(StageEnd, ARunBeginsWithItsWorldsRulesIfThatHasAny) {

@@ -74,7 +74,7 @@ struct OpenStall : GamePlayer {
   explicit OpenStall(Save& save) : GamePlayer(save) { Open(); }
   explicit OpenStall(Save&& save) : OpenStall(save) {}
   void Open() {
-    Tap("Tap to open");
+    Tap("tapToContinueButton");
     Until([&] { return CanTap("exitShopButton"); }, "it has opened");
   }
   void Restart() {
@@ -115,8 +115,7 @@ TEST(MidRunShop, SellsASymbolOnceAndLetsTheRunGoOn) {
 
 TEST(MidRunShop, OpensAtATapAndSellsNothingBehindItsBlind) {
   GamePlayer player{ShopSave(200, 0)};
-  player.Until([&] { return player.CanTap("Tap to open"); }, "it has come");
-  EXPECT_TRUE(player.Sees("Before stage 1"));
+  player.Until([&] { return player.CanTap("tapToContinueButton"); }, "it has come");
   player.Wait(5);
   EXPECT_FALSE(player.CanTap("symbol1"));
   player.Tap({540, 300});
@@ -146,7 +145,7 @@ TEST(MidRunShop, APriceNamesOnlyWhatIsToBePaid) {
 
 TEST(MidRunShop, AHastyTapWhereSpinWasSpendsNothing) {
   GamePlayer player{ShopSave(200, 100)};
-  player.Until([&] { return player.CanTap("Tap to open"); }, "it has come");
+  player.Until([&] { return player.CanTap("tapToContinueButton"); }, "it has come");
   TapWhereSpinWas(player);
   EXPECT_EQ(MarksOf(player), 200);
 }
