@@ -132,6 +132,7 @@ Task<> MainGameStateController::HandleNextState() {
   co_await DelayFrameWithInputLock();
 
   if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
+    co_await WhenFalse(_gameNotificationCoordinator->IsBusy());  // with toasts that the stage's end has held back
     co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
   }
 }
