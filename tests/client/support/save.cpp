@@ -20,6 +20,11 @@ namespace client {
 
 using namespace engine;
 
+void TakeTheGiftOf(platform::DateTime day) {
+  const double days = (day - platform::DateTime::UnixEpoch()).TotalDays();
+  StructPlayerPrefField<std::int32_t>(DailyGiftCoordinatorHandler::LastDayKey).Set(static_cast<std::int32_t>(days));
+}
+
 Save::Save(HeroType hero) {
   // Just before the robot's clock starts.
   Clock.Now = platform::DateTime::Utc(2027, 1, 2, 9, 59);
@@ -161,8 +166,7 @@ void Save::Write() {
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
-  const auto today = static_cast<std::int32_t>((Clock.Now - platform::DateTime::UnixEpoch()).TotalDays());
-  StructPlayerPrefField<std::int32_t>(DailyGiftCoordinatorHandler::LastDayKey).Set(today);
+  TakeTheGiftOf(Clock.Now);
   // They want no reminders of quests, and have said what they think of the game.
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), true);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), true);

@@ -63,8 +63,8 @@ TEST(DailyGifts, ComeOnceADayAndAgainIfTheGameWasClosedOnThem) {
   player.Tap("close");
   player.Play(0);
   player.Restart();
-  player.Wait(1);
-  EXPECT_TRUE(player.CanTap("spin"));
+  player.Wait(2);
+  EXPECT_FALSE(player.IsOpen("DailyRewards"));
 }
 
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {

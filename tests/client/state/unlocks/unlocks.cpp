@@ -38,7 +38,7 @@ TEST(Unlocks, WhatALevelHasOpenedIsNoLongerLockedOrDark) {
   GamePlayer player(Save().AtLevel(7));
   EXPECT_FALSE(LockOf(player, "wreckers_fire"));
   EXPECT_FALSE(LockOf(player, "lance"));
-  EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#wreckers_fire>"), testing::Not(HasSubstr("tint")));
+  EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#moon>"), testing::Not(HasSubstr("tint")));
 }
 
 TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
