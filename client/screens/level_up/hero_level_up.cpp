@@ -97,7 +97,9 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
 
   co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
   co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  _tapToSeeRVButton->GetNode().SetActive(!model.Doublings.empty() && !_rewards->Rewards().empty());
+  const bool hasCurrencies = !_rewards->Rewards().empty();
+  _rewardsArea->SetActive(hasCurrencies);
+  _tapToSeeRVButton->GetNode().SetActive(hasCurrencies && !model.Doublings.empty());
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();

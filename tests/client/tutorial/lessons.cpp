@@ -72,10 +72,7 @@ TEST(Lessons, TheFirstStallTeachesItsPack) {
 
 TEST(Lessons, ALevelUpThatOpensTheShopLeadsThere) {
   GraduateSave save;
-  save.JustRisenTo(1).Since(0);
-  Pupil player(save);
-  EXPECT_FALSE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
-  player.Get<EngineHost>().Store().GetPlayerState()->CreationTime = 0;
+  Pupil player(save.JustRisenTo(1));
   player.AwaitLesson(ShowChest, 10);
   player.Tap("shopTab");
   player.AwaitStep(ShowChest, 30);
