@@ -72,9 +72,10 @@ TEST(Lessons, TheFirstStallTeachesItsPack) {
 
 TEST(Lessons, ALevelUpThatOpensTheShopLeadsThere) {
   GraduateSave save;
-  Pupil player(save.JustRisenTo(1));
-  player.AwaitLesson(ShowChest, 10);
-  player.Tap("shopTab");
+  save.WithTheStagePaid().Player().Progress.XpData.Xp = 6;
+  Pupil player(save);
+  player.PlayUntil(ShowChest, 10);
+  player.OpenTab("shopTab");
   player.AwaitStep(ShowChest, 30);
   player.Tap("Free");
   player.AwaitStep(ShowChest, 0);
