@@ -21,7 +21,6 @@ struct ActiveGameStatus {
   std::vector<platform::Ref<const engine::IGameEvent>> Events;
   bool DidStartFromAppLaunch = false;
   bool IsTournamentRestart = false;
-  bool FollowsVictory = false;
 };
 
 }  // namespace client

@@ -88,14 +88,14 @@ Task<> KinoaMessagesController::CreateMessageWrapperFromInnApp(LiveOpsMessage me
 
   const platform::Ptr<IKinoaPopupSource> source = PopupSourceOf(*wrapper);
   if (!source) co_return;
-  if (const auto greeting = co_await source->CreateNotification(wrapper)) QueueGreeting(wrapper->Uuid(), greeting);
+  if (const auto popup = co_await source->CreateNotification(wrapper)) QueuePopup(wrapper->Uuid(), popup);
 }
 
 // It may have to wait until the message has come again, as one does with each change of its score.
-void KinoaMessagesController::QueueGreeting(const std::string& uuid, platform::Ref<IImmediateNotification> greeting) {
-  if (const auto* const former = _greetings.Find(uuid)) _notificationsContainer.RemoveImmediateNotification(*former);
-  _greetings.Set(uuid, greeting);
-  _notificationsContainer.AddImmediateNotification(std::move(greeting));
+void KinoaMessagesController::QueuePopup(const std::string& uuid, platform::Ref<IImmediateNotification> popup) {
+  if (const auto* const former = _queuedPopups.Find(uuid)) _notificationsContainer.RemoveImmediateNotification(*former);
+  _queuedPopups.Set(uuid, popup);
+  _notificationsContainer.AddImmediateNotification(std::move(popup));
 }
 
 auto KinoaMessagesController::Load(LiveOpsMessage message) -> Task<Message> {

@@ -63,7 +63,7 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   platform::Task<> Fetch();
   platform::Task<> AddFetched(platform::LiveOpsMessage message);
   platform::Task<> CreateMessageWrapperFromInnApp(platform::LiveOpsMessage message);
-  void QueueGreeting(const std::string& uuid, platform::Ref<IImmediateNotification> greeting);
+  void QueuePopup(const std::string& uuid, platform::Ref<IImmediateNotification> popup);
   // Absent for one that is no use any more by then.
   platform::Task<Message> Load(platform::LiveOpsMessage message);
   void AddInbox(const Message& wrapper);
@@ -85,7 +85,7 @@ class KinoaMessagesController final : public IKinoaMessagesController, public pl
   platform::OrderedSet<std::string> _shownOnly;
   // Some while they were still loading.
   platform::OrderedSet<std::string> _recalled;
-  platform::OrderedMap<std::string, platform::Ref<IImmediateNotification>> _greetings;
+  platform::OrderedMap<std::string, platform::Ref<IImmediateNotification>> _queuedPopups;
   int _clearings = 0;
 };
 

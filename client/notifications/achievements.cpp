@@ -3,10 +3,9 @@
 #include "client/contracts/screens/quests.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/notifications/progress_news.h"
-#include "client/screens/rewards/new_features.h"
 #include "client/state/quests/achievement_context.h"
 #include "client/ui/toasts/progress_toasts.h"
+#include "client/ui/toasts/toast_provider.h"
 
 namespace client {
 
@@ -14,32 +13,29 @@ using namespace platform;
 
 namespace {
 
-class AchievementNews final : public ProgressNews {
+class AchievementCompletedImmediateNotificationHandler final : public IImmediateNotification {
  public:
-  AchievementNews(Guid id, const EngineNotificationsContainer& notifications, ToastProvider& toasts,
-                  const AchievementContext& achievements, const VarnholdResourceProvider& resourceProvider)
-      : ProgressNews(notifications, toasts),
-        _id(id),
-        _achievements(achievements),
-        _resourceProvider(resourceProvider) {}
+  AchievementCompletedImmediateNotificationHandler(Guid id, const AchievementContext& achievements,
+                                                   const VarnholdResourceProvider& resourceProvider,
+                                                   ToastProvider& toasts)
+      : _id(id), _achievements(achievements), _resourceProvider(resourceProvider), _toasts(toasts) {}
 
- private:
-  std::optional<ToastModel> Toast(ScenesController& scenes) const override {
-    if (!NewFeaturesGreeter::HasToldOf(UnlockFeaturesType::Achievements)) return std::nullopt;
+  Task<bool> Handle(ScenesController& scenes, InputState) override {
     const Ptr<const AchievementAsset> asset = _resourceProvider.GetAchievementAsset(_id);
     const auto entry = _achievements.AchievementDtos().Find(_id);
     if (!asset || !entry) throw Exception("The player has no achievement " + _id.ToString());
-    const engine::AchievementDTO& achievement = entry->Dto;
-    if (achievement.UnclaimedLevelIndex >= achievement.CurrentLevelIndex) return std::nullopt;  // claimed meanwhile
     // Not the next to be claimed: who leaves the first unclaimed would be told of it again with each that follows.
-    ToastModel toast = CreateAchievementCompletedToast(*asset, achievement.CurrentLevelIndex);
+    ToastModel toast = CreateAchievementCompletedToast(*asset, entry->Dto.CurrentLevelIndex);
     toast.OnClick = [&scenes] { ShowAchievements(scenes).Forget(); };
-    return toast;
+    _toasts.RequestToShowToast(std::move(toast));
+    co_return true;
   }
 
+ private:
   Guid _id;
   const AchievementContext& _achievements;
   const VarnholdResourceProvider& _resourceProvider;
+  ToastProvider& _toasts;
 };
 
 }  // namespace
@@ -57,8 +53,8 @@ void AchievementCompletedNotificationHandler::Inject(EngineNotificationsContaine
 
 Task<> AchievementCompletedNotificationHandler::HandleNotificationInternal(
     Ref<engine::AchievementCompletedNotification> completed) {
-  _notifications->AddImmediateNotification(
-      Make<AchievementNews>(completed->Id, *_notifications, *_toasts, *_achievements, *_resourceProvider));
+  _notifications->AddImmediateNotification(Make<AchievementCompletedImmediateNotificationHandler>(
+      completed->Id, *_achievements, *_resourceProvider, *_toasts));
   co_return;
 }
 

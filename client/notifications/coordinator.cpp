@@ -2,7 +2,6 @@
 
 #include "client/events/game_events.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/notifications/greetings.h"
 #include "client/notifications/immediate_notifications.h"
 #include "client/run/machine/spin_events.h"
 #include "client/state/tutorial/tutorial_global_data.h"
@@ -44,10 +43,10 @@ void Coordinator::Dispose() {
 Task<> Coordinator::HandleInGamePopups(PopupMoment moment) {
   try {
     if ((_isBusy.Value() && !moment.IsGameEntrance) || _spinEventsController.IsPlayingEvents().Value()) {
-      platform::Log::Warning("InGameNotificationCoordinatorController is busy. not supposed to be called again.");
+      platform::Log::Error("InGameNotificationCoordinatorController is busy. not supposed to be called again.");
       while (_isBusy.Value() && !moment.IsGameEntrance) co_await platform::WhenFalse(_isBusy);
     }
-    if (moment.IsGameEntrance) co_await HandleEntrancePopups(moment);
+    co_await ShowWhatIsDue(moment);
     co_await TryShowNotifications();
   } catch (const platform::CancelledException&) {
     platform::Log::Warning(CoordinatorClosed);
@@ -65,9 +64,29 @@ platform::Hold Coordinator::BecomeBusy() {
   return std::move(end).AsSubscription();
 }
 
-Task<> Coordinator::HandleEntrancePopups(PopupMoment moment) {
+Task<> Coordinator::ShowWhatIsDue(PopupMoment moment) {
   const platform::Hold busy = BecomeBusy();
-  if (!_gameData.IsInTutorial().Value()) co_await _greetings.ShowOne(moment, _cancellationTokenSource.Token());
+  co_await RunSteps(PopupTurn::First, moment);
+  if (moment.IsGameEntrance && !_gameData.IsInTutorial().Value()) co_await HandleEntrancePopups(moment);
+  co_await RunSteps(PopupTurn::Last, moment);
+}
+
+// A failure here costs only the rest of the entrance's popups.
+Task<> Coordinator::HandleEntrancePopups(PopupMoment moment) {
+  try {
+    co_await RunSteps(PopupTurn::Entrance, moment);
+  } catch (const platform::CancelledException&) {
+    platform::Log::Warning(CoordinatorClosed);
+  } catch (const std::exception& error) {
+    CrashlyticsBridge::LogException(error);
+  }
+}
+
+Task<> Coordinator::RunSteps(PopupTurn turn, PopupMoment moment) {
+  for (IPopupStep* const step : _steps) {
+    if (step->Turn() != turn || _cancellationTokenSource.IsCancelled()) continue;
+    co_await platform::AbandonOn(step->TryShow(moment), _cancellationTokenSource.Token());
+  }
 }
 
 bool Coordinator::MayShowNotifications() const {

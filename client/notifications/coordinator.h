@@ -1,9 +1,10 @@
 // Decides when the popups that the game owes the player may come into a run, one at a time.
 //
-// The run asks for them at its entrance, which has room for a greeting, before a pick and before each spin. What else
-// is to be shown at once follows then, and also comes by itself whenever nothing is on the screen or in play; but none
-// of it before the entrance is over.
+// The run asks for them at its entrance, before a pick and before each spin. Immediate notifications follow those, and
+// also come by themselves whenever nothing else is on the screen or in play; but none before the entrance is over.
 #pragma once
+
+#include <span>
 
 #include "client/contracts/run/run_notifications.h"
 #include "client/utils/data/shared_resource_access.h"
@@ -14,7 +15,6 @@ namespace client {
 
 class EngineNotificationsContainer;
 class GameDataController;
-class Greetings;
 class ImmediateNotificationHandler;
 class ScenesController;
 class SpinEventsController;
@@ -30,22 +30,22 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
                                           const ScenesController& scenesController,
                                           const SpinEventsController& spinEventsController,
                                           const TutorialGlobalData& tutorialGlobalData,
-                                          TutorialGlobalEvents& tutorialGlobalEvents, Greetings& greetings)
+                                          TutorialGlobalEvents& tutorialGlobalEvents)
       : _gameData(gameData),
         _notificationContainer(notificationContainer),
         _scenesController(scenesController),
         _spinEventsController(spinEventsController),
         _tutorialGlobalData(tutorialGlobalData),
-        _tutorialGlobalEvents(tutorialGlobalEvents),
-        _greetings(greetings) {}
-  // Not by constructor, since this leads back to the run's loop, which asks for the coordinator.
-  void Inject(ImmediateNotificationHandler& immediateNotificationHandler) {
+        _tutorialGlobalEvents(tutorialGlobalEvents) {}
+  // Not by constructor, since these lead back to the run's loop, which asks for the coordinator.
+  void Inject(ImmediateNotificationHandler& immediateNotificationHandler, std::span<IPopupStep* const> steps) {
     _immediateNotificationHandler = immediateNotificationHandler;
+    _steps = steps;
   }
   void Initialize() override;
   void Dispose() override;
 
-  // A greeting that fails is reported, and ends the flow. Only the closing of the scene reaches the caller.
+  // A step that fails is reported, and ends the flow. Only the closing of the scene reaches the caller.
   platform::Task<> HandleInGamePopups(PopupMoment moment) override;
   platform::Hold BlockImmediateNotifications() override { return _blockImmediateNotifications.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> IsBusy() const override { return _isBusy; }
@@ -53,7 +53,9 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
  private:
   // Lessons wait as well, since popups would cover what they point at.
   platform::Hold BecomeBusy();
+  platform::Task<> ShowWhatIsDue(PopupMoment moment);
   platform::Task<> HandleEntrancePopups(PopupMoment moment);
+  platform::Task<> RunSteps(PopupTurn turn, PopupMoment moment);
   bool MayShowNotifications() const;
   platform::Task<> TryShowNotifications();
 
@@ -63,8 +65,8 @@ class InGameNotificationCoordinatorController final : public IInGameNotification
   const SpinEventsController& _spinEventsController;
   const TutorialGlobalData& _tutorialGlobalData;
   TutorialGlobalEvents& _tutorialGlobalEvents;
-  Greetings& _greetings;
   platform::Ptr<ImmediateNotificationHandler> _immediateNotificationHandler;
+  std::span<IPopupStep* const> _steps;
 
   SharedResourceAccess _blockImmediateNotifications;
   platform::ReactiveProperty<bool> _isBusy{true};

@@ -8,6 +8,7 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/reporting/analytics_manager.h"
+#include "client/screens/account/rate_us_popup.h"
 #include "client/screens/hero_unlocked/hero_unlocked.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/scenes/scenes_controller.h"
@@ -88,6 +89,7 @@ platform::Task<> LevelUpHandler::TryShowHeroLevelUpNotification(bool checkIsDela
   const bool didTakeDoubleReward = co_await ShowScreen();
   co_await Acknowledge(levelUps);
   currencies.Dispose();
+  co_await _rateUs.TryShow();
   _analytics.OnPlayerLevelUp(didTakeDoubleReward);
 }
 

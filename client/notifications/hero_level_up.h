@@ -23,6 +23,7 @@ class HeroesData;
 class IGrantBook;
 class IMetaEngineBridge;
 class PlayerDataController;
+class RateUsHandler;
 class ScenesController;
 class UnlockProgressionRepository;
 class VarnholdResourceProvider;
@@ -36,7 +37,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
                                  ScenesController& scenesController,
                                  EngineNotificationsContainer& notificationsContainer,
                                  IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                                 const HeroesData& heroesData, AnalyticsManager& analytics)
+                                 const HeroesData& heroesData, RateUsHandler& rateUs, AnalyticsManager& analytics)
       : _resourceProvider(resourceProvider),
         _unlockRepository(unlockRepository),
         _grants(grants),
@@ -45,6 +46,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
         _metaEngineBridge(metaEngineBridge),
         _playerData(playerData),
         _heroesData(heroesData),
+        _rateUs(rateUs),
         _analytics(analytics) {}
   void Initialize() override;
   void Dispose() override { _disposables.Dispose(); }
@@ -72,6 +74,7 @@ class HeroLevelUpNotificationHandler final : public IDelayedHeroLevelUpCoordinat
   IMetaEngineBridge& _metaEngineBridge;
   PlayerDataController& _playerData;
   const HeroesData& _heroesData;
+  RateUsHandler& _rateUs;
   AnalyticsManager& _analytics;
 
   SingleExecutionGate _displayGate;

@@ -11,16 +11,9 @@ platform::Task<> ImmediateNotificationHandler::HandleImmediateNotifications(
   const platform::Hold turn = co_await _singleExecutionGate.Acquire();
   const auto queued = _notificationContainer.ImmediateNotifications().Items();
   for (const auto& notification : queued) {
-    if (notification->GreetsWith()) continue;
     co_await platform::Application::Loop().NextFrame(cancellationToken);
-    co_await Handle(notification);
+    if (co_await IsDoneWith(notification)) _notificationContainer.RemoveImmediateNotification(notification);
   }
-}
-
-platform::Task<bool> ImmediateNotificationHandler::Handle(platform::Ref<IImmediateNotification> notification) {
-  const bool isDone = co_await IsDoneWith(notification);
-  if (isDone) _notificationContainer.RemoveImmediateNotification(notification);
-  co_return isDone;
 }
 
 platform::Task<bool> ImmediateNotificationHandler::IsDoneWith(platform::Ref<IImmediateNotification> notification) {

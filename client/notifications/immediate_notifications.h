@@ -18,10 +18,8 @@ class ImmediateNotificationHandler {
         _notificationContainer(notificationContainer),
         _mainGameStateController(mainGameStateController) {}
 
-  // One pass over those that are queued when its turn comes, a frame apart, and without the greetings.
+  // One pass over those that are queued when its turn comes, a frame apart. One that fails is reported and dropped.
   platform::Task<> HandleImmediateNotifications(platform::CancellationToken cancellationToken);
-  // Whether it is done with, and out of the queue. One that fails is reported and dropped.
-  platform::Task<bool> Handle(platform::Ref<IImmediateNotification> notification);
 
  private:
   platform::Task<bool> IsDoneWith(platform::Ref<IImmediateNotification> notification);

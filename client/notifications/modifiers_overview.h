@@ -1,27 +1,21 @@
-// Greets the first run in a world with its rules, a later one with what is new about it, and each run of a tournament
-// unless that is only begun anew. Later the board has a button for them.
+// Greets a run with its world's rules, unless the game has just been launched or a tournament is only begun anew.
 #pragma once
 
-#include "client/contracts/run/greetings.h"
+#include "client/contracts/run/run_notifications.h"
 
 namespace client {
 
-class GameDataController;
-class HeroesData;
 class ScenesController;
 
-class ModifiersOverviewStep final : public IGreeter {
+class ModifiersOverviewStep final : public IPopupStep {
  public:
-  ModifiersOverviewStep(ScenesController& scenes, const GameDataController& gameData, HeroesData& heroesData)
-      : _scenes(scenes), _gameData(gameData), _heroesData(heroesData) {}
+  explicit ModifiersOverviewStep(ScenesController& scenes) : _scenes(scenes) {}
 
-  Greeting Kind() const override { return Greeting::NewRules; }
-  platform::Task<bool> TryShow(PopupMoment moment) override;
+  PopupTurn Turn() const override { return PopupTurn::Entrance; }
+  platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;
-  const GameDataController& _gameData;
-  HeroesData& _heroesData;
 };
 
 }  // namespace client

@@ -11,7 +11,6 @@
 #include "client/notifications/coordinator.h"
 #include "client/notifications/engine_notifications.h"
 #include "client/notifications/game_sync.h"
-#include "client/notifications/greetings.h"
 #include "client/notifications/hero_level_up.h"
 #include "client/notifications/immediate_notifications.h"
 #include "client/notifications/login_rewards.h"
@@ -21,6 +20,7 @@
 #include "client/run/machine/game_state_handler.h"
 #include "client/run/machine/spin_events.h"
 #include "client/run/special_stages/special_stage_context.h"
+#include "client/screens/account/rate_us_popup.h"
 #include "client/screens/run_end/run_finished_flow.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/quests/achievement_context.h"
@@ -46,9 +46,8 @@ void InstallGlobalNotifications(platform::Scope& global) {
 
 void InstallNotifications(platform::Scope& run) {
   run.Register<ImmediateNotificationHandler>();
-  run.Register<Greetings>();
   run.RegisterAs<InGameNotificationCoordinatorController, IInGameNotificationCoordinator>();
-  run.Append<IGreeter, ModifiersOverviewStep>();
+  run.Append<IPopupStep, ModifiersOverviewStep>();
   run.Register<IGameEngineNotificationHandler, GameEngineNotificationHandler>();
   run.Register<IDelayedHeroLevelUpCoordinator, HeroLevelUpNotificationHandler>();
   run.Register<GameSyncNotificationHandler>();

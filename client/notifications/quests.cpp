@@ -5,12 +5,11 @@
 #include "client/contracts/screens/quests.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/notifications/progress_news.h"
-#include "client/screens/rewards/new_features.h"
 #include "client/state/quests/quests_content.h"
 #include "client/ui/toasts/progress_toasts.h"
 #include "engine/dto/quests_dto.h"
 #include "engine/model/notifications/progress.h"
+#include "platform/core/log.h"
 #include "platform/text/localization.h"
 
 namespace client {
@@ -32,40 +31,6 @@ class ShowQuestsRefreshedImmediateNotification final : public IImmediateNotifica
   QuestsContentController& _quests;
 };
 
-class QuestNews final : public ProgressNews {
- public:
-  QuestNews(Guid id, const EngineNotificationsContainer& notifications, ToastProvider& toasts,
-            const PlayerDataController& playerData, const QuestsContentController& quests,
-            const VarnholdResourceProvider& resourceProvider)
-      : ProgressNews(notifications, toasts),
-        _id(id),
-        _playerData(playerData),
-        _quests(quests),
-        _resourceProvider(resourceProvider) {}
-
- private:
-  std::optional<ToastModel> Toast(ScenesController& scenes) const override {
-    if (!NewFeaturesGreeter::HasToldOf(UnlockFeaturesType::DailyQuest)) return std::nullopt;
-    const auto& all = _playerData.Quests().Value()->Quests;
-    const auto quest = std::ranges::find(all, _id, [](const auto& one) { return one->Id; });
-    if (quest == all.end() || Is<engine::ClaimedQuestDTO>(**quest)) return std::nullopt;
-    const DailyQuestAsset& asset = _resourceProvider.GetDailyQuest(_id);
-    const std::int64_t progress = GetQuestCurrentProgress(**quest);
-    if (progress < (*quest)->Target) return CreateQuestProgressToast(asset, progress, (*quest)->Target);
-    ToastModel toast =
-        CreateQuestCompletedToast(asset, TheLocalization().Translate("Code/Quest Completed title template"));
-    toast.OnClick = [&quests = _quests, &scenes] {
-      if (quests.HasAskedToShow()) ShowQuestsWindow(scenes).Forget();
-    };
-    return toast;
-  }
-
-  Guid _id;
-  const PlayerDataController& _playerData;
-  const QuestsContentController& _quests;
-  const VarnholdResourceProvider& _resourceProvider;
-};
-
 }  // namespace
 
 void QuestNotificationHandler::Initialize() {
@@ -78,16 +43,33 @@ void QuestNotificationHandler::Initialize() {
 
 void QuestNotificationHandler::OnNotificationAdded(const engine::INotification& notification) {
   if (Is<engine::QuestsRefreshedNotification>(notification)) _wereRenewed = true;
-  if (const auto quest = As<const engine::QuestNotification>(notification)) _progressed.push_back(quest->QuestId);
+  if (const auto progress = As<const engine::QuestProgressNotification>(notification))
+    _progressed.push_back(progress->QuestId);
+  if (const auto completed = As<const engine::QuestCompletedNotification>(notification))
+    ShowCompletion(completed->QuestId);
 }
 
 void QuestNotificationHandler::OnNewPlayer() {
   if (!_playerData.Quests().Value()) return;
-  for (const Guid& questId : std::exchange(_progressed, {})) {
-    _notifications.AddImmediateNotification(
-        Make<QuestNews>(questId, _notifications, _toasts, _playerData, _quests, _resourceProvider));
-  }
+  for (const Guid& questId : std::exchange(_progressed, {})) ShowProgress(questId);
   if (std::exchange(_wereRenewed, false)) SyncRenewedQuests();
+}
+
+void QuestNotificationHandler::ShowProgress(Guid questId) const {
+  const auto& all = _playerData.Quests().Value()->Quests;
+  const auto quest = std::ranges::find(all, questId, [](const auto& one) { return one->Id; });
+  if (quest == all.end()) return Log::Error("Unable to find quest state " + questId.ToString());
+  _toasts.RequestToShowToast(CreateQuestProgressToast(_resourceProvider.GetDailyQuest(questId),
+                                                      GetQuestCurrentProgress(**quest), (*quest)->Target));
+}
+
+void QuestNotificationHandler::ShowCompletion(Guid questId) const {
+  ToastModel toast = CreateQuestCompletedToast(_resourceProvider.GetDailyQuest(questId),
+                                               TheLocalization().Translate("Code/Quest Completed title template"));
+  toast.OnClick = [this] {
+    if (_quests.HasAskedToShow()) ShowQuestsWindow(_scenes).Forget();
+  };
+  _toasts.RequestToShowToast(std::move(toast));
 }
 
 void QuestNotificationHandler::SyncRenewedQuests() const {

@@ -9,6 +9,7 @@ namespace client {
 
 class PlayerDataController;
 class QuestsContentController;
+class ScenesController;
 class ToastProvider;
 class VarnholdResourceProvider;
 
@@ -16,18 +17,21 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
  public:
   QuestNotificationHandler(EngineNotificationsContainer& notifications, const PlayerDataController& playerData,
                            QuestsContentController& quests, const VarnholdResourceProvider& resourceProvider,
-                           ToastProvider& toasts)
+                           ToastProvider& toasts, ScenesController& scenes)
       : _notifications(notifications),
         _playerData(playerData),
         _quests(quests),
         _resourceProvider(resourceProvider),
-        _toasts(toasts) {}
+        _toasts(toasts),
+        _scenes(scenes) {}
   void Initialize() override;
   void Dispose() override { _subscriptions.Dispose(); }
 
  private:
   void OnNotificationAdded(const engine::INotification& notification);
   void OnNewPlayer();
+  void ShowProgress(platform::Guid questId) const;
+  void ShowCompletion(platform::Guid questId) const;
   void SyncRenewedQuests() const;
 
   EngineNotificationsContainer& _notifications;
@@ -35,6 +39,7 @@ class QuestNotificationHandler final : public platform::IInitializable, public p
   QuestsContentController& _quests;
   const VarnholdResourceProvider& _resourceProvider;
   ToastProvider& _toasts;
+  ScenesController& _scenes;
 
   // An answer's notifications come before its player, who has the numbers.
   std::vector<platform::Guid> _progressed;

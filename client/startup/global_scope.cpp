@@ -93,7 +93,6 @@ void InstallGlobal(platform::Scope& global) {
   InstallTournamentTab(global);
   InstallSeasonPassTab(global);
   InstallEarnedPrizes(global);
-  InstallFeaturePages(global);
   InstallTournamentClaims(global);
   InstallAccountScreens(global);
   InstallReminders(global);

@@ -73,10 +73,9 @@ void InstallRun(platform::Scope& run) {
   // What comes between.
   InstallNotifications(run);
   InstallRunLiveOps(run);
-  InstallDailyGiftGreeting(run);
-  InstallNewFeaturesGreeting(run);
-  InstallPiggyBankGreeting(run);
-  InstallRetentionGreeting(run);
+  InstallDailyGiftStep(run);
+  InstallPiggyBankStep(run);
+  InstallRetentionStep(run);
   InstallSeasonPassEnd(run);
   InstallOffersOfTheRun(run);
   InstallQuestScreens(run);

@@ -19,7 +19,6 @@ struct NewGame {
   bool ToStartTournament = false;             // a refusal starts a normal run
   bool IsRestartFromHeroCenterRestart = false;
   bool IsTournamentRestart = false;
-  bool FollowsVictory = false;
   bool RestartSecondTutorialRun = false;
 };
 

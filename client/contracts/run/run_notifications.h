@@ -1,13 +1,36 @@
 // The moments at which a run lets popups come between.
 #pragma once
 
+#include <cstdint>
 #include <optional>
 
-#include "client/contracts/run/greetings.h"
 #include "client/contracts/screens/hero_level_up.h"
+#include "platform/async/task.h"
 #include "platform/reactive/property.h"
 
 namespace client {
+
+struct PopupMoment {
+  bool IsGameEntrance = false;
+  bool DidStartFromAppLaunch = false;
+  bool IsTournamentRestart = false;
+};
+
+enum class PopupTurn : std::uint8_t {
+  First,
+  Entrance,  // only when a run is entered, and never the tutorial's
+  Last,
+};
+
+// One kind of popup that the player may be owed. Those of a turn come in the order in which they are appended to the
+// run's scope.
+class IPopupStep {
+ public:
+  virtual ~IPopupStep() = default;
+  virtual PopupTurn Turn() const = 0;
+  // Ends when its popup has gone, or at once.
+  virtual platform::Task<> TryShow(PopupMoment moment) = 0;
+};
 
 class IInGameNotificationCoordinator {
  public:

@@ -26,8 +26,8 @@ class INotificationPermission {
  public:
   virtual ~INotificationPermission() = default;
   // Asks whether the game may send reminders, unless the device has an answer or the player has declined at such a
-  // moment before. Answers, when they have, whether they were asked.
-  virtual platform::Task<bool> TryRequest(CustomLocalNotificationTriggerType moment) = 0;
+  // moment before.
+  virtual platform::Task<> TryRequest(CustomLocalNotificationTriggerType moment) = 0;
 };
 
 }  // namespace client

@@ -28,8 +28,7 @@ struct UnlockEntitiesAndFeaturesSequenceModel {
   static UnlockEntitiesAndFeaturesSequenceModel CreateForWorldEnded(
       const GameDataController& gameData, const UnlockProgressionRepository& progressionRepository,
       const VarnholdResourceProvider& resourceProvider);
-  // The symbols of all levels from the lowest that was left to the highest that was reached. Features are no business
-  // of the run in which a level is reached.
+  // All levels from the lowest that was left to the highest that was reached: first their symbols, then their features.
   static UnlockEntitiesAndFeaturesSequenceModel Create(
       const UnlockProgressionRepository& progressionRepository,
       std::span<const platform::Ref<engine::HeroLevelUpNotification>> levelUps);

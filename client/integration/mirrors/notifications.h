@@ -3,10 +3,8 @@
 // told of the addition. One for the application; nothing is saved.
 #pragma once
 
-#include <optional>
 #include <vector>
 
-#include "client/contracts/run/greetings.h"
 #include "engine/model/notifications/notification.h"
 #include "platform/async/task.h"
 #include "platform/reactive/collection.h"
@@ -25,8 +23,6 @@ class IImmediateNotification : public platform::Object {
  public:
   using InputState = platform::ReadOnlyReactiveProperty<platform::Ref<engine::IGameInputState>>;
 
-  // What has nothing to do with the run says so, and waits until one is entered.
-  virtual std::optional<Greeting> GreetsWith() const { return std::nullopt; }
   // False if it cannot be shown yet, and is to stay for a later pass.
   virtual platform::Task<bool> Handle(ScenesController& scenesController, InputState nextInputState) = 0;
 };

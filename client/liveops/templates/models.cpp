@@ -82,12 +82,6 @@ std::vector<ClientRewardData> KinoaOfferModel::Rewards() const {
   return KinoaRewardsModel->GetRewards();
 }
 
-Greeting KinoaOfferModel::GreetsWith() const {
-  using Click = platform::MessageButton::Click;
-  if (ButtonClickConfiguration == Click::WebLink) return Greeting::News;
-  return ButtonClickConfiguration == Click::Close ? Greeting::Gift : Greeting::Offer;
-}
-
 std::string KinoaOfferModel::ToString() const {
   return fmt::format("Kinoa Template {} {}", KinoaMessageWrapper->TemplateKey(), KinoaMessageWrapper->Message.Name);
 }

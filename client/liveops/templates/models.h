@@ -5,7 +5,6 @@
 #include <optional>
 #include <string>
 
-#include "client/contracts/run/greetings.h"
 #include "client/state/liveops/message_helpers.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/liveops/rewards_model.h"
@@ -31,7 +30,6 @@ struct KinoaOfferModel : platform::Object {
 
   // None for a link, which gives nothing.
   std::vector<ClientRewardData> Rewards() const;
-  Greeting GreetsWith() const;
   std::string ToString() const;
 };
 

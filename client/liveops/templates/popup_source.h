@@ -8,7 +8,7 @@
 
 namespace client {
 
-// Has a pushed message greet the player, unless it needs an advert and there is none.
+// Shows the player a pushed message, unless it needs an advert and there is none.
 template <KinoaPopup Kind, class TModel>
 class KinoaOfferPopupSource final : public IKinoaPopupSource {
  public:
@@ -28,7 +28,7 @@ class KinoaOfferPopupSource final : public IKinoaPopupSource {
       return messages.IsStillThere(model->KinoaMessageWrapper->Uuid()) ? ShowKinoaTemplate(scenes, model)
                                                                        : platform::Task<bool>::FromResult(false);
     };
-    co_return platform::Make<KinoaOfferClientNotification>(model->GreetsWith(), show);
+    co_return platform::Make<KinoaOfferClientNotification>(show);
   }
 
  private:

@@ -68,7 +68,6 @@ Task<bool> GameStateController::Start(NewGame game) {
                                            .IsEndingPreviousGame = game.ToHandleGameOver,
                                            .HeroRunNumber = start->Status.ActiveGame->RunNumber});
   start->Status.IsTournamentRestart = game.IsTournamentRestart;
-  start->Status.FollowsVictory = game.FollowsVictory;
   betweenRuns.Dispose();
   co_await _needs.Scenes.ShowGame(std::move(start->Status));
   co_return start->IsTournament;

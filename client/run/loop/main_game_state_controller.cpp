@@ -41,8 +41,7 @@ MainGameStateController::MainGameStateController(const ActiveGameStatus& status,
       _stoppedNotice(stoppedNotice),
       _nextInputState(status.GameState),
       _didStartFromAppLaunch(status.DidStartFromAppLaunch),
-      _isTournamentRestart(status.IsTournamentRestart),
-      _followsVictory(status.FollowsVictory) {}
+      _isTournamentRestart(status.IsTournamentRestart) {}
 
 void MainGameStateController::Inject(std::span<IGameStateHandler* const> handlers, SpinGameStateHandler& spinHandler,
                                      IGameEngineNotificationHandler& engineNotifications,
@@ -105,17 +104,14 @@ Task<bool> MainGameStateController::EnterRun() {
   // The game may have been closed on their screen, which nothing else may cover.
   co_await UnlessClosed(_delayedHeroLevelUpCoordinator->TryShowHeroLevelUpNotification(/*checkIsDelayed=*/true));
   // A tournament goes on past its target.
-  const bool isWon = _gameData.IsWorldCompleted() && !_gameData.IsInTournament();
-  co_await _gameNotificationCoordinator->HandleInGamePopups(
-      {.IsGameEntrance = true,
-       .IsNewGameStart = _gameData.TotalSpinAmountInGame().Value() == 0,
-       .DidStartFromAppLaunch = _didStartFromAppLaunch,
-       .IsRace = _gameData.IsInTournament(),
-       .IsTournamentRestart = _isTournamentRestart,
-       .FollowsVictory = _followsVictory,
-       .IsRunOver = isWon || _nextInputState.Value().As<engine::GameOverInputState>()});
-  if (isWon) co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
-  co_return !isWon;
+  if (_gameData.IsWorldCompleted() && !_gameData.IsInTournament()) {
+    co_await _gameEngineNotificationHandler->HandleAllStagesClearedClientNotification();
+    co_return false;
+  }
+  co_await _gameNotificationCoordinator->HandleInGamePopups({.IsGameEntrance = true,
+                                                             .DidStartFromAppLaunch = _didStartFromAppLaunch,
+                                                             .IsTournamentRestart = _isTournamentRestart});
+  co_return true;
 }
 
 Task<> MainGameStateController::HandleNextState() {
@@ -136,6 +132,7 @@ Task<> MainGameStateController::HandleNextState() {
   co_await DelayFrameWithInputLock();
 
   if (next.As<engine::EntityPickInputState>() && !state.As<engine::EntityPickInputState>()) {
+    co_await WhenFalse(_gameNotificationCoordinator->IsBusy());  // with toasts that the stage's end has held back
     co_await _gameNotificationCoordinator->HandleInGamePopups({.IsTournamentRestart = _isTournamentRestart});
   }
 }

@@ -76,7 +76,6 @@ class MainGameStateController final : public IMainGameStateController,
   platform::Ptr<IGameStateHandler> _currentGameStateHandler;
   const bool _didStartFromAppLaunch;
   const bool _isTournamentRestart;
-  const bool _followsVictory;
   bool _isGameClosed = false;
   platform::Subscription _leaving;
   platform::Hold _delayChestRequestDisposable;

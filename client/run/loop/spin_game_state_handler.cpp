@@ -58,6 +58,7 @@ void SpinGameStateHandler::InterruptPreSpin(InputState nextInputState) {
 Task<bool> SpinGameStateHandler::WaitForPress(Ref<engine::PreSpinInputState> state) {
   const CancellationToken interruption = _preSpinCancellationTokenSource.emplace().Token();
   _needs.MultipleSpins.Update(*state);
+  co_await WhenFalse(_gameNotificationCoordinator->IsBusy());
   co_await _gameNotificationCoordinator->HandleInGamePopups({});
 
   _isWaitingForSpinClick.Set(true);

@@ -5,7 +5,6 @@
 #include "client/integration/mirrors/player_data.h"
 #include "client/utils/data/player_pref_field.h"
 #include "engine/dto/progress_dto.h"
-#include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
 #include "platform/services/app_review.h"
 #include "platform/services/link_opener.h"
@@ -42,17 +41,10 @@ platform::Task<> RateUsPopup::Converse() {
   });
 }
 
-void RateUsHandler::Initialize() {
-  _comingBack = _scenes.OpenedScenesIndex().ObserveRemove().Subscribe([this](const auto& closed) {
-    if (closed.Value == SceneConsts::PlayerProgressMapWindow) TryShow().Forget();
-  });
-}
-
 platform::Task<> RateUsHandler::TryShow() {
   constexpr std::int32_t PlayerLevelToShowNumber = 6;
   BooleanPlayerPrefField didShow(OfDevice("RateUsView::_didShowRateUs"));
   if (didShow || _playerData.Progress().Value()->PlayerXpData.LevelIndex + 1 != PlayerLevelToShowNumber) co_return;
-  co_await platform::WhenFalse(_scenes.IsAnyNavBarSceneOpened());
   didShow.Set(true);
   co_await ShowChoicePopup<RateUsPopup>(_scenes, "RateUsPopUp");
 }

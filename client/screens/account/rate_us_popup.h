@@ -2,7 +2,6 @@
 #pragma once
 
 #include "client/ui/windows/choice_popup.h"
-#include "platform/container/container.h"
 
 namespace engine {
 class IAnalyticsEventProvider;
@@ -39,21 +38,17 @@ class RateUsPopup final : public ChoicePopup {
   platform::Ptr<engine::IAnalyticsEventProvider> _analytics;
 };
 
-// Asks the player what they think of the game, at one level and only once: as they come back from looking at what
-// levels bring, since after a run or a stage they are waiting for the next.
-class RateUsHandler final : public platform::IInitializable, public platform::IDisposable {
+// Asks the player what they think of the game, at one level and only once.
+class RateUsHandler {
  public:
   RateUsHandler(ScenesController& scenes, const PlayerDataController& playerData)
       : _scenes(scenes), _playerData(playerData) {}
-  void Initialize() override;
-  void Dispose() override { _comingBack.Dispose(); }
 
   platform::Task<> TryShow();
 
  private:
   ScenesController& _scenes;
   const PlayerDataController& _playerData;
-  platform::Subscription _comingBack;
 };
 
 }  // namespace client

@@ -3,30 +3,22 @@
 #include <algorithm>
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/screens/chests.h"
 #include "client/contracts/screens/daily_rewards.h"
-#include "client/contracts/screens/rewards.h"
+#include "client/contracts/screens/notification_permission.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/expiries.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/integration/mirrors/player_data.h"
 #include "client/screens/quests/earned_prizes.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/rewards/reward_item_display.h"
-#include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "client/ui/toasts/toast_provider.h"
-#include "client/ui/windows/done_or_closed.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/time/time_texts.h"
 #include "engine/api/queries.h"
 #include "engine/config/game_config.h"
 #include "engine/config/progress/daily_returns.h"
 #include "engine/dto/responses/claim_responses.h"
-#include "platform/async/answer.h"
-#include "platform/async/application.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -37,20 +29,7 @@ namespace client {
 using namespace platform;
 using DayState = DailyBonusDisplayUi::State;
 
-namespace {
-constexpr Term LanternHour{"Items/Booster Title"};
-constexpr Term WhatTheLanternDoes{"Items/Booster Strength"};
-}  // namespace
-
-Task<> ShowDailyReward(ScenesController& scenes) {
-  const auto gift = co_await ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards");
-  if (!gift) co_return;
-  if (gift->ChestId) {
-    co_await ShowGatchaScene(scenes, *gift->ChestId, /*onlyIfHasFree=*/true);
-  } else {
-    co_await ShowGenericRewardDisplayPopup(scenes, {*gift});
-  }
-}
+Task<> ShowDailyReward(ScenesController& scenes) { return ShowChoicePopup<DailyBonusPopup>(scenes, "DailyRewards"); }
 
 void DailyBonusDisplayUi::SetDay(std::size_t day) const { _dayText->SetParams(day); }
 
@@ -74,11 +53,11 @@ void DailyBonusWindow::Inject(const DailyBonusClientModel& model, IMetaEngineBri
                               const VarnholdResourceProvider& resourceProvider,
                               const RewardItemDisplayPrefabsProvider& rewardTiles,
                               TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes,
-                              const BoosterClientData& booster, ToastProvider& toasts,
-                              const IEquipmentContext& relics) {
+                              const IEquipmentContext& relics, INotificationPermission& permission,
+                              const ClientLocalNotificationConfig& permissionConfig) {
   _relics = relics;
-  _booster = booster;
-  _toasts = toasts;
+  _permission = permission;
+  _permissionConfig = permissionConfig;
   _model = model;
   _engineBridge = engineBridge;
   _resourceProvider = resourceProvider;
@@ -151,13 +130,10 @@ Task<> DailyBonusWindow::ClaimBonus(std::size_t index) {
     if (_claimButton) _claimButton->GetNode().SetActive(false);
     co_return;
   }
-  const bool isThing = rewards.size() == 1 && (rewards.front().ChestId || rewards.front().TypeId);
-  const Task<> flight = isThing || IsDestroyed() ? Task<>::CompletedTask() : RewardFlyA2B(rewards, from);
-  if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
-    _toasts->RequestToShowToast(
-        ToastModel::CreateNotice(LanternHour(), WhatTheLanternDoes(_booster->BoosterStrength()), "lantern"));
-  co_await UnlessClosed(flight);
-  GiftTaken.Invoke(isThing ? std::optional(rewards.front()) : std::nullopt);
+  INotificationPermission& permission = *_permission;
+  const bool isMomentToAsk = std::cmp_equal(index, _permissionConfig->DailyGiftIndexToShowClientPermissionPopup());
+  if (!IsDestroyed()) co_await UnlessClosed(RewardFlyA2B(rewards, from));
+  if (isMomentToAsk) co_await permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
 }
 
 Task<> DailyBonusWindow::RewardFlyA2B(ClientRewards rewards, Vector2 from) {
@@ -173,21 +149,6 @@ void DailyBonusWindow::Describe(Description<DailyBonusWindow>& type) {
   using Self = DailyBonusWindow;
   type.Members<&Self::_claimButton, &Self::_timerText, &Self::_bonuses, &Self::_weeks, &Self::_openAnimator,
                &Self::_flyDuration, &Self::_scaleDownDuration>();
-}
-
-Task<std::optional<ClientRewardData>> DailyBonusPopup::Converse() {
-  Answer<> taken;
-  std::optional<ClientRewardData> thing;
-  const Subscription taking = _track->GiftTaken.Add([&](std::optional<ClientRewardData> gift) {
-    thing = std::move(gift);
-    taken.Give();
-  });
-  co_await DoneOrClosed(taken.Wait(), NextChoice());
-  co_return thing;
-}
-
-void DailyBonusPopup::Describe(Description<DailyBonusPopup>& type) {
-  type.Base<ChoicePopup>().Members<&DailyBonusPopup::_track>();
 }
 
 }  // namespace client

@@ -3,13 +3,11 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <vector>
 
 #include "client/contracts/client_reward_data.h"
 #include "client/ui/windows/choice_popup.h"
-#include "platform/reactive/event.h"
 
 namespace platform {
 class Animator;
@@ -18,7 +16,6 @@ class Button;
 
 namespace client {
 
-class BoosterClientData;
 class DailyBonusClientModel;
 class EarnedPrizes;
 class IEquipmentContext;
@@ -27,10 +24,10 @@ class INotificationPermission;
 class RewardItemDisplay;
 class RewardItemDisplayPrefabsProvider;
 class ScenesController;
-class ToastProvider;
 class TopBarRequestsQueueController;
 class VarnholdResourceProvider;
 class VxTextTemplate;
+struct ClientLocalNotificationConfig;
 
 // One day of the track.
 class DailyBonusDisplayUi final : public platform::Component {
@@ -54,12 +51,8 @@ class DailyBonusWindow final : public platform::Component {
  public:
   void Inject(const DailyBonusClientModel& model, IMetaEngineBridge& engineBridge,
               const VarnholdResourceProvider& resourceProvider, const RewardItemDisplayPrefabsProvider& rewardTiles,
-              TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes, const BoosterClientData& booster,
-              ToastProvider& toasts, const IEquipmentContext& relics);
-
-  // A gift has been claimed, and has flown to its counter. With a chest or a relic, which has a page of its own once no
-  // popup lies over that.
-  platform::Event<std::optional<ClientRewardData>> GiftTaken;
+              TopBarRequestsQueueController& topBar, const EarnedPrizes& prizes, const IEquipmentContext& relics,
+              INotificationPermission& permission, const ClientLocalNotificationConfig& permissionConfig);
 
   static void Describe(platform::Description<DailyBonusWindow>& type);
 
@@ -86,21 +79,15 @@ class DailyBonusWindow final : public platform::Component {
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<const EarnedPrizes> _prizes;
-  platform::Ptr<const BoosterClientData> _booster;
-  platform::Ptr<ToastProvider> _toasts;
   platform::Ptr<const IEquipmentContext> _relics;
+  platform::Ptr<INotificationPermission> _permission;
+  platform::Ptr<const ClientLocalNotificationConfig> _permissionConfig;
 };
 
-// The root of the scene that has nothing but the track. Once the gift has been taken it goes by itself.
+// The root of the scene that has nothing but the track.
 class DailyBonusPopup final : public ChoicePopup {
  public:
-  // The chest or relic that the player has been given, if it was one.
-  platform::Task<std::optional<ClientRewardData>> Converse();
-
-  static void Describe(platform::Description<DailyBonusPopup>& type);
-
- private:
-  platform::Weak<DailyBonusWindow> _track;
+  platform::Task<> Converse() { co_await NextChoice(); }
 };
 
 }  // namespace client

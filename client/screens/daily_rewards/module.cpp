@@ -1,9 +1,9 @@
 #include "client/screens/daily_rewards/module.h"
 
 #include "client/infra/time/client_time_provider.h"
+#include "client/screens/daily_rewards/coordinator_handler.h"
 #include "client/screens/daily_rewards/daily_bonus_window.h"
 #include "client/screens/daily_rewards/entrances.h"
-#include "client/screens/daily_rewards/greeter.h"
 #include "client/state/quests/daily_bonus.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/container/scope.h"
@@ -16,6 +16,6 @@ void RegisterDailyRewards() {
                                DailyBonusShopController, BoosterLobbyFloatingItem>();
 }
 
-void InstallDailyGiftGreeting(platform::Scope& run) { run.Append<IGreeter, DailyGiftGreeter>(); }
+void InstallDailyGiftStep(platform::Scope& run) { run.Append<IPopupStep, DailyGiftCoordinatorHandler>(); }
 
 }  // namespace client

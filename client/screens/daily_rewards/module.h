@@ -7,6 +7,6 @@ class Scope;
 namespace client {
 
 void RegisterDailyRewards();
-void InstallDailyGiftGreeting(platform::Scope& run);
+void InstallDailyGiftStep(platform::Scope& run);
 
 }  // namespace client

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "client/infra/content/assets/world_assets.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/screens/level_up/level_news.h"
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -11,14 +11,15 @@
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/rewards/reward_row.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/text.h"
 #include "client/ui/windows/rolling_popup.h"
-#include "client/utils/async/handles_and_taps.h"
 #include "client/utils/async/pause.h"
 #include "engine/dto/player_dto.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
 #include "platform/scene/scenes.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 #include "platform/ui/label.h"
 
@@ -47,15 +48,13 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
     std::ranges::move(own, std::back_inserter(rewards));
   }
   if (doublings.size() < levelUps.size()) doublings.clear();
-  rewards = SortedByWorth(rewards, resourceProvider);
-  std::ranges::reverse(rewards);
   const std::int32_t previous = first->LevelUpAggregatedData.PreviousLevelIndex;
   const std::int32_t current = last->LevelUpAggregatedData.CurrentLevelIndex;
   return HeroLevelUpProgressModel{
       .PreviousLevelIndex = previous,
       .CurrentLevelIndex = current,
       .UnlockedSequenceModel = UnlockEntitiesAndFeaturesSequenceModel::Create(unlockProgressionRepository, levelUps),
-      .Rewards = std::move(rewards),
+      .Rewards = Aggregate(rewards),
       .Doublings = std::move(doublings),
       .HasNewHeroUnlocked = unlockProgressionRepository.GetLevelJumpModel(previous, current).HasNewHeroUnlocked,
       .DoubledBefore = std::move(doubledBefore)};
@@ -64,8 +63,9 @@ std::optional<HeroLevelUpProgressModel> HeroLevelUpProgressModel::Create(
 void LevelUpScreen::Describe(Description<LevelUpScreen>& type) {
   type.Base<SceneController>()
       .Members<&LevelUpScreen::_fader, &LevelUpScreen::_previousLevelText, &LevelUpScreen::_currentLevelText,
-               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_news, &LevelUpScreen::_buttons,
-               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton, &LevelUpScreen::_timeRising,
+               &LevelUpScreen::_rewardsArea, &LevelUpScreen::_rewards, &LevelUpScreen::_newHero,
+               &LevelUpScreen::_newHeroImage, &LevelUpScreen::_newHeroText, &LevelUpScreen::_buttons,
+               &LevelUpScreen::_tapToContinueButton, &LevelUpScreen::_tapToSeeRVButton,
                &LevelUpScreen::_delayBeforeLevelUpNotDoubleAbleRewardsFly>();
 }
 
@@ -89,15 +89,17 @@ Task<bool> LevelUpScreen::ShowUntilClose(HeroLevelUpProgressModel model) {
   _currentLevelText->SetText(std::to_string(model.CurrentLevelIndex + 1));
   _rewardsArea->SetActive(!model.Rewards.empty());
   _rewards->Add(model.Rewards, /*isEarned=*/false);  // until the player goes on
-  co_await _news->Show(model);
+  _newHero->SetActive(static_cast<bool>(model.HasNewHeroUnlocked));
+  if (const auto hero = model.HasNewHeroUnlocked) {
+    _newHeroImage->SetPicture(hero->Sprite());
+    _newHeroText->SetParams(hero->Name());
+  }
 
-  const auto isDuplicable = [](const ClientRewardData& reward) { return IsDuplicable(reward.ClientRewardType); };
-  const bool canDouble = !model.Doublings.empty() && std::ranges::any_of(model.Rewards, isDuplicable);
-  const bool isSorted = !canDouble || std::ranges::all_of(model.Rewards, isDuplicable);
-  co_await PauseUnlessTapped(isSorted ? _timeRising : _delayBeforeLevelUpNotDoubleAbleRewardsFly);
-  // Where there is nothing to double, the others have no reason to leave before the player does.
-  if (!isSorted) co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
-  _tapToSeeRVButton->GetNode().SetActive(canDouble);
+  co_await Pause(_delayBeforeLevelUpNotDoubleAbleRewardsFly);
+  co_await _rewards->FlyRewards(/*flyOnlyNotDoubleAble=*/true);
+  const bool hasCurrencies = !_rewards->Rewards().empty();
+  _rewardsArea->SetActive(hasCurrencies);
+  _tapToSeeRVButton->GetNode().SetActive(hasCurrencies && !model.Doublings.empty());
   const bool rvWatched = co_await WaitForPressingContinue();
   if (rvWatched) co_await _rewards->MultiplyRewards(model.Doublings);
   const ClientRewards arriving = _rewards->Rewards();

@@ -9,6 +9,7 @@
 namespace platform {
 class Animator;
 class Button;
+class Image;
 class Label;
 }  // namespace platform
 
@@ -19,12 +20,12 @@ constexpr SceneName HeroLevelUp = "HeroLevelUp";
 }
 
 class AdsManager;
-class LevelNews;
 class PlayerDataController;
 class RewardRow;
 class TopBarRequestsQueueController;
 class TutorialGlobalEvents;
 class UiFader;
+class VxTextTemplate;
 
 class HeroLevelUpSceneController final : public SceneController {
  public:
@@ -50,11 +51,12 @@ class HeroLevelUpSceneController final : public SceneController {
   platform::Weak<platform::Label> _currentLevelText;
   platform::Weak<platform::Node> _rewardsArea;
   platform::Weak<RewardRow> _rewards;
-  platform::Weak<LevelNews> _news;
+  platform::Weak<platform::Node> _newHero;
+  platform::Weak<platform::Image> _newHeroImage;
+  platform::Weak<VxTextTemplate> _newHeroText;
   platform::Weak<platform::Animator> _buttons;
   platform::Weak<platform::Button> _tapToContinueButton;
   platform::Weak<platform::Button> _tapToSeeRVButton;
-  float _timeRising = 0.9f;
   float _delayBeforeLevelUpNotDoubleAbleRewardsFly = 3;  // for the player to see what goes
 
   platform::Ptr<ScenesController> _scenesController;

@@ -2,13 +2,10 @@
 
 #include "client/screens/level_up/hero_icon.h"
 #include "client/screens/level_up/hero_level_up.h"
-#include "client/screens/level_up/level_news.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
 
-void RegisterLevelUpScreen() {
-  platform::RegisterComponents<HeroLevelUpSceneController, HeroIconLevelUpController, LevelNews>();
-}
+void RegisterLevelUpScreen() { platform::RegisterComponents<HeroLevelUpSceneController, HeroIconLevelUpController>(); }
 
 }  // namespace client

@@ -40,7 +40,6 @@ Task<Ref<IImmediateNotification>> ProgressionPopupSource::CreateNotification(Ref
   const auto model = KinoaProgressionTemplateModel::Create(*_shop, message);
   if (!model || (message->Message.IsScoreChange && !model->CanClaim())) co_return nullptr;
   co_return Make<KinoaOfferClientNotification>(
-      model->CanClaim() ? Greeting::Gift : Greeting::News,
       [this, message](ScenesController& scenes) { return ShowProgression(scenes, *_messages, *_shop, message); });
 }
 

@@ -73,7 +73,7 @@ Task<> ShowRollingOffer(ScenesController& scenes) {
 }
 
 Task<Ref<IImmediateNotification>> RollingOfferPopupSource::CreateNotification(Ref<KinoaMessageWrapper>) {
-  co_return Make<KinoaOfferClientNotification>(Greeting::Offer, &ShowRollingOffer);
+  co_return Make<KinoaOfferClientNotification>(&ShowRollingOffer);
 }
 
 // ---- An offer

@@ -62,17 +62,16 @@ void PiggyBankLobbyFloatingItem::Awake() {
       .AddTo(UntilDestroyed());
 }
 
-platform::Task<bool> PiggyBankAutoPopupCoordinatorHandler::TryShow(PopupMoment) {
+platform::Task<> PiggyBankAutoPopupCoordinatorHandler::TryShow(PopupMoment) {
   // The lobby may have asked before.
   PiggyBankLoginAutoShowNotification::AddIfNeeded(_notifications, _piggyBank);
   const auto& waiting = _notifications.Notifications();
   const auto due = std::ranges::find_if(waiting, [](const auto& notification) {
     return platform::Is<PiggyBankLoginAutoShowNotification>(*notification);
   });
-  if (due == waiting.end()) co_return false;
+  if (due == waiting.end()) co_return;
   _notifications.RemoveNotification(*due);
   co_await ShowPiggyBankPopup(_scenes);
-  co_return true;
 }
 
 }  // namespace client

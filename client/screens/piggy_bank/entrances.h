@@ -1,8 +1,8 @@
-// The ways to the piggy bank's popup: its tile in the shop, its figure in the lobby, and the greeting at a run's
+// The ways to the piggy bank's popup: its tile in the shop, its figure in the lobby, and the popup at a run's
 // entrance.
 #pragma once
 
-#include "client/contracts/run/greetings.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/screens/piggy_bank/piggy_bank_popup.h"
 
 namespace client {
@@ -48,14 +48,14 @@ class PiggyBankLobbyFloatingItem final : public PiggyBankButton {
   void Awake() override;
 };
 
-class PiggyBankAutoPopupCoordinatorHandler final : public IGreeter {
+class PiggyBankAutoPopupCoordinatorHandler final : public IPopupStep {
  public:
   PiggyBankAutoPopupCoordinatorHandler(ScenesController& scenes, EngineNotificationsContainer& notifications,
                                        const PiggyBankClientData& piggyBank)
       : _scenes(scenes), _notifications(notifications), _piggyBank(piggyBank) {}
 
-  Greeting Kind() const override { return Greeting::Offer; }
-  platform::Task<bool> TryShow(PopupMoment moment) override;
+  PopupTurn Turn() const override { return PopupTurn::Entrance; }
+  platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;

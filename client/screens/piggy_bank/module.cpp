@@ -14,6 +14,6 @@ void RegisterPiggyBankScreens() {
   platform::RegisterComponents<PiggyBankPopup, PiggyBankAnimatorState, PiggyBankShopItem, PiggyBankLobbyFloatingItem>();
 }
 
-void InstallPiggyBankGreeting(platform::Scope& run) { run.Append<IGreeter, PiggyBankAutoPopupCoordinatorHandler>(); }
+void InstallPiggyBankStep(platform::Scope& run) { run.Append<IPopupStep, PiggyBankAutoPopupCoordinatorHandler>(); }
 
 }  // namespace client

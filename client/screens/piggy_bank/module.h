@@ -7,6 +7,6 @@ class Scope;
 namespace client {
 
 void RegisterPiggyBankScreens();
-void InstallPiggyBankGreeting(platform::Scope& run);
+void InstallPiggyBankStep(platform::Scope& run);
 
 }  // namespace client

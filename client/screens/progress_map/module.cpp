@@ -18,6 +18,6 @@ void RegisterProgressMapScreens() {
 
 void InstallProgressMapTab(platform::Scope& global) { global.Append<INavigationTab, PlayerProgressionMapTab>(); }
 
-void InstallRetentionGreeting(platform::Scope& run) { run.Append<IGreeter, RetentionMilestoneStep>(); }
+void InstallRetentionStep(platform::Scope& run) { run.Append<IPopupStep, RetentionMilestoneStep>(); }
 
 }  // namespace client

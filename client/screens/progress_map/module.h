@@ -8,6 +8,6 @@ namespace client {
 
 void RegisterProgressMapScreens();
 void InstallProgressMapTab(platform::Scope& global);
-void InstallRetentionGreeting(platform::Scope& run);
+void InstallRetentionStep(platform::Scope& run);
 
 }  // namespace client

@@ -94,11 +94,7 @@ Task<> ShowRetentionMilestoneReward(ScenesController& scenes) {
   return ShowChoicePopup<RetentionPopup>(scenes, SceneConsts::RetentionMilestoneReward);
 }
 
-Greeting RetentionMilestoneStep::Kind() const {
-  return _context.HasClaimAble().Value() ? Greeting::Reward : Greeting::News;
-}
-
-Task<bool> RetentionMilestoneStep::TryShow(PopupMoment) { return _context.TryShowFromLogin(_scenes); }
+Task<> RetentionMilestoneStep::TryShow(PopupMoment) { return _context.TryShowFromLogin(_scenes); }
 
 void RetentionPopup::Describe(platform::Description<RetentionPopup>& type) {
   type.Base<ChoicePopup>()

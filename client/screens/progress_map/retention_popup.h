@@ -3,7 +3,7 @@
 
 #include <map>
 
-#include "client/contracts/run/greetings.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/ui/states/state_animator.h"
 #include "client/ui/windows/choice_popup.h"
@@ -87,13 +87,13 @@ class RetentionMilestoneRewardPopup final : public ChoicePopup {
   bool _isClaiming = false;
 };
 
-class RetentionMilestoneStep final : public IGreeter {
+class RetentionMilestoneStep final : public IPopupStep {
  public:
   RetentionMilestoneStep(ScenesController& scenes, const RetentionMilestoneRewardContext& context)
       : _scenes(scenes), _context(context) {}
 
-  Greeting Kind() const override;
-  platform::Task<bool> TryShow(PopupMoment moment) override;
+  PopupTurn Turn() const override { return PopupTurn::Entrance; }
+  platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;

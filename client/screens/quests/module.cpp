@@ -32,7 +32,7 @@ void RegisterQuestScreens() {
                                MetaDailiesButtonController, MetaDailiesSceneController>();
 }
 
-void InstallQuestScreens(platform::Scope& run) { run.Append<IGreeter, QuestShowerCoordinator>(); }
+void InstallQuestScreens(platform::Scope& run) { run.Append<IPopupStep, QuestShowerCoordinator>(); }
 
 void InstallEarnedPrizes(platform::Scope& global) { global.Register<EarnedPrizes>(); }
 

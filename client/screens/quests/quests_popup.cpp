@@ -1,12 +1,12 @@
 #include "client/screens/quests/quests_popup.h"
 
+#include <algorithm>
+
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/screens/quests/quests_window.h"
 #include "client/state/quests/quests_content.h"
 #include "client/state/quests/season_pass_context.h"
-#include "client/ui/windows/done_or_closed.h"
-#include "platform/async/answer.h"
+#include "engine/dto/quests_dto.h"
 #include "platform/scene/component_type.h"
 
 namespace client {
@@ -20,29 +20,25 @@ using namespace platform;
 Task<> ShowQuestsWindow(ScenesController& scenes) {
   if (scenes.GetLoadedSceneController(SceneConsts::DailyQuests))
     co_return co_await scenes.WaitUntilSceneIsUnloaded(SceneConsts::DailyQuests);
-  co_await ShowChoicePopup<QuestsSceneController>(scenes, SceneConsts::DailyQuests, /*isUnasked=*/false);
+  co_await ShowChoicePopup<QuestsSceneController>(scenes, SceneConsts::DailyQuests);
 }
 
-void QuestsSceneController::Describe(Description<QuestsSceneController>& type) {
-  type.Base<ChoicePopup>().Members<&QuestsSceneController::_quests>();
-}
-
-Task<> QuestsSceneController::Converse(bool isUnasked) {
-  const Task<> closed = NextChoice();
-  Answer<> claimed;
-  const Subscription claiming = _quests->Claimed.Add([&claimed] { claimed.Give(); });
+Task<> QuestsSceneController::Converse() {
+  const Task<std::size_t> closed = NextChoice();
   // The engine renews the quests whose time has come.
   co_await _metaEngineBridge->RefreshPlayerData();
-  co_await (isUnasked ? DoneOrClosed(claimed.Wait(), closed) : closed);
+  co_await closed;
 }
 
-Task<bool> QuestShowerCoordinator::TryShow(PopupMoment moment) {
-  // Nothing stands between a player and their race.
-  if (!_quests.HasAnyQuestReward().Value() || _gameData.IsInTournament()) co_return false;
-  if (!moment.DidStartFromAppLaunch && !(moment.IsNewGameStart && _quests.NeedToShow.Value())) co_return false;
+Task<> QuestShowerCoordinator::TryShow(PopupMoment moment) {
+  const Ref<const engine::QuestsDTO> quests = _quests.DisplayQuestDto().Value();
+  if (!quests || quests->Quests.empty()) co_return;
+  const auto isUnclaimed = [](const auto& quest) { return !Is<engine::ClaimedQuestDTO>(*quest); };
+  const bool isDue =
+      moment.DidStartFromAppLaunch ? std::ranges::any_of(quests->Quests, isUnclaimed) : _quests.NeedToShow.Value();
+  if (!isDue) co_return;
   _quests.NeedToShow.Set(false);
-  co_await ShowChoicePopup<QuestsSceneController>(_scenes, SceneConsts::DailyQuests, /*isUnasked=*/true);
-  co_return true;
+  co_await ShowQuestsWindow(_scenes);
 }
 
 void DailyQuestsButton::Inject(ScenesController& scenes, const QuestsContentController& quests,

@@ -11,36 +11,29 @@ namespace client {
 class GameDataController;
 class IMetaEngineBridge;
 class QuestsContentController;
-class QuestsWindow;
 class SeasonPassContext;
 
 class QuestsSceneController final : public ChoicePopup {
  public:
   void Inject(IMetaEngineBridge& metaEngineBridge) { _metaEngineBridge = metaEngineBridge; }
-  // One that has come unasked, for what can be claimed, also goes by itself.
-  platform::Task<> Converse(bool isUnasked);
-
-  static void Describe(platform::Description<QuestsSceneController>& type);
+  platform::Task<> Converse();
 
  private:
-  platform::Weak<QuestsWindow> _quests;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
 };
 
-// Opens it while a finished quest waits to be claimed: at a launch, and as a later run is entered if the quests
-// ask for it.
-class QuestShowerCoordinator final : public IGreeter {
+// Opens it at a launch, as long as there is a quest that hasn't been claimed, and later when the quests ask for it.
+class QuestShowerCoordinator final : public IPopupStep {
  public:
-  QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests, const GameDataController& gameData)
-      : _scenes(scenes), _quests(quests), _gameData(gameData) {}
+  QuestShowerCoordinator(ScenesController& scenes, QuestsContentController& quests)
+      : _scenes(scenes), _quests(quests) {}
 
-  Greeting Kind() const override { return Greeting::Reward; }
-  platform::Task<bool> TryShow(PopupMoment moment) override;
+  PopupTurn Turn() const override { return PopupTurn::Last; }
+  platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
   ScenesController& _scenes;
   QuestsContentController& _quests;
-  const GameDataController& _gameData;
 };
 
 // It saves its first appearance for a moment without popups.

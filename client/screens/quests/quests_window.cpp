@@ -81,7 +81,6 @@ Task<> QuestsWindow::ClaimAllQuestsButtonOnClick() {
   const ClientRewards rewards = co_await _prizes->ClaimQuests(counters);
   if (rewards.empty() || IsDestroyed()) co_return;
   co_await _rewardsSummaryWindow->ShowSummary(rewards);
-  Claimed.Invoke();
 }
 
 void QuestsWindow::Describe(Description<QuestsWindow>& type) {

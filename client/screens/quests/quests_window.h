@@ -7,7 +7,6 @@
 #include "client/screens/quests/reward_track.h"
 #include "client/screens/quests/streak.h"
 #include "client/ui/rewards/rewards_summary_window.h"
-#include "platform/reactive/event.h"
 
 namespace platform {
 class Animator;
@@ -22,9 +21,6 @@ class QuestsWindow final : public platform::Component {
  public:
   void Inject(const QuestsContentController& quests, IMetaEngineBridge& metaEngineBridge, const EarnedPrizes& prizes,
               const VarnholdResourceProvider& resourceProvider, engine::GameContextProvider& gameContextProvider);
-
-  // The rewards have flown, so nothing waits any more.
-  platform::Event<> Claimed;
 
   static void Describe(platform::Description<QuestsWindow>& type);
 

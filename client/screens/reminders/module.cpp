@@ -19,9 +19,6 @@ void InstallReminders(platform::Scope& global) {
   global.Register<NotificationManager>();
 }
 
-void InstallReminderMoments(platform::Scope& run) {
-  run.Append<IGreeter, AllQuestsDonePermissionStep>();
-  run.Append<IGreeter, DailyGiftPermissionStep>();
-}
+void InstallReminderMoments(platform::Scope& run) { run.Register<AllQuestsDonePermission>(); }
 
 }  // namespace client

@@ -1,7 +1,6 @@
 #include "client/screens/reminders/permission.h"
 
 #include "client/analytics/analytics_handlers.h"
-#include "client/state/quests/daily_bonus.h"
 #include "client/state/quests/quests_content.h"
 #include "client/ui/text/text.h"
 #include "client/utils/logs/crashlytics_bridge.h"
@@ -35,10 +34,10 @@ void LocalNotificationPermissionContext::Initialize() {
   if (_device.Permission() == NotificationPermission::Denied) _didDeclinedNativeNotificationsPermissionOnce.Set(true);
 }
 
-platform::Task<bool> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
+platform::Task<> LocalNotificationPermissionContext::TryRequest(CustomLocalNotificationTriggerType moment) {
   BooleanPlayerPrefField didDecline(OfPlayer(platform::ToString(moment) + "Key"));
-  if (_device.Permission() == NotificationPermission::Authorized) co_return false;
-  if (_isBusy || _hasJustDeclined || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return false;
+  if (_device.Permission() == NotificationPermission::Authorized) co_return;
+  if (_isBusy || didDecline || _didDeclinedNativeNotificationsPermissionOnce) co_return;
   _isBusy = true;
   const platform::Hold busy([this] { _isBusy = false; });
 
@@ -48,10 +47,8 @@ platform::Task<bool> LocalNotificationPermissionContext::TryRequest(CustomLocalN
     co_await AskTheDevice(moment);
   } else {
     didDecline.Set(true);
-    _hasJustDeclined = true;
     _analytics.PlayerDeclineCustomPermissionPopup(moment);
   }
-  co_return true;
 }
 
 platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNotificationTriggerType moment) {
@@ -73,16 +70,11 @@ platform::Task<> LocalNotificationPermissionContext::AskTheDevice(CustomLocalNot
   }
 }
 
-platform::Task<bool> AllQuestsDonePermissionStep::TryShow(PopupMoment moment) {
-  if (moment.IsNewGameStart || !_quests.DidFinishedAllQuests().Value().value_or(false)) co_return false;
-  co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest);
-}
-
-platform::Task<bool> DailyGiftPermissionStep::TryShow(PopupMoment moment) {
-  if (moment.IsNewGameStart ||
-      _gift.DailyBonusIndex().Value().value_or(0) <= _config.DailyGiftIndexToShowClientPermissionPopup())
-    co_return false;
-  co_return co_await _permission.TryRequest(CustomLocalNotificationTriggerType::PlayerCollectDailyGift);
+void AllQuestsDonePermission::Initialize() {
+  _finishing = _quests.DidFinishedAllQuests().Skip(1).Subscribe([this](std::optional<bool> areAllDone) {
+    if (areAllDone.value_or(false))
+      _permission.TryRequest(CustomLocalNotificationTriggerType::FirstTimePlayerCompletesAllDailyQuest).Forget();
+  });
 }
 
 }  // namespace client

@@ -6,17 +6,18 @@
 #include "client/infra/content/assets/entity_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/screens/rewards/feature_pages.h"
-#include "client/screens/rewards/unlock_display.h"
-#include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/descriptions/description_parser.h"
 #include "client/ui/scenes/popups.h"
+#include "client/ui/text/terms/term.h"
+#include "client/ui/text/text.h"
+#include "client/ui/tiles/entity_tile.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
 #include "engine/model/notifications/progress.h"
 #include "platform/async/answer.h"
 #include "platform/motion/animator.h"
-#include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
+#include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
 
 namespace client {
@@ -26,6 +27,30 @@ using UnlockSequence = UnlockEntitiesAndFeaturesSequenceController;
 using UnlockSequenceModel = UnlockEntitiesAndFeaturesSequenceModel;
 
 namespace {
+
+TargetableType GetTargetableType(UnlockFeaturesType feature) {
+  switch (feature) {
+    case UnlockFeaturesType::SeasonPass:
+      return TargetableType::SeasonPass;
+    case UnlockFeaturesType::DailyQuest:
+      return TargetableType::DailyQuest;
+    case UnlockFeaturesType::DailyReward:
+      return TargetableType::DailyReward;
+    case UnlockFeaturesType::Shop:
+      return TargetableType::Shop;
+    case UnlockFeaturesType::Achievements:
+      return TargetableType::Achievements;
+    case UnlockFeaturesType::RetentionMilestones:
+      return TargetableType::RetentionMilestones;
+    case UnlockFeaturesType::ConsecutiveLogins:
+      return TargetableType::ConsecutiveLogins;
+    case UnlockFeaturesType::Tournament:
+      return TargetableType::Tournament;
+    case UnlockFeaturesType::RelicTab:
+      return TargetableType::RelicTab;
+  }
+  throw Exception("Not suppose to give " + ToString(feature));
+}
 
 Task<> ReportIfFails(Task<> step) {
   try {
@@ -63,42 +88,73 @@ UnlockSequenceModel UnlockSequenceModel::Create(const UnlockProgressionRepositor
   UnlockSequenceModel model;
   for (const auto& symbol : progressionRepository.GetLevelJumpModel(left, reached).SymbolsUnlocked)
     model.Unlocks.emplace_back(symbol->Id());
+  for (std::int32_t level = left + 1; level <= reached; ++level) {
+    for (const UnlockFeaturesType feature : progressionRepository.GetModel(level).UnlockedFeatures)
+      model.Unlocks.emplace_back(feature);
+  }
   return model;
 }
 
 void UnlockSequence::Describe(Description<UnlockSequence>& type) {
   type.Base<SceneController>()
-      .Members<&UnlockSequence::_display, &UnlockSequence::_entrance, &UnlockSequence::_continueButton,
-               &UnlockSequence::_visitButton>();
+      .Members<&UnlockSequence::_stepStateAnimator, &UnlockSequence::_entrance, &UnlockSequence::_symbolTile,
+               &UnlockSequence::_unlockFeatureStartingPosition, &UnlockSequence::_featureIcon,
+               &UnlockSequence::_unlockFeatureTypeToIcons, &UnlockSequence::_name, &UnlockSequence::_description,
+               &UnlockSequence::_continueButton>();
 }
 
-Task<std::optional<UnlockFeaturesType>> UnlockSequence::StartSequence(UnlockSequenceModel model) {
-  for (const Unlock& unlock : model.Unlocks) co_await ReportIfFails(Present(unlock));
-  co_return _wanted;
+void UnlockSequence::Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
+                            const TargetableProviderHolder& targetableProvider) {
+  _resourceProvider = resourceProvider;
+  _descriptions = descriptions;
+  _targetableProvider = targetableProvider;
 }
 
-Task<> UnlockSequence::Present(Unlock unlock) {
-  co_await _display->Show(unlock);
+Task<> UnlockSequence::StartSequence(UnlockSequenceModel model) {
+  for (const Unlock& unlock : model.Unlocks) {
+    const auto feature = std::get_if<UnlockFeaturesType>(&unlock);
+    co_await ReportIfFails(feature ? PlayFeature(*feature) : PlaySymbol(std::get<Guid>(unlock)));
+  }
+}
+
+Task<> UnlockSequence::PlaySymbol(Guid symbolId) {
+  const SymbolAsset& symbol = *_resourceProvider->GetSymbol(symbolId);
+  co_await _symbolTile->SetData({.Entity = OptionalEntityInstance(symbol), .ShowInformationWhenClicked = false},
+                                /*andActivate=*/!_symbolTile->IsActive());
+  co_await PresentUntilTap(
+      SequenceType::Symbols, symbol.Name(),
+      _descriptions->GetItemDescription(symbolId, /*upgradedSymbol=*/false, /*showRelicUpgradeNumbers=*/true));
+}
+
+Task<> UnlockSequence::PlayFeature(UnlockFeaturesType feature) {
+  const Weak<GenericFlyToTargetable> icon = _featureIcon.Instantiate(*_unlockFeatureStartingPosition);
+  const Hold shown([icon] {
+    if (icon) icon->GetNode().Destroy();
+  });
+  icon->GetNode().Get<Image>()->SetPicture(_unlockFeatureTypeToIcons.At(feature));
+
+  const std::string terms = "Rewards/Feature/" + platform::ToString(feature);
+  co_await PresentUntilTap(SequenceType::Features, Term{terms + "/Name"}(), Term{terms + "/Description"}());
+  co_await icon->FlyToTarget(
+      {.Target = _targetableProvider->GeFlyTarget(GetTargetableType(feature)), .CancellationToken = DestroyToken()});
+}
+
+Task<> UnlockSequence::PresentUntilTap(SequenceType step, std::string name, std::string description) {
+  _stepStateAnimator->SetState(step);
+  _name->SetText(std::move(name));
+  _description->SetText(std::move(description));
   _entrance->SetTrigger("Show");
-  const auto feature = std::get_if<UnlockFeaturesType>(&unlock);
-  _visitButton->GetNode().SetActive(feature != nullptr);
-  Answer<bool> isVisited;
-  const Subscription leaving = _continueButton->Clicked.Add([&isVisited] { isVisited.Give(false); });
-  const Subscription visiting = _visitButton->Clicked.Add([&isVisited] { isVisited.Give(true); });
-  if (co_await isVisited.Wait()) _wanted = *feature;
-  co_await _display->FlyToItsPlace();
+
+  Answer<> tap;
+  const Subscription listening = _continueButton->Clicked.Add([&tap] { tap.Give(); });
+  co_await tap.Wait();
 }
 
 Task<> ShowUnlockSequence(ScenesController& scenes, UnlockSequenceModel model) {
   if (model.Unlocks.empty()) co_return;
   const auto screen = co_await ShowSceneAs<UnlockSequence>(scenes, SceneConsts::UnlockSequenceScreen);
-  const std::optional<UnlockFeaturesType> wanted = co_await screen->StartSequence(std::move(model));
-  const FeaturePages& pages = screen->Pages();
+  co_await screen->StartSequence(std::move(model));
   co_await scenes.UnloadScene(SceneConsts::UnlockSequenceScreen);
-  if (!wanted) co_return;
-  co_await pages.Show(*wanted);
-  // What comes next would open unseen beneath it.
-  co_await WhenFalse(scenes.IsAnyNavBarSceneOpened());
 }
 
 }  // namespace client

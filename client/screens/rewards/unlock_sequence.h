@@ -1,13 +1,18 @@
 #pragma once
 
+#include <string>
+
 #include "client/contracts/screens/unlock_sequence.h"
+#include "client/state/unlocks/unlock_progression.h"
+#include "client/ui/flights/fly_to_target.h"
 #include "client/ui/scenes/scene_consts.h"
 #include "client/ui/scenes/scene_controller.h"
+#include "client/ui/states/state_animator.h"
+#include "platform/scene/template.h"
 
 namespace platform {
-class Animator;
 class Button;
-}  // namespace platform
+}
 
 namespace client {
 
@@ -15,30 +20,45 @@ namespace SceneConsts {
 constexpr SceneName UnlockSequenceScreen = "UnlockSequenceScreen";
 }
 
-class FeaturePages;
-class UnlockDisplay;
+class AlreadyLocalizedVxText;
+class DescriptionParser;
+class EntityUIOptionController;
+
+enum class SequenceType : std::int32_t { Symbols, Features };
+constexpr auto ValuesOf(SequenceType) { return platform::Enumeration<SequenceType::Symbols, SequenceType::Features>; }
+
+class UnlockSequenceStepStateAnimator final : public StateAnimator<SequenceType> {};
 
 // The root of its scene.
 class UnlockEntitiesAndFeaturesSequenceController final : public SceneController {
  public:
-  void Inject(const FeaturePages& pages) { _pages = pages; }
-  // Returns what the player wants to see now. What cannot be shown is reported and passed over.
-  platform::Task<std::optional<UnlockFeaturesType>> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
+  void Inject(const VarnholdResourceProvider& resourceProvider, DescriptionParser& descriptions,
+              const TargetableProviderHolder& targetableProvider);
 
-  const FeaturePages& Pages() const { return *_pages; }
+  // What cannot be shown is reported and passed over.
+  platform::Task<> StartSequence(UnlockEntitiesAndFeaturesSequenceModel model);
 
   static void Describe(platform::Description<UnlockEntitiesAndFeaturesSequenceController>& type);
 
  private:
-  platform::Task<> Present(Unlock unlock);
+  platform::Task<> PlaySymbol(platform::Guid symbolId);
+  // The icon flies where the feature is found from now on.
+  platform::Task<> PlayFeature(UnlockFeaturesType feature);
+  platform::Task<> PresentUntilTap(SequenceType step, std::string name, std::string description);
 
-  platform::Weak<UnlockDisplay> _display;
+  platform::Weak<UnlockSequenceStepStateAnimator> _stepStateAnimator;
   platform::Weak<platform::Animator> _entrance;
+  platform::Weak<EntityUIOptionController> _symbolTile;
+  platform::Weak<platform::Node> _unlockFeatureStartingPosition;
+  platform::Template<GenericFlyToTargetable> _featureIcon;
+  platform::OrderedMap<UnlockFeaturesType, std::string> _unlockFeatureTypeToIcons;
+  platform::Weak<AlreadyLocalizedVxText> _name;
+  platform::Weak<AlreadyLocalizedVxText> _description;
   platform::Weak<platform::Button> _continueButton;
-  platform::Weak<platform::Button> _visitButton;  // of a feature
 
-  platform::Ptr<const FeaturePages> _pages;
-  std::optional<UnlockFeaturesType> _wanted;
+  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
+  platform::Ptr<DescriptionParser> _descriptions;
+  platform::Ptr<const TargetableProviderHolder> _targetableProvider;
 };
 
 }  // namespace client

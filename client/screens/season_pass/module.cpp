@@ -39,6 +39,6 @@ void InstallSeasonPassTab(platform::Scope& global) {
   global.Append<INavigationTab, SeasonPassTab>();
 }
 
-void InstallSeasonPassEnd(platform::Scope& run) { run.Append<IGreeter, SeasonPassCoordinatorHandler>(); }
+void InstallSeasonPassEnd(platform::Scope& run) { run.Append<IPopupStep, SeasonPassCoordinatorHandler>(); }
 
 }  // namespace client

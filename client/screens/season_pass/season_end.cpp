@@ -36,16 +36,15 @@ void SeasonPassEndPopupController::Describe(Description<SeasonPassEndPopupContro
       .Members<&SeasonPassEndPopupController::_rewardsHolder, &SeasonPassEndPopupController::_endPopupStateAnimator>();
 }
 
-Task<bool> SeasonPassCoordinatorHandler::TryShow(PopupMoment) {
+Task<> SeasonPassCoordinatorHandler::TryShow(PopupMoment) {
   const Ref<engine::SeasonPassEndedNotification> ended = FindSeasonsEnd(_notificationsContainer);
-  if (!ended) co_return false;
+  if (!ended) co_return;
   const auto response = co_await _metaEngineBridge.ClaimEndOfSeasonPassNotification(*ended);
-  if (!IsValidResponse(response->Result)) co_return false;
+  if (!IsValidResponse(response->Result)) co_return;
   _notificationsContainer.RemoveNotification(ended->Id);
   _playerData.SetNewPlayerData(response->Player, true);
   co_await ShowChoicePopup<SeasonPassEndPopupController>(_scenes, "SeasonPassEndPopup",
                                                          SeasonPassEndPopupModel::Create(_resourceProvider, *ended));
-  co_return true;
 }
 
 }  // namespace client

@@ -1,7 +1,7 @@
 // The end of a season: what the player had left unclaimed is claimed for them, and then shown.
 #pragma once
 
-#include "client/contracts/run/greetings.h"
+#include "client/contracts/run/run_notifications.h"
 #include "client/screens/season_pass/season_models.h"
 #include "client/ui/states/state_animator.h"
 #include "client/ui/windows/choice_popup.h"
@@ -33,8 +33,8 @@ class SeasonPassEndPopupController final : public ChoicePopup {
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _prefabsProvider;
 };
 
-// One season's end at a time. One that the engine refuses waits for the next entrance.
-class SeasonPassCoordinatorHandler final : public IGreeter {
+// One season's end at a time. One that the engine refuses waits for the next turn.
+class SeasonPassCoordinatorHandler final : public IPopupStep {
  public:
   SeasonPassCoordinatorHandler(EngineNotificationsContainer& notificationsContainer, ScenesController& scenes,
                                IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
@@ -45,8 +45,8 @@ class SeasonPassCoordinatorHandler final : public IGreeter {
         _playerData(playerData),
         _resourceProvider(resourceProvider) {}
 
-  Greeting Kind() const override { return Greeting::Reward; }
-  platform::Task<bool> TryShow(PopupMoment moment) override;
+  PopupTurn Turn() const override { return PopupTurn::First; }
+  platform::Task<> TryShow(PopupMoment moment) override;
 
  private:
   EngineNotificationsContainer& _notificationsContainer;

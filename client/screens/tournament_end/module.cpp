@@ -16,7 +16,6 @@ void InstallTournamentClaims(platform::Scope& global) { global.Register<Tourname
 
 void InstallTournamentEnd(platform::Scope& run) {
   run.Register<TournamentEndNotificationHandler>();
-  run.Append<IGreeter, TournamentEndNotificationHandler>();
   run.Register<TournamentGameOver>();
   run.Register<TournamentOnFocusVerifier>();
   run.Register<TournamentSyncedController>();

@@ -71,9 +71,9 @@ bool TournamentClaims::IsVerdictDue() const {
   return end && *end <= _timeProvider.GetCurrentUtcDateTime();
 }
 
-Task<bool> TournamentClaims::WaitForVerdict(float seconds) {
+Task<bool> TournamentClaims::WaitForVerdict() {
   constexpr float Step = 0.1f;
-  for (; seconds > 0; seconds -= Step) {
+  for (float seconds = 5; seconds > 0; seconds -= Step) {
     co_await Pause(Step);
     if (!_hasInternet.HasInternetConnection().Value()) break;
     if (_engine.PeekEngineNextMessage<Verdict>() || !Pending().empty()) co_return true;

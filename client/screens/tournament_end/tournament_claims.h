@@ -45,7 +45,7 @@ class TournamentClaims final : public platform::Scoped {
   // prize, none may be promised.
   bool IsVerdictDue() const;
   // Whether the server's verdict comes in time. Offline it gives up at once, as when none is due.
-  platform::Task<bool> WaitForVerdict(float seconds);
+  platform::Task<bool> WaitForVerdict();
 
   // False if it has failed, which is reported with all that may explain it.
   platform::Task<bool> ClaimAndShow(Unclaimed notification);

@@ -57,14 +57,6 @@ void EndHandler::Dispose() {
   if (_queued) _notifications.RemoveImmediateNotification(std::exchange(_queued, nullptr));
 }
 
-Task<bool> EndHandler::TryShow(PopupMoment) {
-  if (_gameData.IsInTournament()) co_return false;
-  if (_claims.Pending().empty() && !_claims.IsVerdictDue()) co_return false;
-  if (_claims.Pending().empty() && !co_await _claims.WaitForVerdict(/*seconds=*/1)) co_return false;
-  co_await ShowResults(_claims.TakeAll());
-  co_return true;
-}
-
 void EndHandler::CheckForTournamentEndedNotifications() {
   if (_queued || (_claims.Pending().empty() && !FindEnd()) || IsBeingPlayed(_claims.Pending())) return;
   _queued = Make<TournamentNews>([this] { return TellTheNews(); });
@@ -72,7 +64,7 @@ void EndHandler::CheckForTournamentEndedNotifications() {
 }
 
 Task<> EndHandler::QueueOnceJudged() {
-  if (_claims.Pending().empty()) co_await _claims.WaitForVerdict(/*seconds=*/5);
+  if (_claims.Pending().empty()) co_await _claims.WaitForVerdict();
   if (Lifetime::Current()->IsClosed()) throw ScopeClosed();
   CrashlyticsBridge::Info("AddImmediateNotification for tournament end popup");
   _notifications.AddImmediateNotification(_queued);

@@ -2,7 +2,6 @@
 // has given none, that it is over. The result of the tournament that is still being played waits for that run's end.
 #pragma once
 
-#include "client/contracts/run/greetings.h"
 #include "client/screens/tournament_end/tournament_claims.h"
 #include "platform/container/container.h"
 #include "platform/reactive/subscription.h"
@@ -20,7 +19,6 @@ class RunEnd;
 class TournamentContext;
 
 class TournamentEndNotificationHandler final : public platform::Scoped,
-                                               public IGreeter,
                                                public platform::IInitializable,
                                                public platform::IDisposable {
  public:
@@ -29,10 +27,6 @@ class TournamentEndNotificationHandler final : public platform::Scoped,
                                    IGameController& gameController, ScenesController& scenes, RunEnd& runEnd);
   void Initialize() override;
   void Dispose() override;
-
-  Greeting Kind() const override { return Greeting::RaceResult; }
-  // Of a verdict that is there at once. A later one is told when the run allows.
-  platform::Task<bool> TryShow(PopupMoment moment) override;
 
   // One after another. True if the open run has gone with its own.
   platform::Task<bool> ShowResults(std::vector<TournamentClaims::Unclaimed> verdicts);

@@ -63,7 +63,7 @@ Task<> TournamentGameOver::HandleTournamentGameOver() {
   const std::optional<TimeSpan> timeLeft = GetTournamentTimeLeft(_timeProvider, *end);
   Hold waiting = _scenes.ShowLoadingScreen("TournamentGameOver");
   const auto response = co_await _metaEngineBridge.GetTournaments(*start);
-  const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict(/*seconds=*/5);
+  const bool hasVerdict = !timeLeft && co_await _claims.WaitForVerdict();
   waiting.Dispose();
   if (hasVerdict) {
     const bool isRunGone = co_await _endHandler.ShowResults(_claims.TakeAll());

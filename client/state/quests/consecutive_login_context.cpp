@@ -47,7 +47,7 @@ void ConsecutiveLoginContext::OnNewPlayer(const engine::PlayerDTO& player) {
 
   StructPlayerPrefField<std::int32_t> lastLoginIndex(OfPlayer("LastLoginIndexKey"), [] { return -1; });
   if (lastLoginIndex.Value() == streak) return;
-  if (!wasUnlocked && streak <= HighestLoginIndexToShow) QueuePopup(/*isFirst=*/lastLoginIndex.Value() < 0);
+  if (!wasUnlocked && streak <= HighestLoginIndexToShow) QueuePopup();
   lastLoginIndex.Set(streak);
 }
 
@@ -63,11 +63,11 @@ platform::Task<> ConsecutiveLoginContext::BeginDayAfter(platform::DateTime day) 
   co_await _metaEngineBridge.RefreshPlayerData();
 }
 
-void ConsecutiveLoginContext::QueuePopup(bool isFirst) {
+void ConsecutiveLoginContext::QueuePopup() {
   for (const auto& waiting : _notifications.ImmediateNotifications()) {
     if (platform::Is<ConsecutiveLoginPopupImmediateNotification>(*waiting)) return;
   }
-  _notifications.AddImmediateNotification(platform::Make<ConsecutiveLoginPopupImmediateNotification>(isFirst));
+  _notifications.AddImmediateNotification(platform::Make<ConsecutiveLoginPopupImmediateNotification>());
 }
 
 template <class TModifier>

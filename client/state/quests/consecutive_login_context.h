@@ -32,15 +32,7 @@ constexpr auto ValuesOf(ConsecutiveLoginEffectType) {
 
 class ConsecutiveLoginPopupImmediateNotification final : public IImmediateNotification {
  public:
-  // The first run that has a bonus has to be told of it.
-  explicit ConsecutiveLoginPopupImmediateNotification(bool isFirst)
-      : _greeting(isFirst ? Greeting::NewRules : Greeting::News) {}
-
-  std::optional<Greeting> GreetsWith() const override { return _greeting; }
   platform::Task<bool> Handle(ScenesController& scenesController, InputState nextInputState) override;
-
- private:
-  Greeting _greeting;
 };
 
 class ConsecutiveLoginContext final : public IPlayerObserver, public platform::IDisposable {
@@ -67,7 +59,7 @@ class ConsecutiveLoginContext final : public IPlayerObserver, public platform::I
   template <class TModifier>
   platform::Ref<const TModifier> FindActiveModifier() const;
   platform::Task<> BeginDayAfter(platform::DateTime day);
-  void QueuePopup(bool isFirst);
+  void QueuePopup();
 
   const ClientTimeProvider& _timeProvider;
   IMetaEngineBridge& _metaEngineBridge;

@@ -28,11 +28,11 @@ void RetentionMilestoneRewardContext::OnNewPlayer(const engine::PlayerDTO& playe
   _isFeatureUnlocked.Set(milestones.has_value());
 }
 
-platform::Task<bool> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesController& scenes) const {
-  if (!_isFeatureUnlocked.Value()) co_return false;
+platform::Task<> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesController& scenes) const {
+  if (!_isFeatureUnlocked.Value()) co_return;
   const std::int32_t today = *_daysPlayed.Value();
   StructPlayerPrefField<std::int32_t> lastShownDay(LastShownDayKey);
-  if (lastShownDay.Value() >= today) co_return false;
+  if (lastShownDay.Value() >= today) co_return;
   // On its eve, to say what comes tomorrow.
   const bool hasNews =
       std::ranges::any_of(_lastPlayerRetentionMilestonesDTO->Milestones,
@@ -40,7 +40,6 @@ platform::Task<bool> RetentionMilestoneRewardContext::TryShowFromLogin(ScenesCon
   if (hasNews) co_await ShowRetentionMilestoneReward(scenes);
   // Only now, since its rewards are claimed there, and the game may be closed before they are.
   lastShownDay.Set(today);
-  co_return hasNews;
 }
 
 }  // namespace client

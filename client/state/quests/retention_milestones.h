@@ -39,7 +39,7 @@ class RetentionMilestoneRewardContext final : public IPlayerObserver {
   platform::ReadOnlyReactiveProperty<bool> HasClaimAble() const { return _hasClaimAble; }
 
   // Looks once a day. Ends when the popup has gone, or answers no at once.
-  platform::Task<bool> TryShowFromLogin(ScenesController& scenes) const;
+  platform::Task<> TryShowFromLogin(ScenesController& scenes) const;
 
   void OnNewPlayer(const engine::PlayerDTO& player) override;
 

@@ -56,8 +56,10 @@ void SeasonPassContext::SaveLastSeasonPassMileStoneSeen() {
 }
 
 void SeasonPassContext::OnNewPlayer(const engine::PlayerDTO& player) {
-  RefreshUnlockFlag(_isFeatureUnlocked, _metaEngineBridge,
-                    *_resourceProvider.GetSeasonPassConfig().Data().LockCondition);
+  // Who has paid for a season keeps it, whatever opens the feature by now.
+  const engine::IContentLocker& lock = *_resourceProvider.GetSeasonPassConfig().Data().LockCondition;
+  _isFeatureUnlocked.Set((player.SeasonPass && player.SeasonPass->DidPay) ||
+                         IsUnlocked(_metaEngineBridge, lock, /*otherwise=*/_isFeatureUnlocked.Value()));
   const Season season = player.SeasonPass ? Season(&player, &*player.SeasonPass) : nullptr;
   _seasonPassId = season ? std::optional(season->Id) : std::nullopt;
   if (IsNewSeasonPass(season, _season.Value())) SetLastMilestoneSeen(-1);

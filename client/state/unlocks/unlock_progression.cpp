@@ -69,7 +69,7 @@ std::int32_t UnlockProgressionRepository::MaxLevel() const {
 PlayerLevelRewardsAndUnlocksModel UnlockProgressionRepository::GetModel(std::int32_t levelIndex) const {
   if (!_loginContext.DidLogin().Value() || levelIndex < 0 || levelIndex >= MaxLevel()) return {};
   PlayerLevelRewardsAndUnlocksModel model = GetLevelJumpModel(levelIndex - 1, levelIndex);
-  model.UnlockedFeatures = FeaturesWhose([levelIndex](Locker locker) { return OpensAtLevel(locker, levelIndex); });
+  model.UnlockedFeatures = FeaturesOf(levelIndex);
   // The engine pays them for leaving the level below.
   model.Rewards = _loginContext.GetPlayerRewardsFromLevel(levelIndex - 1);
   return model;
@@ -96,22 +96,20 @@ HeroWorldUnlockModel UnlockProgressionRepository::GetWorldUnlockModel(engine::He
   return model;
 }
 
-platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesWhose(
-    platform::FunctionRef<bool(Locker)> lockPasses) const {
+platform::OrderedSet<UnlockFeaturesType> UnlockProgressionRepository::FeaturesOf(std::int32_t levelIndex) const {
   using enum UnlockFeaturesType;
   const engine::GameConfigMetadata& config = _resourceProvider.GetGameConfig().Data();
   const std::pair<UnlockFeaturesType, Locker> lockers[] = {
-      {Shop, config.ClientOnlyNavBarContentLockers->ShopTabContentLocker},
       {Achievements, config.AchievementsConfig->ContentLocker},
       {SeasonPass, _resourceProvider.GetSeasonPassConfig().Data().LockCondition},
       {DailyQuest, config.QuestsConfig->LockCondition},
       {DailyReward, config.DailyRewardMetadata->ContentLocker},
-      {ConsecutiveLogins, config.ConsecutiveLogInModifiersConfig->ContentLocker},
+      {Shop, config.ClientOnlyNavBarContentLockers->ShopTabContentLocker},
       {RelicTab, config.ClientOnlyNavBarContentLockers->RelicsTabContentLocker},
       {Tournament, _resourceProvider.GetTournamentConfig().Data().ContentLocker}};
   platform::OrderedSet<UnlockFeaturesType> features;
   for (const auto& [feature, locker] : lockers) {
-    if (lockPasses(locker)) features.Add(feature);
+    if (OpensAtLevel(locker, levelIndex)) features.Add(feature);
   }
   return features;
 }

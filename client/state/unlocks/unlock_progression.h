@@ -7,11 +7,9 @@
 
 #include "engine/contracts/rewards.h"
 #include "platform/core/enumeration.h"
-#include "platform/core/function_ref.h"
 #include "platform/core/ordered_map.h"
 
 namespace engine {
-class IContentLocker;
 enum class HeroType : std::int32_t;
 }  // namespace engine
 
@@ -63,15 +61,14 @@ class UnlockProgressionRepository {
   std::int32_t MaxLevel() const;
   // Empty from that level on, and before the login.
   PlayerLevelRewardsAndUnlocksModel GetModel(std::int32_t levelIndex) const;
-  // The items of all levels that were gained, and the last hero among them. The engine tells features and rewards.
+  // The items of all levels that were gained, and the last hero among them.
   PlayerLevelRewardsAndUnlocksModel GetLevelJumpModel(std::int32_t previousLevelIndex,
                                                       std::int32_t currentLevelIndex) const;
   // For finishing that world.
   HeroWorldUnlockModel GetWorldUnlockModel(engine::HeroType heroType, std::int32_t worldIndex) const;
-  platform::OrderedSet<UnlockFeaturesType> FeaturesWhose(
-      platform::FunctionRef<bool(platform::Ptr<const engine::IContentLocker>)> lockPasses) const;
 
  private:
+  platform::OrderedSet<UnlockFeaturesType> FeaturesOf(std::int32_t levelIndex) const;
   platform::Ptr<const HeroAsset> HeroOf(std::int32_t levelIndex) const;
 
   const VarnholdResourceProvider& _resourceProvider;

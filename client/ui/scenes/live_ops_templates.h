@@ -13,18 +13,16 @@ namespace client {
 platform::Task<bool> ShowLiveOpsTemplate(ScenesController& scenes, SceneName scene,
                                          std::function<platform::Task<bool>()> show);
 
-// Greets the player with one.
+// Shows the player one that was pushed.
 class KinoaOfferClientNotification final : public IImmediateNotification {
  public:
   using Show = std::function<platform::Task<>(ScenesController&)>;
 
-  KinoaOfferClientNotification(Greeting kind, Show show) : _kind(kind), _show(std::move(show)) {}
+  explicit KinoaOfferClientNotification(Show show) : _show(std::move(show)) {}
 
-  std::optional<Greeting> GreetsWith() const override { return _kind; }
   platform::Task<bool> Handle(ScenesController& scenesController, InputState) override;
 
  private:
-  Greeting _kind;
   Show _show;
 };
 

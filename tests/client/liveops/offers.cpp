@@ -1,3 +1,4 @@
+#include "client/contracts/run/run_notifications.h"
 #include "client/integration/mirrors/game_data.h"
 #include "client/state/liveops/rewards_model.h"
 #include "client/state/shop/shop_context.h"
@@ -67,10 +68,11 @@ TEST(LiveOffer, AGiftThatComesTwiceIsGivenOnceAndOneThatIsTakenBackNotAtAll) {
         platform::LiveOpsCommand{"recall", platform::LiveOpsCommand::Kind::RemovedInboxMessages, {message.Uuid}});
   };
   const LiveOpsMessage recalled = player.Service().Compose("ferrymans_gift");
+  platform::Hold celebration = player.Get<IInGameNotificationCoordinator>().BlockImmediateNotifications();
   player.Service().Push({recalled});
   player.Wait(0.5f);
   recall(recalled);
-  player.BeGreeted();
+  celebration.Dispose();
   player.UntilTheBoardWaits();
   // While it is still loading.
   const LiveOpsMessage revoked = player.Service().Compose("ferrymans_gift");

@@ -2,10 +2,12 @@
 #include "client/integration/engine_host/engine_host.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/notifications/greetings.h"
 #include "client/notifications/notification_handler.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/daily_rewards/coordinator_handler.h"
 #include "client/screens/level_up/hero_level_up.h"
+#include "client/state/quests/quests_content.h"
+#include "client/state/quests/retention_milestones.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/notifications/run.h"
 #include "engine/model/run/game.h"
@@ -54,12 +56,9 @@ TEST_F(NotificationHandlers, TakeTheirOwnKindInTurnAndOutliveAFailure) {
 }
 
 struct ScriptedPopup final : IImmediateNotification {
-  explicit ScriptedPopup(std::function<bool()> show, std::optional<Greeting> kind = {})
-      : Show(std::move(show)), Kind(kind) {}
-  std::optional<Greeting> GreetsWith() const override { return Kind; }
+  explicit ScriptedPopup(std::function<bool()> show) : Show(std::move(show)) {}
   Task<bool> Handle(ScenesController&, InputState) override { co_return Show(); }
   std::function<bool()> Show;
-  std::optional<Greeting> Kind;
 };
 
 TEST(ImmediateNotifications, WaitWhileBlockedAndOnlyThoseThatAskToStayDo) {
@@ -129,70 +128,32 @@ TEST(LevelUps, AreCoveredByNothingThatAlsoGreetsThePlayer) {
   robot::Autoplay(player).Until([&] { return player.IsOpen("RetentionMilestoneReward"); });
 }
 
-// Notes which have come.
-void QueueGreeting(GamePlayer& player, Greeting kind, char name, std::string& shown, bool isReady = true) {
-  const auto show = [name, &shown, isReady] {
-    shown += name;
-    return isReady;
-  };
-  player.Get<EngineNotificationsContainer>().AddImmediateNotification(Make<ScriptedPopup>(show, kind));
+TEST(Popups, AllThatAreDueComeInTheirOrderAsARunIsEntered) {
+  GamePlayer player(Save().AtLevel(9).WithQuestsUnderWay());
+  player.Play(0);
+  StructPlayerPrefField<std::int32_t>(DailyGiftCoordinatorHandler::LastDayKey).Set(0);
+  StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(-1);
+  std::vector<std::string> shown;
+  const auto watching = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
+      [&](const auto& opened) { shown.emplace_back(opened.Value); });
+  player.BeGreeted();
+  player.Get<EngineNotificationsContainer>().AddImmediateNotification(Make<ScriptedPopup>([&] {
+    shown.emplace_back("notification");
+    return true;
+  }));
+  robot::Autoplay(player).Until([&] { return !shown.empty() && shown.back() == "notification"; });
+  EXPECT_THAT(shown, ElementsAre("DailyRewards", "RetentionMilestoneReward", "DailyQuests", "notification"));
 }
 
-TEST(Greetings, ComeOneAtAnEntranceTheMostUrgentFirst) {
-  GamePlayer player;
+TEST(Popups, QuestsThatAskForTheirWindowHaveItBeforeTheNextSpin) {
+  GamePlayer player(Save().AtLevel(9).WithQuestsUnderWay());
   player.Play(0);
-  std::string shown;
-  QueueGreeting(player, Greeting::Offer, 'o', shown);
-  QueueGreeting(player, Greeting::News, 'n', shown);
-  QueueGreeting(player, Greeting::Gift, 'g', shown);
-  QueueGreeting(player, Greeting::DailyGift, 'h', shown, /*isReady=*/false);
-  QueueGreeting(player, Greeting::Interrupted, 'i', shown);
+  player.Get<QuestsContentController>().NeedToShow.Set(true);
+  bool isShown = false;
+  const auto watching = player.Get<ScenesController>().OpenedScenesIndex().ObserveAdd().Subscribe(
+      [&](const auto& opened) { isShown |= opened.Value == "DailyQuests"; });
   player.Play(1);
-  EXPECT_EQ(shown, "");
-  for (const char* const sofar : {"ihg", "ihghn", "ihghnho"}) {
-    player.BeGreeted();
-    EXPECT_EQ(shown, sofar);
-  }
-  const auto& queue = player.Get<EngineNotificationsContainer>().ImmediateNotifications();
-  player.Get<EngineNotificationsContainer>().RemoveImmediateNotification(queue[0]);
-}
-
-TEST(Greetings, LeaveRoomForTheRunsRules) {
-  GamePlayer player;
-  player.Play(0);
-  std::string shown;
-  QueueGreeting(player, Greeting::Reward, 'k', shown);
-  QueueGreeting(player, Greeting::NewRules, 'r', shown);
-  QueueGreeting(player, Greeting::DailyGift, 'g', shown);
-  player.BeGreeted();
-  EXPECT_EQ(shown, "gr");
-  player.BeGreeted();
-  EXPECT_EQ(shown, "grk");
-}
-
-TEST(Greetings, KeepFromWhoHasChosenToRace) {
-  GamePlayer player;
-  player.Play(0);
-  std::string shown;
-  QueueGreeting(player, Greeting::Gift, 'g', shown);
-  Finish(player, player.Get<Greetings>().ShowOne({.IsRace = true, .IsTournamentRestart = true}, {}));
-  EXPECT_EQ(shown, "");
-  Finish(player, player.Get<Greetings>().ShowOne({.IsTournamentRestart = true}, {}));
-  EXPECT_EQ(shown, "g");
-}
-
-TEST(Greetings, WaitForWhoeverGoesToATabFirst) {
-  GamePlayer player(Save().AtLevel(6).OutOfSpins());
-  std::string shown;
-  player.Until("One last try?");
-  QueueGreeting(player, Greeting::Gift, 'g', shown);
-  player.Tap("End the run");
-  player.Tap("shopTab");
-  player.UntilOpen("Shop");
-  player.Wait(2);
-  EXPECT_EQ(shown, "");
-  player.Play(0);
-  EXPECT_EQ(shown, "g");
+  EXPECT_TRUE(isShown);
 }
 
 TEST(LevelUps, ShareOneScreenArePaidOnceAndBringTheirHero) {

@@ -266,19 +266,13 @@ TEST(Account, TheProfileIsShownAndEditedAboveTheAchievements) {
   player.Until(ReadableName(profile.ProfileData().Value()->Name));
 }
 
-TEST(Account, ARatingIsAskedForOnceAtTheSixthLevelAfterALookAtTheLevels) {
-  GamePlayer player(Save().AtLevel(5));
-  player.Play(0);
+TEST(Account, ARatingIsAskedForOnceAsThePlayerHasRisenToTheSixthLevel) {
+  GamePlayer player(Save().JustRisenTo(5));
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), false);
-  const auto lookAtTheLevels = [&] {
-    player.OpenTab("mapTab");
-    player.Tap("exitButton");
-    player.Wait(1);
-  };
-  lookAtTheLevels();
+  robot::Autoplay(player).Until([&] { return player.IsOpen("RateUsPopUp"); });
   player.Tap("rateButton");
-  lookAtTheLevels();
-  EXPECT_FALSE(player.IsOpen("RateUsPopUp"));
+  player.UntilClosed("RateUsPopUp");
+  Finish(player, player.Get<RateUsHandler>().TryShow());
   EXPECT_THAT(Journalled(player, {"RequestReview"}), SizeIs(1));
   EXPECT_THAT(EventsSent(player, "rate_us_shown"), SizeIs(1));
 }
@@ -302,8 +296,6 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
   EXPECT_TRUE(ask(PlayerCollectDailyGift).IsCompleted());
   EXPECT_THAT(pendingWhileAway(), SizeIs(0));
 
-  EXPECT_TRUE(ask(FirstTimePlayerCollectAllHisHourlyGift).IsCompleted()) << "not twice in a visit";
-  player.Restart();
   const platform::Task<> accepted = ask(FirstTimePlayerCollectAllHisHourlyGift);
   player.Tap("acceptButton");
   player.Tap("Allow");
@@ -314,12 +306,14 @@ TEST(Reminders, NeedPermissionAndArePendingOnlyWhileAway) {
   EXPECT_THAT(pendingWhileAway(), SizeIs(0));
 }
 
-TEST(Reminders, AreOfferedWhenAllQuestsAreDoneAndNeverAgainOnceTheDeviceHasRefused) {
-  GamePlayer player(Save().AtLevel(5));
+TEST(Reminders, AreOfferedAsTheLastQuestIsDoneAndNeverAgainOnceTheDeviceHasRefused) {
+  GamePlayer player(Save().AtLevel(5).WithQuestsUnderWay());
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), false);
   player.Play(0);
-  AllQuestsDonePermissionStep question(player.Get<QuestsContentController>(), player.Get<INotificationPermission>());
-  const platform::Task<bool> asked = question.TryShow({.IsGameEntrance = true});
+  PlayerDataController& data = player.Get<PlayerDataController>();
+  const auto done = platform::Make<engine::PlayerDTO>(*data.LastPlayerDto().Value());
+  done->DailyQuests->Quests.clear();
+  data.SetNewPlayerData(done);
   player.Until("All quests done!");
   player.Tap("acceptButton");
   player.Tap("Refuse");

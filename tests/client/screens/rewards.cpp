@@ -132,40 +132,5 @@ TEST(Rewards, UnlockedFeaturesArePresentedOneForEachTap) {
   EXPECT_TRUE(sequence.IsCompleted());
 }
 
-TEST(Rewards, WhatHasOpenedIsToldOnceUnlessItSells) {
-  GamePlayer player;
-  robot::Autoplay autoplay(player);
-  bool isNewsTold = false;
-  autoplay.BeforeTap = [&](const auto&) { isNewsTold |= player.Sees("Now open!"); };
-  const auto tellsTheNextEntranceNews = [&] {
-    isNewsTold = false;
-    const platform::Task<> begun = player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true});
-    player.Wait(2);
-    autoplay.Spins(0);
-    return isNewsTold;
-  };
-  EXPECT_FALSE(tellsTheNextEntranceNews());
-  player.Skip(24);
-  EXPECT_FALSE(tellsTheNextEntranceNews()) << "the shop has opened";
-  EXPECT_TRUE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
-  player.Skip(24);
-  int news = 0;
-  for (int entrance = 0; entrance < 4; ++entrance) news += tellsTheNextEntranceNews();
-  EXPECT_EQ(news, 2) << "the season, and its achievements";
-}
-
-TEST(Rewards, WhatOpensDuringALongRunIsToldAsThePlayerComesBackToIt) {
-  GamePlayer player;
-  player.Play(1);
-  player.Skip(48);
-  player.Restart();
-  robot::Autoplay(player).Until([&] { return player.Sees("Now open!"); });
-  EXPECT_GT(player.Get<GameDataController>().TotalSpinAmountInGame().Value(), 0);
-  player.Tap("Take a look");
-  player.Until("Clear stages to earn medals.");
-  player.Wait(1);
-  EXPECT_FALSE(player.CanTap("topBarSettingButton")) << "which lies over the way to the achievements";
-}
-
 }  // namespace
 }  // namespace client

@@ -147,6 +147,8 @@ TEST(StageEnd, CelebratesTheLevelThatItBrings) {
   player.Until("Level up!");
   player.Until("New");  // a relic
   player.Tap("Continue");
+  player.Until("Now open!");
+  player.Tap("Continue");
   player.Until([&] { return player.CanTap("option1"); }, "the stage's pick, with no more to read");
   EXPECT_EQ(shown.PlayerLevelIndex().Visual().Value(), level + 1);
 }
@@ -220,12 +222,14 @@ TEST(StageEnd, TheRunMayGoAtAnyMomentOfIt) {
   }
 }
 
-TEST(LevelUp, TellsOfTheFirstThingThatItOpensForTheSameTap) {
+TEST(LevelUp, PresentsAllThatItOpensOneForEachTap) {
   GamePlayer player;
   const platform::Task<bool> shown = ShowHeroLevelUp(
       player.Get<ScenesController>(), {0, 1, {{UnlockFeaturesType::Shop, UnlockFeaturesType::RelicTab}}, {}, {}});
-  player.Until("Open chests to find relics");
-  player.Tap("Continue");
+  for (const char* const what : {"Level up!", "Open chests to find relics"}) {
+    player.Until(what);
+    player.Tap("Continue");
+  }
   player.Until("Look over your relics");
   player.Tap("Continue");
   player.Until([&] { return shown.IsCompleted(); }, "that was all");
@@ -262,21 +266,30 @@ TEST(LevelUp, AnAdvertDoublesTheCurrenciesOnceAndASkippedOneLeavesTheChoice) {
   EXPECT_EQ(gemsInTheEngine(), gems + 7);
 }
 
-TEST(LevelUp, TellsAtATapWhatTheRelicsDoThatItBrings) {
+TEST(LevelUp, OnlyWhatCouldBeDoubledWaitsForTheTap) {
   GamePlayer player;
   const platform::Guid relic = Save().Content.Relics.front()->Id;
-  const platform::Task<bool> shown =
-      ShowHeroLevelUp(player.Get<ScenesController>(), {0, 1, {}, {{ClientRewardType::Equipment, 1, relic}}, {}});
-  player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
-  player.Tap("clickArea");
-  player.Until([&] { return player.CanTap("close"); }, "the relic's sheet is open");
-  EXPECT_FALSE(player.Sees("Not found yet."));
-  player.Tap("close");
+  const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::SoftCurrency, 100}}};
+  const auto shown = [&](ClientRewards rewards) {
+    return ShowHeroLevelUp(player.Get<ScenesController>(), {0, 1, {}, std::move(rewards), {doubling}});
+  };
+  const platform::Task<bool> withFlorins =
+      shown({{ClientRewardType::Equipment, 1, relic}, {ClientRewardType::SoftCurrency, 100}});
+  player.Until("New");
+  player.Until([&] { return player.CanTap("Double it"); }, "it can be doubled");
+  EXPECT_FALSE(player.Sees("New"));
+  EXPECT_TRUE(player.Sees("for relics"));
   player.Tap("Continue");
-  player.Until([&] { return shown.IsCompleted(); }, "it has closed");
+  Finish(player, withFlorins);
+
+  const platform::Task<bool> withoutFlorins = shown({{ClientRewardType::Equipment, 1, relic}});
+  player.Until([&] { return player.CanTap("Continue"); }, "it can go on");
+  EXPECT_FALSE(player.CanTap("Double it"));
+  player.Tap("Continue");
+  Finish(player, withoutFlorins);
 }
 
-TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOfferAndUnderNews) {
+TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOffer) {
   GamePlayer player(Save().AtLevel(3));
   const Doubling doubling{Grant("doubling"), {{engine::MetaGameResourceType::HardCurrency, 7}}};
   const auto placeToGoOn = [&](HeroLevelUpProgressModel model) {
@@ -291,7 +304,6 @@ TEST(LevelUp, TheButtonThatGoesOnKeepsItsPlaceBesideAnOfferAndUnderNews) {
   const ClientRewards gems{{ClientRewardType::HardCurrency, 7}};
   const float beside = placeToGoOn({2, 3, {}, gems, {doubling}});
   EXPECT_NEAR(placeToGoOn({2, 3, {}, gems, {}}), beside, 1);
-  EXPECT_NEAR(placeToGoOn({2, 3, {{UnlockFeaturesType::Shop}}, gems, {}}), beside, 1);
 }
 
 TEST(LevelUp, ThatAnotherDeviceHasDoubledIsNotDoubledHere) {

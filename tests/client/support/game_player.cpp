@@ -23,6 +23,15 @@ platform::Game InATemporaryHome(platform::Game game, robot::Options& options) {
   return game;
 }
 
+platform::Game OfANewcomer() {
+  platform::Game game = app::SandboxedGame(app::Tutorial::LeftOut);
+  game.Start = [isNew = true, start = game.Start](const platform::Launch& launch) mutable {
+    if (std::exchange(isNew, false)) TakeTheGiftOf(platform::DateTime::Utc(2027, 1, 2));  // by the robot's clock
+    start(launch);
+  };
+  return game;
+}
+
 std::string NewFolderName() {
   static int count = 0;
   return testing::TempDir() + "quillmere_home_" + std::to_string(getpid()) + "_" + std::to_string(++count);
@@ -45,8 +54,7 @@ TemporaryHome::TemporaryHome() : Path(NewFolderName()) {
 }
 TemporaryHome::~TemporaryHome() { std::filesystem::remove_all(Path); }
 
-GamePlayer::GamePlayer(robot::Options options)
-    : GamePlayer(app::SandboxedGame(app::Tutorial::LeftOut), std::move(options)) {}
+GamePlayer::GamePlayer(robot::Options options) : GamePlayer(OfANewcomer(), std::move(options)) {}
 GamePlayer::GamePlayer(WithTutorial, robot::Options options) : GamePlayer(app::SandboxedGame(), std::move(options)) {}
 
 GamePlayer::GamePlayer(Save& save, robot::Options options) : GamePlayer(StartingFrom(save), std::move(options)) {}

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/screens/daily_rewards/greeter.h"
+#include "client/screens/daily_rewards/coordinator_handler.h"
 #include "client/state/quests/retention_milestones.h"
 #include "client/utils/data/json_pref_fields.h"
 #include "engine/config/entities/relic_metadata.h"
@@ -19,6 +19,11 @@
 namespace client {
 
 using namespace engine;
+
+void TakeTheGiftOf(platform::DateTime day) {
+  const double days = (day - platform::DateTime::UnixEpoch()).TotalDays();
+  StructPlayerPrefField<std::int32_t>(DailyGiftCoordinatorHandler::LastDayKey).Set(static_cast<std::int32_t>(days));
+}
 
 Save::Save(HeroType hero) {
   // Just before the robot's clock starts.
@@ -161,7 +166,7 @@ void Save::Write() {
   for (const auto& game : Get<IGameDataAccess>().GetAllGames()) store.SetGameState(game);
   if (!_isGreetedByMilestones)
     StructPlayerPrefField<std::int32_t>(RetentionMilestoneRewardContext::LastShownDayKey).Set(INT32_MAX);
-  StructPlayerPrefField<std::int32_t>(DailyGiftGreeter::LastDayKey).Set(INT32_MAX);
+  TakeTheGiftOf(Clock.Now);
   // They want no reminders of quests, and have said what they think of the game.
   PlayerPrefUtil::SetBoolean(OfPlayer("FirstTimePlayerCompletesAllDailyQuestKey"), true);
   PlayerPrefUtil::SetBoolean(OfDevice("RateUsView::_didShowRateUs"), true);

@@ -9,6 +9,9 @@
 
 namespace client {
 
+// Whoever begins at that time has had the day's gift, so that its window doesn't come between.
+void TakeTheGiftOf(platform::DateTime day);
+
 class Save : public engine::LobbyBench {
  public:
   explicit Save(engine::HeroType hero = engine::HeroType::StartingHero);

@@ -72,12 +72,10 @@ TEST(Lessons, TheFirstStallTeachesItsPack) {
 
 TEST(Lessons, ALevelUpThatOpensTheShopLeadsThere) {
   GraduateSave save;
-  save.JustRisenTo(1).Since(0);
+  save.WithTheStagePaid().Player().Progress.XpData.Xp = 6;
   Pupil player(save);
-  EXPECT_FALSE(player.Get<ShopContext>().IsFeatureUnlocked().Value());
-  player.Get<EngineHost>().Store().GetPlayerState()->CreationTime = 0;
-  player.AwaitLesson(ShowChest, 10);
-  player.Tap("shopTab");
+  player.PlayUntil(ShowChest, 10);
+  player.OpenTab("shopTab");
   player.AwaitStep(ShowChest, 30);
   player.Tap("Free");
   player.AwaitStep(ShowChest, 0);

@@ -101,6 +101,7 @@ TEST_F(Tutorial, RandomTapsMissNoStep) {
 }
 
 TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
+  TakeTheGiftOf(platform::DateTime::Utc(2027, 1, 2));  // which brings a relic, too
   for (int starts = 0; !IsInANormalRun(); ++starts) {
     ASSERT_LT(starts, 60);
     // Ever more, since a level-up that was cut short is celebrated from its beginning.

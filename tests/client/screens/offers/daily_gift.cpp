@@ -5,6 +5,7 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/screens/reminders/permission.h"
+#include "client/screens/daily_rewards/coordinator_handler.h"
 #include "client/state/quests/daily_bonus.h"
 #include "engine/dto/responses/account_responses.h"
 #include "engine/dto/responses/claim_responses.h"
@@ -32,6 +33,7 @@ TEST_F(DailyGift, IsClaimedOnceFromTheShopWhichThenCountsDownToTheNext) {
   Player.Until([&] { return Player.Get<IEquipmentContext>().Owned().Count() > relicsBefore; }, "it has been given");
   EXPECT_FALSE(Player.CanTap("claimButton"));
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::ElementsAre(testing::HasSubstr("DayIndex=0")));
+  Player.Tap("close");
   Player.UntilClosed("DailyRewards");
   EXPECT_FALSE(Player.CanTap("claimLabel"));
 
@@ -52,6 +54,20 @@ TEST(DailyGifts, CountTheCopiesOfAClaimedRelicOnce) {
   player.Until(fmt::format("{}/{}", relic.ReplicasAmount(), relic.LevelUpCost()->ReplicaAmountCost));
 }
 
+TEST(DailyGifts, ComeOnceADayAndAgainIfTheGameWasClosedOnThem) {
+  GamePlayer player(Save().AtLevel(5));
+  player.Skip(24);
+  for (int starts = 0; starts < 2; ++starts) {
+    player.Restart();
+    player.UntilOpen("DailyRewards");
+  }
+  player.Tap("close");
+  player.Play(0);
+  player.Restart();
+  player.Wait(2);
+  EXPECT_FALSE(player.IsOpen("DailyRewards"));
+}
+
 TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   const std::int64_t florins = Florins();
   OpenFromTheShop();
@@ -65,28 +81,23 @@ TEST_F(DailyGift, AClaimThatTheEngineRefusesGivesNothingAndLosesItsButton) {
   EXPECT_THAT(EventsSent(Player, "claim_daily_bonus"), testing::IsEmpty());
 }
 
-TEST_F(DailyGift, ATrackOfThemBeginsAnewAndIsFollowedByTheOfferOfReminders) {
+TEST_F(DailyGift, ATrackOfThemBeginsAnewAndTheSeventhIsFollowedByTheOfferOfReminders) {
   const DailyBonusClientModel& gift = Player.Get<DailyBonusClientModel>();
-  IMetaEngineBridge& engine = Player.Get<IMetaEngineBridge>();
-  DailyGiftPermissionStep question(gift, Player.Get<ClientLocalNotificationConfig>(),
-                                   Player.Get<INotificationPermission>());
   std::vector<int> asked;
   for (int day = 0; day < 21; ++day) {
     ASSERT_EQ(gift.DailyBonusIndex().Value(), day);
     OpenFromTheShop();
     Player.Tap("claimButton");
-    Player.UntilClosed("DailyRewards");
-    // A chest opens at once, with nothing over it, and a new relic stays until it has been read.
-    robot::Autoplay(Player).Until(
-        [&] { return !Player.IsOpen("GatchaScreen") && !Player.IsOpen("GenericRewardDisplay"); });
-    const platform::Task<bool> asking = question.TryShow({.IsGameEntrance = true});
-    if (!asking.IsCompleted()) {
+    Player.Wait(2);
+    if (Player.IsOpen("LocalNotificationPopup")) {
       asked.push_back(day + 1);
       Player.Tap("declineButton");
-      Finish(Player, asking);
+      Player.UntilClosed("LocalNotificationPopup");
     }
+    Player.Tap("close");
+    Player.UntilClosed("DailyRewards");
     Player.Skip(24);
-    Finish(Player, engine.RefreshPlayerData());
+    Finish(Player, Player.Get<IMetaEngineBridge>().RefreshPlayerData());
   }
   EXPECT_EQ(gift.DailyBonusIndex().Value(), 0);
   EXPECT_THAT(asked, testing::ElementsAre(7));

@@ -136,7 +136,7 @@ TEST(RetentionMilestones, GreetOnceADayAndPayWhatIsDue) {
 
   player.Skip(24);
   player.Restart();
-  player.UntilOpen("RetentionMilestoneReward");
+  robot::Autoplay(player).Until([&] { return player.IsOpen("RetentionMilestoneReward"); });  // after the day's gift
   player.Tap("claimButton");
   player.Until("Thanks!");
 }

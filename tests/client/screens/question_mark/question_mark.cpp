@@ -83,20 +83,6 @@ std::string NewestSymbol(const GamePlayer& player) {
   return std::ranges::max_element(symbols, {}, [](const auto& entry) { return entry.first; })->second->Asset.Name();
 }
 
-// It took the way back from the tab that lay over it.
-TEST(QuestionMark, WaitsUntilThePlayerHasSeenWhatIsNew) {
-  GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
-  player.Skip(48);
-  player.Restart();
-  robot::Autoplay(player).Until([&] { return player.Sees("Now open!"); });
-  player.Tap("Take a look");
-  player.Until("Clear stages to earn medals.");
-  player.Wait(2);
-  EXPECT_FALSE(player.Sees("Grab 120"));
-  player.Tap("returnBackButton");
-  player.Until("Grab 120");
-}
-
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
   player.Until("Grab 120");

@@ -1,6 +1,5 @@
 #include <fmt/format.h>
 
-#include "client/contracts/run/game_controller.h"
 #include "client/contracts/screens/quests.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
@@ -43,10 +42,8 @@ void Complete(engine::QuestsPlayerData& quests, engine::ActiveQuestState& quest,
 
 class QuestPlayer : public GamePlayer {
  public:
-  explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) {
-    Until([&] { return CanTap("spin"); }, "the run waits for a spin");
-    Open();
-  }
+  // Their window is open, as after each launch.
+  explicit QuestPlayer(Save& save) : GamePlayer(save.WithQuestsUnderWay()) { Until("Daily Quests"); }
 
   engine::Player& Saved() const { return *Get<EngineHost>().Store().GetPlayerState(); }
   const engine::QuestsDTO& Quests() const { return *Get<PlayerDataController>().Quests().Value(); }
@@ -122,7 +119,7 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
   // bonus. The track brings florins, gems and a chest.
   constexpr std::int64_t Track = 200;
   const std::pair<double, std::int64_t> visits[] = {
-      {0, Track}, {22, Track + 3 * 10}, {10, Track + 3 * 20}, {23, Track + 3 * 35}, {20, Track + 3 * 35}};
+      {0, Track}, {22, Track + 3 * 10}, {13, Track + 3 * 20}, {23, Track + 3 * 35}, {20, Track + 3 * 35}};
   for (std::int32_t streak = 0; const auto& [hoursLater, florins] : visits) {
     const std::int64_t coins = player.ShownCoins();
     player.ComeBack(hoursLater, 3);
@@ -140,15 +137,6 @@ TEST(Quests, ThroughAWeekTheyRenewAndPayAndTheStreakGrowsAndLapses) {
               ElementsAre(AllOf(HasSubstr("StreakNumber=5"), HasSubstr("IsKept=0"))));
 }
 
-TEST(Quests, WhatWaitsAtALaunchTakesOneTap) {
-  Save save;
-  engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().Player().QuestsData;
-  Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
-  GamePlayer player(save);
-  player.Tap("Claim all");
-  player.Until([&] { return player.CanTap("spin"); }, "the run goes on");
-}
-
 TEST(EarnedPrizes, AreClaimedPastTheEndOfTheQuestsTrack) {
   Save save;
   engine::QuestsPlayerData& quests = *save.WithQuestsUnderWay().Player().QuestsData;
@@ -156,7 +144,7 @@ TEST(EarnedPrizes, AreClaimedPastTheEndOfTheQuestsTrack) {
     for (int i = 0; i < 2; ++i) Complete(quests, *quests.GetAllActiveQuests().at(0), save.Clock);
   };
   const platform::DateTime now = save.Clock.Now;
-  save.Clock.Now = now.AddSeconds(-9 * 3600);
+  save.Clock.Now = now.AddSeconds(-13 * 3600);
   completeTwo();
   quests.Claim(save.Context(), *save.Content.GameConfig->QuestsConfig);
   save.Clock.Now = now;
@@ -203,13 +191,13 @@ TEST(Quests, AClaimedQuestGivesWayWhileItIsWatched) {
   QuestPlayer player(save);
   player.ComeBack(0, 1);
   player.ClaimAll();
-  player.ComeBack(8 - 12. / 3600, 0);
+  player.ComeBack(12 - 12. / 3600, 0);
   player.Until("New quest in");
   player.Until([&] { return !player.Sees("New quest in"); }, "there is a new quest");
   EXPECT_EQ(player.Saved().QuestsData->GetAllActiveQuests().size(), 3u);
 }
 
-TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheRunIsOver) {
+TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindow) {
   Save save;
   save.WithQuestsUnderWay();
   engine::QuestsPlayerData& quests = *save.Player().QuestsData;
@@ -227,16 +215,8 @@ TEST(Quests, PlayMovesThemOnWithToastsAndTheLastOfATrackOpensTheirWindowOnceTheR
   player.Until("Spin 20 times");
   EXPECT_TRUE(player.Sees("18 / 20"));
   player.Close();
-  player.Play(1);
-  player.Wait(1);
-  EXPECT_FALSE(player.Sees("19 / 20")) << "over a choice, or in the middle of a stage";
-  player.PayTheStage();
-  player.Play(1);
-  player.Until("Done: Round and Round");
+  robot::Autoplay(player).Until([&] { return player.Sees("Done: Round and Round"); });
   player.Play(2);
-  EXPECT_EQ(player.Quests().StreakAmount, 0) << "it came between two spins";
-  Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Play(0);
   EXPECT_EQ(player.Quests().StreakAmount, 1) << "the window came, and was claimed from";
 }
 

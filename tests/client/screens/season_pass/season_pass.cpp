@@ -230,7 +230,11 @@ TEST(SeasonPass, BothItsPagesHaveSomethingToClaim) {
     quests.ChangeQuestStateToClaimAble(*quest, save.Clock, save.Debug);
   }
   SeasonPlayer player(save);
-  player.Tap("close");
+  for (int times = 0; times < 2; ++times) {  // at the launch, and for the track's end within reach
+    player.Tap("close");
+    player.UntilClosed("DailyQuests");
+    player.Wait(1);
+  }
   player.OpenTheTab();
   player.Tap("questsPage");
   player.Tap("Claim all");

@@ -24,8 +24,8 @@ std::optional<EntityLockedVisualData> LockOf(GamePlayer& player, std::string_vie
 TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
   GamePlayer player;
   EXPECT_FALSE(LockOf(player, "pebble"));
-  EXPECT_THAT(*LockOf(player, "wreckers_fire"), testing::FieldsAre(UnlockType::PlayerLevelContentType, 5,
-                                                                   "Reach level [5]: you are at [1].", 1.0f / 5, true));
+  EXPECT_THAT(*LockOf(player, "wreckers_fire"), testing::FieldsAre(UnlockType::PlayerLevelContentType, 8,
+                                                                   "Reach level [8]: you are at [1].", 1.0f / 8, true));
   EXPECT_THAT(LockOf(player, "clay_pig")->LockedReason, HasSubstr("Play [9] runs"));
   EXPECT_THAT(*LockOf(player, "lance"), testing::FieldsAre(UnlockType::HeroLockedClientLocker, std::nullopt,
                                                            "Need to unlock The Knight first.", 0, false));
@@ -35,8 +35,8 @@ TEST(Unlocks, ANewcomerIsToldWhatStandsBetweenThemAndEachSymbol) {
 }
 
 TEST(Unlocks, WhatALevelHasOpenedIsNoLongerLockedOrDark) {
-  GamePlayer player(Save().AtLevel(3));
-  EXPECT_FALSE(LockOf(player, "moon"));
+  GamePlayer player(Save().AtLevel(7));
+  EXPECT_FALSE(LockOf(player, "wreckers_fire"));
   EXPECT_FALSE(LockOf(player, "lance"));
   EXPECT_THAT(player.Get<DescriptionParser>().ParseDescription("<#moon>"), testing::Not(HasSubstr("tint")));
 }
@@ -49,13 +49,18 @@ TEST(Unlocks, LevelsListWhatOpensAtThemCountingFromZero) {
     for (const auto symbol : model.SymbolsUnlocked) files.push_back(symbol->FileStem());
     return files;
   };
-  EXPECT_THAT(names(levels.GetModel(3)), testing::ElementsAre("moon"));
+  EXPECT_THAT(names(levels.GetModel(7)), testing::ElementsAre("wreckers_fire"));
   EXPECT_THAT(names(levels.GetLevelJumpModel(3, 8)), testing::ElementsAre("wreckers_fire"));
   EXPECT_TRUE(levels.GetModel(levels.MaxLevel()).Rewards.empty());
 
+  using enum UnlockFeaturesType;
+  const std::pair<int, UnlockFeaturesType> openings[] = {{1, Shop}, {3, SeasonPass}, {4, DailyQuest}, {5, Tournament}};
+  for (const auto& [level, feature] : openings)
+    EXPECT_THAT(levels.GetModel(level).UnlockedFeatures, testing::ElementsAre(feature));
+
   const PlayerLevelRewardsAndUnlocksModel knights = levels.GetModel(2);
   const auto singles = knights.SplitToSingleUnlocks();
-  ASSERT_EQ(singles.size(), 1 + knights.UnlockedFeatures.Count());
+  ASSERT_EQ(singles.size(), 1);
   EXPECT_EQ(singles.front().HasNewHeroUnlocked->FileStem(), "knight");
   EXPECT_TRUE(singles.front().Rewards.empty());
   EXPECT_FALSE(knights.Rewards.empty());

@@ -1,4 +1,4 @@
-#include "client/screens/daily_rewards/greeter.h"
+#include "client/screens/daily_rewards/coordinator_handler.h"
 
 #include "client/contracts/screens/daily_rewards.h"
 #include "client/infra/time/client_time_provider.h"
@@ -6,14 +6,14 @@
 
 namespace client {
 
-platform::Task<bool> DailyGiftGreeter::TryShow(PopupMoment) {
+platform::Task<> DailyGiftCoordinatorHandler::TryShow(PopupMoment) {
   StructPlayerPrefField<std::int32_t> lastDay(LastDayKey);
   const auto sinceTheFirst = _clock.GetCurrentUtcDateTime() - platform::DateTime::UnixEpoch();
   const auto today = static_cast<std::int32_t>(sinceTheFirst.TotalDays());
-  if (!_gift.HasClaimableDailyGift().Value() || today <= lastDay.Value()) co_return false;
+  if (!_gift.HasClaimableDailyGift().Value() || today == lastDay.Value()) co_return;
   co_await ShowDailyReward(_scenes);
+  // Only now, because the game may be closed before the gift is claimed.
   lastDay.Set(today);
-  co_return true;
 }
 
 }  // namespace client

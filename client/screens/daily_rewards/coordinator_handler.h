@@ -1,0 +1,31 @@
+// Brings the daily gift to the player, who would otherwise have to look for it in the shop.
+#pragma once
+
+#include "client/contracts/run/run_notifications.h"
+#include "client/utils/data/json_pref_fields.h"
+
+namespace client {
+
+class ClientTimeProvider;
+class DailyBonusClientModel;
+class ScenesController;
+
+class DailyGiftCoordinatorHandler final : public IPopupStep {
+ public:
+  static constexpr platform::StoredKey LastDayKey = OfPlayer("DailyGiftGreeter_LastDay");  // since 1970
+
+  DailyGiftCoordinatorHandler(ScenesController& scenes, const DailyBonusClientModel& gift,
+                              const ClientTimeProvider& clock)
+      : _scenes(scenes), _gift(gift), _clock(clock) {}
+
+  PopupTurn Turn() const override { return PopupTurn::Entrance; }
+  // Once a day, also if the player leaves it there.
+  platform::Task<> TryShow(PopupMoment moment) override;
+
+ private:
+  ScenesController& _scenes;
+  const DailyBonusClientModel& _gift;
+  const ClientTimeProvider& _clock;
+};
+
+}  // namespace client
