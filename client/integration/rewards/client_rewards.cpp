@@ -1,10 +1,8 @@
 #include "client/integration/rewards/client_rewards.h"
 
 #include <algorithm>
-#include <map>
 
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/infra/content/assets/equipment_asset.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/game_data.h"
@@ -181,23 +179,6 @@ ClientRewards Aggregate(std::span<const ClientRewardData> rewards) {
   sums.insert(sums.end(), chests.begin(), chests.end());
   sums.insert(sums.end(), singles.begin(), singles.end());
   return sums;
-}
-
-ClientRewards SortedByWorth(std::span<const ClientRewardData> rewards, const VarnholdResourceProvider& resources) {
-  std::map<int, ClientRewards> byRarity;
-  for (const ClientRewardData& reward : Aggregate(rewards)) {
-    const bool isRelic = reward.TypeId.has_value();
-    ClientRewards& equals = byRarity[isRelic ? static_cast<int>(resources.GetEquipment(*reward.TypeId)->Rarity()) : -1];
-    const auto same = std::ranges::find(equals, reward.TypeId, &ClientRewardData::TypeId);
-    if (isRelic && same != equals.end()) {
-      same->Amount += reward.Amount;
-    } else {
-      equals.push_back(reward);
-    }
-  }
-  ClientRewards sorted;
-  for (const auto& [rarity, equals] : byRarity) sorted.insert(sorted.end(), equals.begin(), equals.end());
-  return sorted;
 }
 
 platform::OrderedMap<MetaGameResourceType, std::int64_t> GetMetaGameResources(

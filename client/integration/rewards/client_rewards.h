@@ -45,8 +45,6 @@ platform::Task<ClientRewards> GetClientRewardsFromGameLogicAction(IMetaEngineBri
 bool CanAggregate(ClientRewardType rewardType);
 // The sums of what adds up, then those of chests, then the others; each in the order of first appearance.
 ClientRewards Aggregate(std::span<const ClientRewardData> rewards);
-// The same, with each relic once and all its copies, and the best last.
-ClientRewards SortedByWorth(std::span<const ClientRewardData> rewards, const VarnholdResourceProvider& resources);
 // Gems and coins, where there are any.
 platform::OrderedMap<engine::MetaGameResourceType, std::int64_t> GetMetaGameResources(
     std::span<const ClientRewardData> rewards);
