@@ -9,7 +9,7 @@
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/tiles/information_model.h"
-#include "client/ui/toasts/currency_counter.h"
+#include "client/ui/toasts/currency_names.h"
 #include "engine/model/entity/entity_dto.h"
 #include "platform/scene/component_type.h"
 #include "platform/text/characters.h"

@@ -10,7 +10,7 @@
 #include "client/ui/reward_icons/reward_icon_provider.h"
 #include "client/ui/text/terms/term.h"
 #include "client/ui/text/text.h"
-#include "client/ui/toasts/currency_counter.h"
+#include "client/ui/toasts/currency_names.h"
 #include "client/utils/async/async_task_utils.h"
 #include "platform/async/task_extensions.h"
 #include "platform/motion/animator.h"

@@ -1,4 +1,4 @@
-#include "client/ui/toasts/currency_counter.h"
+#include "client/ui/toasts/currency_names.h"
 
 #include <array>
 
