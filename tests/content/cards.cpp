@@ -972,6 +972,11 @@ TEST(Cards, TellWhatBecomesOfThings) {
     CardBench bench({static_cast<std::int32_t>(names.size()), 1});
     if (story.IsLowest) bench.Fate.Drawn = Fate::Lowest;
     bench.Stake = story.Stake;
+    // Some items pay by the toll, which is tuned now and then.
+    constexpr float toldToll = 46.5f;  // is cut to a whole number
+    const float ownToll = static_cast<float>(GetStageMetadata(bench.Context())->Cost);
+    bench.Game->ActiveModifiers.NumericModifiers().ChangeModifierValue(NumericParameterType::StageCurrencyCost,
+                                                                       toldToll / ownToll - 1);
     const auto& content = bench.Get<GameMetadataController>();
     for (std::int32_t x = 0; x < std::ssize(names); ++x) {
       std::string& name = names[static_cast<std::size_t>(x)];
