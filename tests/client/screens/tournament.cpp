@@ -36,6 +36,7 @@ struct Racer : GamePlayer {
     Until(
         [&] {
           if (IsOpen("ModifiersContentPopup") && CanTap("closeButton")) Tap("closeButton");
+          if (IsOpen("LocalNotificationPopup") && CanTap("No, thanks")) Tap("No, thanks");
           for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
           }
