@@ -119,8 +119,7 @@ TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
   GamePlayer player(Save().AtLevel(4));
   const std::int64_t gems = player.Get<PlayerDataController>().HardCurrency().Visual().Value();
   player.Tap("heroesTab");  // which keeps the gift waiting
-  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton",
-                                 "closeButton"})  // of the new run's foes
+  for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton"})
     player.Tap(step);
   player.Until("Rewards");  // which leaves by itself
   player.Play(1);
