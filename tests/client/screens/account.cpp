@@ -121,8 +121,7 @@ TEST(Account, TheGiftForSigningInWaitsForTheNextRunIfThisOneEnds) {
   player.Tap("heroesTab");  // which keeps the gift waiting
   for (const char* const step : {"topBarSettingButton", "signInButton", "socialButton", "Agree", "newGameButton"})
     player.Tap(step);
-  player.Until("Rewards");  // which leaves by itself
-  player.Play(1);
+  player.Play(2);
   EXPECT_GT(player.Get<PlayerDataController>().HardCurrency().Visual().Value(), gems);
 }
 

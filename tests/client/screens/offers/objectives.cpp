@@ -144,6 +144,7 @@ TEST_F(ObjectivesWithMuchWaiting, EachBannerLeadsToItsScreenAndSomeAreUsedUpByTh
     if (*kind) Service().Samples().at(sample).Texts.Set("ObjectiveItemKey", kind);
     Leave();
     Deliver(sample);
+    Leave();  // its popup, if it has one
     Open();
     if (!Player.CanTap(title)) Player.Drag({540, 500}, {540, 1400});
     Player.Tap(title);
