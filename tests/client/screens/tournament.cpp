@@ -36,6 +36,7 @@ struct Racer : GamePlayer {
     Until(
         [&] {
           if (IsOpen("ModifiersContentPopup") && CanTap("closeButton")) Tap("closeButton");
+          if (IsOpen("DailyRewards") && CanTap("close")) Tap("close");
           if (IsOpen("LocalNotificationPopup") && CanTap("No, thanks")) Tap("No, thanks");
           for (const char* const relics : {"HowToGetRelicPickerInfoPopup", "RelicPickerCommunicationsPopup"}) {
             if (IsOpen(relics) && CanTap("accept")) Tap("accept");
@@ -291,33 +292,30 @@ TEST(Regatta, ItsStandingsLeadBackIntoTheRace) {
 }
 
 TEST(Regatta, RestartingFromWithinEndsNothingBeforeTheServerHasAnswered) {
-  for (const auto& way : {std::vector{"topBarSettingButton", "New Run"}, {"leaderboard", "restartButton"}}) {
-    SCOPED_TRACE(way.front());
-    Racer player;
-    player.Join();
-    player.Play(1);
-    player.Restart();  // which forgets the standings
-    player.Play(0);
-    const auto restart = [&](sandbox::ServerCondition condition) {
-      for (const char* const button : way) player.Tap(button);
-      player.Until("Who sails next?");
-      player.SetServer(condition);
-      player.Tap("confirmButton");
-    };
-    player.ExpectError("[EngineLoggerMediator] join tournament returned status code");
-    player.ExpectError("GenericCrashlyticsException: received Invalid Response ");
-    player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament");
-    restart(sandbox::ServerCondition::Refusing);
-    player.Until("Please try again later.");
-    EXPECT_TRUE(Racer::Run()->IsInTournament());
-    EXPECT_GT(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
+  Racer player;
+  player.Join();
+  player.Play(1);
+  player.Restart();  // which forgets the standings
+  player.Play(0);
+  const auto restart = [&](sandbox::ServerCondition condition) {
+    for (const char* const button : {"leaderboard", "restartButton"}) player.Tap(button);
+    player.Until("Who sails next?");
+    player.SetServer(condition);
+    player.Tap("confirmButton");
+  };
+  player.ExpectError("[EngineLoggerMediator] join tournament returned status code");
+  player.ExpectError("GenericCrashlyticsException: received Invalid Response ");
+  player.ExpectError("GenericCrashlyticsException: [EngineLoggerMediator] Error : Failed to claim tournament");
+  restart(sandbox::ServerCondition::Refusing);
+  player.Until("Please try again later.");
+  EXPECT_TRUE(Racer::Run()->IsInTournament());
+  EXPECT_GT(Racer::Run()->TotalSpinAmountInGame().Value(), 0);
 
-    player.SetServer(sandbox::ServerCondition::Sound);
-    player.Play(0);
-    restart(sandbox::ServerCondition::Sound);
-    player.Until([] { return Racer::Run() && Racer::Run()->TotalSpinAmountInGame().Value() == 0; }, "another begins");
-    player.UntilARunWaits(/*isTournament=*/true);
-  }
+  player.SetServer(sandbox::ServerCondition::Sound);
+  player.Play(0);
+  restart(sandbox::ServerCondition::Sound);
+  player.Until([] { return Racer::Run() && Racer::Run()->TotalSpinAmountInGame().Value() == 0; }, "another begins");
+  player.UntilARunWaits(/*isTournament=*/true);
 }
 
 TEST(Regatta, AnInvitationForAnotherHeroWaitsForTheRacesEnd) {

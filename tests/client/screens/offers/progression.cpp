@@ -64,10 +64,7 @@ struct ProgressionInARun : OffersTest {
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver("lantern_festival");
   Player.Play(1);
-  for (const char* const button : {"topBarSettingButton", "New Run", "End this run"}) Player.Tap(button);
-  Player.UntilOpen("EndRunScreen");
-  robot::Autoplay(Player).Until([&] { return Player.CanTap("Sail again"); });
-  for (const char* const button : {"Sail again", "Continue"}) Player.Tap(button);
+  for (const char* const button : {"topBarSettingButton", "New Run"}) Player.Tap(button);
   Player.Until("10/100");
 }
 

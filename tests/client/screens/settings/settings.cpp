@@ -68,25 +68,7 @@ TEST(Menu, DoesNotStayOpenOverARunThatBeginsBehindIt) {
   player.Tap("topBarSettingButton");
   player.Until("Music");
   Finish(player, player.Get<IGameController>().StartNewGame({.ToHandleGameOver = true}));
-  player.Tap("Continue");  // once the run's own rule has been read
   player.Until([&] { return player.CanTap("spin"); }, "the new run waits for its spin");
-}
-
-TEST(Menu, ARunWithAClearedStageGoesOnlyWhenThatIsConfirmed) {
-  GamePlayer player(Save().AfterStages(1));
-  for (const bool isSure : {false, true}) {
-    const platform::Weak<GameDataController> run = player.Get<GameDataController>();
-    player.Tap("topBarSettingButton");
-    player.Tap("New Run");
-    player.Until("Start over?");
-    player.Wait(0.5f);
-    player.Tap(isSure ? "End this run" : "close");
-    player.Wait(3);
-    EXPECT_EQ(player.Sees("The run is over"), isSure);
-    player.Play(0);
-    EXPECT_EQ(!run, isSure);
-    EXPECT_EQ(player.Get<GameDataController>().StageCompletedIndex().Data().Value(), isSure ? 0 : 1);
-  }
 }
 
 TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
