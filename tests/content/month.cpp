@@ -143,7 +143,7 @@ TEST_F(APlayersMonth, PaysEveryRewardExactlyOnce) {
   constexpr int DayOfTheTournament = 20;
   // The world is cleared twice; on other days there is time for two stages.
   const std::map<int, std::pair<HeroType, int>> longRuns = {
-      {3, {HeroType::StartingHero, 10}}, {9, {HeroType::Knight, 10}}, {15, {HeroType::CrimeWorld, 4}}};
+      {3, {HeroType::StartingHero, 10}}, {9, {HeroType::Knight, 10}}, {26, {HeroType::CrimeWorld, 4}}};
 
   for (int day = 0; day < Days && !HasFailure(); ++day) {
     SCOPED_TRACE("day " + std::to_string(day));

@@ -19,6 +19,7 @@
 #include "client/ui/scenes/popups.h"
 #include "engine/config/game_config.h"
 #include "engine/dto/responses/run_responses.h"
+#include "engine/logic/modifiers/temporal_symbols.h"
 #include "engine/model/context/context_providers.h"
 #include "engine/model/run/game.h"
 
@@ -137,9 +138,12 @@ Task<InputState> QuestionMarkInputStateHandler::Answer(Screen screen, const Ques
 QuestionMarkInputStateHandler::Passers QuestionMarkInputStateHandler::PassersBy() const {
   Passers passers;
   passers.Coming = GetCurses(_needs.Resources.GetWorld(_needs.GameData.WorldId()), _needs.GameData.StagesCompleted());
-  const engine::Inventory& inventory = _needs.Contexts.GetGameContext(nullptr, nullptr).Game()->Inventory;
+  const engine::Game& run = *_needs.Contexts.GetGameContext(nullptr, nullptr).Game();
+  for (const auto& bargain : run.ActiveModifiers.GetAll<engine::TemporalSymbolsGameModifier>()) {
+    for (const Guid& symbol : bargain.SymbolsToAdd) ++passers.Coming[symbol];
+  }
   for (const auto& [id, symbol] : _needs.SpinContext.Symbols()) {
-    if (!inventory.GetSymbolByInstanceId(id)) passers.Gone.insert(id);
+    if (!run.Inventory.GetSymbolByInstanceId(id)) passers.Gone.insert(id);
   }
   return passers;
 }

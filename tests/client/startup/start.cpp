@@ -16,6 +16,7 @@
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/validation.h"
+#include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
 #include "sandbox/services/simulated_analytics.h"
 #include "tests/client/support/game_player.h"
@@ -102,7 +103,7 @@ TEST(Start, PlaysThoughTheServerLetsItDown) {
     robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
     player.ExpectAnyError();
     platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
-    player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+    robot::Autoplay(player).Spins(0);
     player.Tap("spin");
     player.Until([] { return GameDataController::Instance().Value()->TotalSpinAmountInGame().Value() == 1; },
                  "it has spun");
@@ -131,7 +132,7 @@ TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
   player.ExpectError("Cannot represent the given id");
   player.ExpectError("PlayerId is null");
   player.Tap("Play on");
-  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  robot::Autoplay(player).Spins(0);
   EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");
 }
 
@@ -140,7 +141,7 @@ TEST(Start, LeavesOutEmptyEntriesOfTheOrderBook) {
     PerApplication<Preferences>().SetString(platform::OfDevice("StoreOrders"),
                                             R"({"Orders": [null], "Payments": [null]})");
   }));
-  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  robot::Autoplay(player).Spins(0);
 }
 
 TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
@@ -149,7 +150,7 @@ TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
   robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {home.Path}});
   player.ExpectError("Cannot use the preferences");
   player.Tap("Play on");
-  player.Until([&] { return player.CanTap("spin"); }, "the board waits");
+  robot::Autoplay(player).Spins(0);
 }
 
 TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {

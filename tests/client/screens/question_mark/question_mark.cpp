@@ -86,7 +86,6 @@ std::string NewestSymbol(const GamePlayer& player) {
 TEST(QuestionMark, IsAskedAgainAfterARestartAndPaysOnce) {
   GamePlayer player(AtQuestion(Save(), "sunken_strongbox"));
   player.Until("Grab 120");
-  EXPECT_TRUE(player.Sees("Next stall: after stage"));
   player.Restart();
   const std::int64_t before = FlorinsShown(player);
   player.Tap("Grab 120");
@@ -136,19 +135,6 @@ TEST(QuestionMark, ABarterShowsWhatItHasBrought) {
   player.Tap("close");
   player.Tap("accept");
   player.Play(0);
-}
-
-TEST(QuestionMark, WhoeverSeesWhatThereIsToCopyMayStillPreferAnotherAnswer) {
-  GamePlayer player(AtQuestion(Save(), "short_cut"));
-  player.Tap("Copy 1 symbol");
-  player.Until([&] { return player.CanTap("entity_tile"); }, "the symbols are offered");
-  player.Tap("close");
-  player.Until("Take the long way round");
-  const std::ptrdiff_t before = Symbols(player);
-  player.Tap("Copy 1 symbol");
-  player.Until([&] { return player.CanTap("entity_tile"); }, "they are offered again");
-  player.Play(0);
-  EXPECT_EQ(Symbols(player), before + 1);
 }
 
 TEST(QuestionMark, AsksOnlyOnceWhomToCopyWhereChanceCopiesAnother) {

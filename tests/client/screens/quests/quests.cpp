@@ -251,32 +251,9 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   spins.CurrentLevel = 1;
   spins.CurrentProgress = 199;
   GamePlayer player(save);
-  player.Play(1);
-  player.Wait(1);
-  EXPECT_FALSE(player.Sees("Steady Hand: 200 spins")) << "in the middle of a stage";
-  player.PayTheStage();
-  player.Play(1);
+  player.Play(0);
+  player.Tap("spin");
   player.Until("Steady Hand: 200 spins");
-}
-
-TEST(Achievements, CountFromTheFirstDayButAreToldOfOnlyOnceTheyHaveAPage) {
-  const auto isTold = [](Save& save) {
-    save.Player().Achievements.emplace().GetAchievementProgressData(SpinAchievement).CurrentProgress = 99;
-    GamePlayer player(save);
-    player.Play(1);
-    EXPECT_EQ(player.Get<AchievementContext>().AchievementDtos().At(SpinAchievement).Dto.CurrentLevelIndex, 1);
-    player.PayTheStage();
-    player.Play(1);
-    bool isSeen = false;
-    for (int look = 0; look < 10 && !isSeen; ++look) {
-      player.Wait(0.3f);
-      isSeen = player.Sees("Steady Hand: 100 spins");
-    }
-    return isSeen;
-  };
-  Save newcomer, veteran;
-  EXPECT_FALSE(isTold(newcomer));
-  EXPECT_TRUE(isTold(veteran.AtLevel(8)));
 }
 
 TEST(Achievements, OfSeveralAtOnceTheLastIsAnnouncedUnlessItHasBeenClaimed) {

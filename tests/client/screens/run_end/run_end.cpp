@@ -106,7 +106,7 @@ TEST(EndOfARun, GivenUpAmongTheHeroesShowsItsPageFirst) {
 }
 
 TEST(Defeat, LeadsToWhatWaitsInTheShopOrAmongTheRelicsOnceTheNextRunHasBegun) {
-  for (const auto& [button, tab] : {std::pair("Open chests", "Shop"), {"Relics", "Equipment"}}) {
+  for (const auto& [button, tab] : {std::pair("goToShopButton", "Shop"), {"goToRelicScreenButton", "Equipment"}}) {
     Save save;
     save.AtLevel(6);
     const auto& chests = save.Content.GameConfig->PremiumShopConfig->RelicShopConfig->Chests;

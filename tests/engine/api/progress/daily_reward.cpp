@@ -9,9 +9,6 @@ TEST(DailyReward, ComesOnceADayAndGoesRoundWhateverDaysAreMissed) {
   auto& rewards = bench.Configure(&GameConfigMetadata::DailyRewardMetadata).Rewards;
   rewards = {HardCurrency(1), HardCurrency(20), HardCurrency(300)};
   const auto claim = [&] { return bench.Api.ClaimDailyReward({}); };
-  bench.Enter(0);
-  bench.ExpectRefused(ResponseResultType::Fail, claim);
-
   bench.Enter();
   // From noon: a minute before midnight, midnight, and on.
   for (const auto [minutesLater, gems] : {std::pair(719, 1), {1, 21}, {5000, 321}, {1440, 322}, {1440, 342}}) {

@@ -86,7 +86,7 @@ TEST_F(Seasons, EachRewardIsClaimedOnceAndThePaidOnesOnlyWithThePass) {
 }
 
 TEST_F(Seasons, AreNotToBeHadByANewcomer) {
-  Player().CreationTime = Clock.UnixTimeNow();
+  Player().Progress.XpData.Level = 0;
   Player().SeasonPass.reset();
   EXPECT_THAT(ExpectRefused(Fail, [&] { return Api.BuySeasonPass({}); }), Logged("season pass data is null"));
   EXPECT_THAT(ExpectNoClaim(0, true), Logged("season pass data is null"));

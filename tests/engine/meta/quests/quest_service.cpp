@@ -26,6 +26,7 @@ struct QuestSlots : testing::Test, GameBench {
     Load();
     Config.QuestAmountPerDifficulty = {{Easy, 1}, {Hard, 1}};
     Config.FtueQuests = {};
+    Player.Progress.XpData.Level = 5;
     Get<IGameDataAccess>().SetPlayerState(platform::Make<engine::Player>());  // who is in no run
   }
 
@@ -58,13 +59,13 @@ struct QuestSlots : testing::Test, GameBench {
   std::vector<platform::Guid> Ids;
 };
 
-TEST_F(QuestSlots, AppearOnTheirDayAndBeginWithTheQuestsOfANewPlayer) {
+TEST_F(QuestSlots, AppearAtTheirLevelAndBeginWithTheQuestsOfANewPlayer) {
   Config.FtueQuests = {{Ids[3], Hard}, {Ids[2], Hard}};
-  Player.CreationTime = Clock.UnixTimeNow();
+  Player.Progress.XpData.Level = 0;
   Request();
   EXPECT_FALSE(Player.QuestsData);
 
-  Clock.Now += platform::TimeSpan::FromDays(3);
+  Player.Progress.XpData.Level = 5;
   Request();
   EXPECT_THAT(Active(), testing::ElementsAre(2, 3));
   EXPECT_EQ(NotificationsOf<QuestsRefreshedNotification>().size(), 1u);
