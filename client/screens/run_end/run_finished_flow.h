@@ -29,9 +29,9 @@ class RunFinishedFlow {
     TournamentContext& Tournament;
     ScenesControllerTransitionContext& Transition;
     IDelayedHeroLevelUpCoordinator& LevelUps;
-    RunEnd& End;
     NavigationTabs Tabs;
     platform::Ptr<IWelcomeGift> WelcomeGift;
+    RunEnd& End;  // the last, because whatever may be left out behind it would be
   };
 
   explicit RunFinishedFlow(const Needs& needs) : _needs(needs) {}
