@@ -130,7 +130,7 @@ const Staging Stagings[]{
        ShowPickerRVOffer(Screens(), {PickerRVOfferType::Upgrade, symbols.begin()->second}).Forget();
      },
      "meet PickerRvOffer\ngo on"},
-    {[] { ShowHeroUnlocked(Screens(), engine::HeroType::Knight).Forget(); }, "meet HeroUnlocked\ntap stay\nwait 1"},
+    {[] { ShowHeroUnlocked(Screens(), engine::HeroType::Knight).Forget(); }, "meet HeroUnlocked\ntap accept\nwait 1"},
     {[] { ShowUnlockSequence(Screens(), {{UnlockFeaturesType::Tournament}}).Forget(); },
      "meet UnlockSequenceScreen\ngo on"},
     {[] { ShowHeroUnlockedTournament(Screens(), engine::HeroType::Knight).Forget(); },

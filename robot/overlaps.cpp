@@ -122,9 +122,11 @@ bool IsPassing(const ShownGraphic& above) {
   return !above.State.TakesTaps || std::ranges::count(Scenes, std::string_view(path).substr(0, path.find('/'))) != 0;
 }
 
-// A popup's crest stands behind its ribbon, an old price is struck through, and a tooltip has been asked for.
+// A popup's crest stands behind its ribbon, its paper may be tapped beside what is written on it, an old price is
+// struck through, and a tooltip has been asked for.
 bool IsMeant(const Node& below, const Node& above) {
-  return IsBelow(below, "crest") || IsBelow(above, "strike") || IsBelow(above, "tooltipBody");
+  return IsBelow(below, "crest") || below.Name() == "paper" || IsBelow(above, "strike") ||
+         IsBelow(above, "tooltipBody");
 }
 
 float MostHidden(Kind kind, bool isOneWidget) {

@@ -116,7 +116,7 @@ std::span<const Deal> Deals() {
          player.Tap("objectivesButton");
        },
        "A Patron's Gift"},
-      {"a level's reward twice", [](Save& save) { save.JustRisenTo(4); }, [](GamePlayer&) {}, "Double it"},
+      {"a level's reward twice", [](Save& save) { save.AtLevel(4).JustRisenTo(5); }, [](GamePlayer&) {}, "Double it"},
       {"marks for the run's shop", SettleDown, [](GamePlayer& player) { PlayUntilOffered(player, "spare_marks"); },
        "mainButton", Price::Advert, "", /*ComeBack=*/nullptr,
        /*IsOfferedOnce=*/true, /*LastSpin=*/3},

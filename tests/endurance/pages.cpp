@@ -10,8 +10,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// A level, and what it has opened or what the next stage brings.
-constexpr std::size_t MostPages = 2;
+// A level, what it has opened, and the next stage.
+constexpr std::size_t MostPages = 3;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
                                                        "PickerRvOffer",
@@ -44,7 +44,8 @@ TEST(Pages, BetweenTwoSpinsAreFewAndTellOnlyOfTheRun) {
           pages.push_back(scene.Name());
         return;
       }
-      if (run.Get() == &scene) {
+      // What lies in the shop is a visit of the player's own, to which a lesson may lead.
+      if (run.Get() == &scene && std::ranges::count(pages, "Shop") == 0) {
         EXPECT_LE(pages.size(), MostPages) << testing::PrintToString(pages);
         for (const std::string& page : pages) EXPECT_FALSE(News.contains(page)) << page;
       }

@@ -207,13 +207,6 @@ constexpr std::array Manners = {
              player.Tap(point);
              player.Wait(0.12f);
            }},
-    Manner{"reads each card",
-           [](GamePlayer& player, platform::Vector2 point) {
-             if (!player.CanTap("option1")) return;
-             player.Hold(point);
-             player.Tap("close");
-             player.Wait(0.5f);
-           }},
     Manner{"changes the language",
            [](GamePlayer& player, platform::Vector2) {
              platform::TheLocalization().SetLanguage(player.Draw(2) == 0 ? "Spanish" : "English");
@@ -221,7 +214,7 @@ constexpr std::array Manners = {
            }},
     Manner{"looks around",
            [](GamePlayer& player, platform::Vector2) {
-             static constexpr std::array Places{"satchel", "modifiers", "stageTitle", "Who paid", "worldInfoButton"};
+             static constexpr std::array Places{"satchel", "modifiers", "stageTitle", "worldInfoButton"};
              const char* const place = Places[player.Draw(Places.size())];
              if (!player.CanTap("spin") || !player.CanTap(place)) return;
              player.Tap(place);

@@ -16,8 +16,10 @@ struct RealWindow : testing::Test {
   void ClickUntil(std::string_view words, const std::function<bool()>& condition) {
     for (int frame = 1; frame <= 2400 && !condition(); ++frame) {
       ASSERT_TRUE(Game.RunFrame());
-      const auto found = frame % 30 == 0 && !condition() ? robot::FindTappable(words) : std::nullopt;
-      if (found) Click(found->Point);
+      if (frame % 30 != 0 || condition()) continue;
+      // The day's gift may open above the board.
+      const auto gift = robot::FindTappable("close");
+      if (const auto found = gift ? gift : robot::FindTappable(words)) Click(found->Point);
     }
     ASSERT_TRUE(condition()) << robot::DescribeScreen();
   }

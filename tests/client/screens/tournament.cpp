@@ -400,9 +400,11 @@ TEST(Regatta, LeadsBackToTheHeroWhoseRunWasLeftForIt) {
 TEST(Regatta, ScoresThatDontArriveAreWarnedOfUntilTheyDo) {
   Racer player;
   player.Join();
+  player.Saved().StageData.RemainingStageSpins = 99;  // so that the run lasts
   player.LoseTheServer();
   robot::Autoplay(player).Until([&] { return player.Sees("Your score is safe"); });
   player.SetServer(sandbox::ServerCondition::Sound);
+  player.Saved().StageData.RemainingStageSpins = 99;
   robot::Autoplay(player).Until([&] { return player.Sees("The mist has lifted"); });
 }
 

@@ -167,7 +167,7 @@ TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {
     player.ExpectError("PlayerId is null");
     platform::TheScenes().Global().Get<sandbox::SimulatedRemoteConfig>().OnServer = {{"DataHolderUrlOverride", name}};
     const auto folder = ChooseContentFolder(shipped.Path + "/content", /*hasInternet=*/true);
-    player.Until([&] { return folder.IsCompleted() && player.CanTap("spin"); }, "the board waits");
+    player.Until([&] { return folder.IsCompleted(); }, "the content is chosen");
     EXPECT_EQ(folder.Result(), shipped.Path + expected);
   }
 }

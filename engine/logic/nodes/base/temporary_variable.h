@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/model/entity/component.h"
+#include "engine/model/entity/component_controller.h"
 
 namespace engine {
 

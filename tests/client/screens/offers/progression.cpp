@@ -64,7 +64,9 @@ struct ProgressionInARun : OffersTest {
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver("lantern_festival");
   Player.Play(1);
-  for (const char* const button : {"topBarSettingButton", "New Run"}) Player.Tap(button);
+  Player.Play(0);
+  OpenNews();
+  Player.Tap("A Festival Is On");
   Player.Until("10/100");
 }
 

@@ -254,7 +254,7 @@ TEST(QuestionMark, KeepsSilentAboutWhomAnEarlierBargainBrings) {
 
 TEST(QuestionMark, TellsHowChanceHasDecided) {
   std::set<bool> ends;
-  for (std::uint32_t seed = 1; ends.size() < 2; ++seed) {
+  for (std::uint32_t seed = 1; ends.size() < 2; seed += 28) {  // which begin on the same day
     GamePlayer player(AtQuestion(Save(), "dice_den"), {.Seed = seed});
     player.Tap("first");
     player.Until("Onwards");

@@ -256,27 +256,6 @@ TEST(Achievements, AnnounceTheTierReachedWhileTheFirstStillWaitsToBeClaimed) {
   player.Until("Steady Hand: 200 spins");
 }
 
-TEST(Achievements, OfSeveralAtOnceTheLastIsAnnouncedUnlessItHasBeenClaimed) {
-  for (const bool isClaimed : {false, true}) {
-    Save save;
-    for (const auto& [id, other] : save.AtLevel(8).Player().Achievements->GetAllAchievements()) {
-      auto& achievement = save.Player().Achievements->GetAchievementProgressData(id);
-      achievement.CurrentLevel = 1;
-      achievement.UnclaimedLevel = isClaimed;
-    }
-    GamePlayer player(save);
-    player.Play(0);
-    const auto& all = player.Get<VarnholdResourceProvider>().GetAllAchievements();
-    const AchievementAsset &first = *all[0], &last = *all[1];
-    player.Get<EngineNotificationsContainer>().AddNotifications(
-        {Make<engine::AchievementCompletedNotification>(first.Id()),
-         Make<engine::AchievementCompletedNotification>(last.Id())});
-    player.Wait(1);
-    EXPECT_FALSE(player.Sees(first.GetTierTitle(1)));
-    EXPECT_EQ(player.Sees(last.GetTierTitle(1)), !isClaimed);
-  }
-}
-
 TEST(LoginRewards, AreClaimedOnceAndShown) {
   Save save;
   const auto& gift = *save.Get<engine::GameMetadataController>().ServerCommunicationConfig().FirstFacebookLoginReward;

@@ -144,8 +144,8 @@ TEST(Victory, AnAdvertPaysTheCurrenciesOnceMoreAlsoIfTheGameIsClosedOnIt) {
     player.Until("What a voyage!");
     const std::int64_t before = balance();
     player.Tap(choice);
+    if (choice == "Double them") player.Until([&] { return balance() > before; }, "it is paid");
     if (isClosed) {
-      player.Until([&] { return balance() > before; }, "it is paid");
       player.Restart();
       player.Until([&] { return player.CanTap("continueButton"); }, "the page is back");
       EXPECT_FALSE(player.CanTap("Double them"));

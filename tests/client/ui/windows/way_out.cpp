@@ -75,7 +75,7 @@ TEST(WayOut, ACrossThatIsHalfCoveredStillLeadsOut) {
 TEST(WayOut, TheWayBackClosesAPopupBeforeThePageBelowIt) {
   GamePlayer player(Save().AtLevel(4));
   player.OpenTab("heroesTab");
-  player.Tap("showModifiersButton");
+  player.Tap("topBarSettingButton");
   for (const bool isPageLeft : {false, true}) {
     player.Wait(1);
     player.Press(platform::Key::Back);
