@@ -119,7 +119,8 @@ bool IsBelow(const Node& node, std::string_view name) {
 bool IsPassing(const ShownGraphic& above) {
   static constexpr std::array Scenes{"Toasts", "Tutorial", "Global"};
   const std::string path = above.Graphic->GetNode().ToString();
-  return !above.State.TakesTaps || std::ranges::count(Scenes, std::string_view(path).substr(0, path.find('/'))) != 0;
+  return !above.State.TakesTaps || IsBelow(above.Graphic->GetNode(), "symbolsFxContainer") ||
+         std::ranges::count(Scenes, std::string_view(path).substr(0, path.find('/'))) != 0;
 }
 
 // A popup's crest stands behind its ribbon, its paper may be tapped beside what is written on it, an old price is

@@ -64,10 +64,8 @@ struct ProgressionInARun : OffersTest {
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
   Deliver("lantern_festival");
   Player.Play(1);
-  Player.Play(0);
-  OpenNews();
-  Player.Tap("A Festival Is On");
-  Player.Until("10/100");
+  for (const char* const button : {"topBarSettingButton", "New Run"}) Player.Tap(button);
+  robot::Autoplay(Player).Until([&] { return Player.Sees("10/100"); });
 }
 
 TEST_F(Progression, AClaimThatFailsCanBeMadeAgainAndPaysOnceThoughTheMessageHasComeTwice) {
