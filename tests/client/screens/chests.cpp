@@ -175,7 +175,7 @@ TEST(Chests, TheSecondFreeOneCostsAnAdvertAndThenThereIsAWait) {
   player.SkipToTheEnd();
   player.Tap("tryWatchAdButton");
   player.SkipToTheEnd();
-  player.Until("The next free basket comes within a day.");
+  player.Until("The next basket comes within a day");
   player.Tap("collectButton");
   EXPECT_TRUE(Finish(player, opened));
   EXPECT_FALSE(Finish(player, player.Open(player.Basket())));
