@@ -136,11 +136,13 @@ VisualValidation GameDataController::SetNewGameData(Ref<const engine::GameDTO> g
   _midRunShopCurrency.SetData(game.Inventory.InGameCurrency);
   const Hold inventory = _inventory.SetAndHoldNotification(game.Inventory);
   const Hold boardSize = _boardSize.SetAndHoldNotification(alternativeBoardSize.value_or(game.BoardSize));
-  _stageCost.SetData(stage.StageCost);
   const std::int64_t completed = game.GameSessionData.StagesCompleted;
+  // A paid stage keeps its cost, because what had changed it for that stage alone has ended by then.
+  const bool isPaid = completed > stage.StageMetaDataIndex;
+  if (!isPaid || _stageCost.Data().Value() == 0) _stageCost.SetData(stage.StageCost);
   _stageCompleted.SetData(completed);
   // What its end brings may take coins from a paid one, so its balance doesn't tell.
-  _presentStage.SetData(completed > stage.StageMetaDataIndex ? completed - 1 : completed);
+  _presentStage.SetData(isPaid ? completed - 1 : completed);
   const Hold remainingSpins = _remainingSpins.SetAndHoldNotification(stage.RemainingStageSpins);
   const Hold spinsDone =
       _spinsAmountDoneInThisStage.SetAndHoldNotification(stage.TotalAmountOfStageSpins - stage.RemainingStageSpins);

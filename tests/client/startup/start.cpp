@@ -16,7 +16,6 @@
 #include "platform/device/preferences.h"
 #include "platform/scene/assets.h"
 #include "platform/scene/validation.h"
-#include "robot/autoplay.h"
 #include "sandbox/server/stand_in_server.h"
 #include "sandbox/services/simulated_analytics.h"
 #include "tests/client/support/game_player.h"
@@ -46,6 +45,16 @@ auto PlayerAndRun(const GamePlayer& player) {
   GameDataController& run = player.Get<GameDataController>();
   return std::tuple(player.Get<PlayerDataController>().PlayerId().Value(), run.LastGameDto().Value()->RunNumber,
                     run.TotalSpinAmountInGame().Value(), run.StageCurrency().Data().Value());
+}
+
+// Past the day's gift, which greets whoever begins.
+void UntilTheBoardWaits(robot::Player& player) {
+  player.Until(
+      [&] {
+        if (player.CanTap("close")) player.Tap("close");
+        return player.CanTap("spin");
+      },
+      "the board waits");
 }
 
 TEST(Assets, NoneHasAProblem) {
@@ -103,7 +112,7 @@ TEST(Start, PlaysThoughTheServerLetsItDown) {
     robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut));
     player.ExpectAnyError();
     platform::TheScenes().Global().Get<sandbox::StandInServer>().SetCondition(condition);
-    robot::Autoplay(player).Spins(0);
+    UntilTheBoardWaits(player);
     player.Tap("spin");
     player.Until([] { return GameDataController::Instance().Value()->TotalSpinAmountInGame().Value() == 1; },
                  "it has spun");
@@ -132,7 +141,7 @@ TEST(Start, TellsOfADamagedSaveAndKeepsItsText) {
   player.ExpectError("Cannot represent the given id");
   player.ExpectError("PlayerId is null");
   player.Tap("Play on");
-  robot::Autoplay(player).Spins(0);
+  UntilTheBoardWaits(player);
   EXPECT_EQ(PerApplication<Preferences>().GetString("PlayerKey.damaged"), "{broken");
 }
 
@@ -141,7 +150,7 @@ TEST(Start, LeavesOutEmptyEntriesOfTheOrderBook) {
     PerApplication<Preferences>().SetString(platform::OfDevice("StoreOrders"),
                                             R"({"Orders": [null], "Payments": [null]})");
   }));
-  robot::Autoplay(player).Spins(0);
+  UntilTheBoardWaits(player);
 }
 
 TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
@@ -150,7 +159,7 @@ TEST(Start, TellsOfAFileOfSavesThatIsCutOff) {
   robot::Player player(app::SandboxedGame(app::Tutorial::LeftOut), {.Launch = {home.Path}});
   player.ExpectError("Cannot use the preferences");
   player.Tap("Play on");
-  robot::Autoplay(player).Spins(0);
+  UntilTheBoardWaits(player);
 }
 
 TEST(Start, AnAbTestChoosesAmongSistersOfTheContentAndNothingElse) {

@@ -104,6 +104,20 @@ TEST_F(RunMirror, APaidStageStaysThePresentOneWhateverItsEndTakesFromTheBalance)
   EXPECT_EQ(Open(answer).PresentStageIndex().Data().Value(), 3);
 }
 
+TEST_F(RunMirror, APaidStageKeepsItsLoweredCostUntilTheNextBegins) {
+  const auto answer = [this](int completed, int stage, int cost) {
+    const auto run = RunIn("the_mere");
+    run->GameSessionData.StagesCompleted = completed;
+    run->StageData = {.StageMetaDataIndex = stage, .StageCost = cost};
+    return run;
+  };
+  GameDataController& run = Open(answer(3, 3, 80));
+  run.SetNewGameData(answer(4, 3, 100));
+  EXPECT_EQ(run.StageCost().Data().Value(), 80);
+  run.SetNewGameData(answer(4, 4, 150));
+  EXPECT_EQ(run.StageCost().Data().Value(), 150);
+}
+
 TEST_F(RunMirror, IsNeverInTheTutorialAgainAfterAnotherRun) {
   EXPECT_TRUE(Open(RunIn("tutorial")).IsInTutorial().Value());
   EXPECT_EQ(Run->Get<GameDataController>().WorldIndex(), -1);
