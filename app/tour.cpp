@@ -121,6 +121,8 @@ const Staging Stagings[]{
     {OfferABundle, "open heroesTab\nwait 1\ntap specialOfferButton\nlook\ngo on"},
     {[] { Get<sandbox::SimulatedLiveOps>().Deliver("lantern_festival"); },
      "play until KinoaProgressionTemplate\ngo on"},
+    {[] { Get<sandbox::SimulatedLiveOps>().Deliver("herons_catch"); },
+     "play until KinoaCustomOneButtonOneImageTemplate\ngo on"},
     // Play comes by these only with rare luck, a slow server or a very old save, or not before many runs.
     {[] { ShowChoicePopup<RateUsPopup>(Screens(), "RateUsPopUp").Forget(); }, "meet RateUsPopUp\ngo on"},
     {[] { ShowConsecutiveLoginPopUp(Screens()).Forget(); }, "meet ConsecutiveLogin\ngo on"},
