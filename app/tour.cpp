@@ -131,7 +131,7 @@ const Staging Stagings[]{
        const auto& symbols = Get<SpinContext>().Symbols();
        ShowPickerRVOffer(Screens(), {PickerRVOfferType::Upgrade, symbols.begin()->second}).Forget();
      },
-     "meet PickerRvOffer\ngo on"},
+     "meet PickerRVOffer\ngo on"},
     {[] { ShowHeroUnlocked(Screens(), engine::HeroType::Knight).Forget(); }, "meet HeroUnlocked\ntap accept\nwait 1"},
     {[] { ShowUnlockSequence(Screens(), {{UnlockFeaturesType::Tournament}}).Forget(); },
      "meet UnlockSequenceScreen\ngo on"},

@@ -53,7 +53,7 @@ std::span<const Habit> Habits() {
       {"EndRunScreen", {"continueButton"}, {"watchAdForDoubleRewardsButton"}},
       {"OutOfSpins", {"advertOffer", "closeButton"}, {"kinoaOffer"}},
       {"HeroCenter", {"next|previous|play"}},
-      {"PickerRvOffer", {"decline"}, {"watch"}},
+      {"PickerRVOffer", {"decline"}, {"watch"}},
       {"Picker",
        {"Legendary", "Epic", "Rare", "option1|option2|option3", "close"},
        {"reroll|rerollAdvert|rerollForAdvert"}},

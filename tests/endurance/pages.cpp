@@ -14,7 +14,7 @@ using namespace std::chrono_literals;
 constexpr std::size_t MostPages = 3;
 
 const std::set<std::string, std::less<>> PartsOfTheRun{"Picker",
-                                                       "PickerRvOffer",
+                                                       "PickerRVOffer",
                                                        "MidRunShop",
                                                        "BoosterPackOpening",
                                                        "SymbolPickFromInventoryPopup",

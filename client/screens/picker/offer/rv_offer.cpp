@@ -9,7 +9,7 @@
 namespace client {
 
 namespace SceneConsts {
-constexpr SceneName PickerRVOffer = "PickerRvOffer";
+constexpr SceneName PickerRVOffer = "PickerRVOffer";
 }
 
 using namespace platform;

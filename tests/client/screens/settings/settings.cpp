@@ -88,7 +88,7 @@ TEST(Menu, ANewRunTakesTheOldOnesPopupsAlong) {
   leaveAt(Save().JustRisenTo(1), "HeroLevelUp");
   BoardSave offer({}, {3, 3});
   offer.WaitFor<engine::PostPickerUpgradeRvOfferInputState>().TargetSymbolInstanceId = offer.Own("Owl").Id;
-  leaveAt(offer, "PickerRvOffer");
+  leaveAt(offer, "PickerRVOffer");
 }
 
 TEST(Menu, OffersNoNewRunBehindTheShop) {
