@@ -61,11 +61,13 @@ struct ProgressionInARun : OffersTest {
   ProgressionInARun() : OffersTest(Save().AtLevel(4).WithTheStagePaid()) {}
 };
 
+// Its popup comes again only once a prize is due.
 TEST_F(ProgressionInARun, AClearedStageAddsToItsScore) {
-  Deliver("lantern_festival");
+  Deliver(Progression::Festival);
+  Service().AddScore(Progression::Festival, 90);
   Player.Play(1);
-  for (const char* const button : {"topBarSettingButton", "New Run"}) Player.Tap(button);
-  robot::Autoplay(Player).Until([&] { return Player.Sees("10/100"); });
+  Player.BeGreeted();
+  Player.Until("100/100");
 }
 
 TEST_F(Progression, AClaimThatFailsCanBeMadeAgainAndPaysOnceThoughTheMessageHasComeTwice) {
