@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <map>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/sandboxed/sandboxed_game.h"
@@ -29,14 +30,13 @@ struct Stage {
 };
 struct Waits {
   std::map<Stage, std::vector<double>> OfSpins;
-  std::vector<double> OfLastSpins;
   // Between two spins of a stage, and between two stages.
   std::vector<double> InAStage, AfterAStage;
   std::vector<double> TapsAfterAStage;
 };
 
 constexpr Stage Last{2, 10};
-constexpr double LongestSpin = 15;  // an advert may follow a spin in place of what is waited for
+constexpr double LongestSpin = 15;
 
 engine::Game& Run() {
   auto& host = TheScenes().Global().Get<client::EngineHost>();
@@ -48,28 +48,37 @@ double Now() { return Application::Loop().Seconds(Clock::Real); }
 Waits PlayTwoWorlds() {
   robot::Robot player(app::SandboxedGame(app::Tutorial::LeftOut));
   robot::Autoplay play(player);
+  // Several taps on one page count once, because a page ignores them while it opens or closes.
   int taps = 0;
-  play.BeforeTap = [&taps](const Scene&) { ++taps; };
-  const auto isShown = [&player] { return player.IsOpen("StageEndMap") || player.CanTap("option1"); };
+  std::string tappedPage;
+  play.BeforeTap = [&](const Scene& page) {
+    if (std::exchange(tappedPage, page.Name()) != page.Name()) ++taps;
+  };
+  const auto hasEnded = [&player] {
+    return player.CanTap("option1") || player.IsOpen("StageEndMap") || player.IsOpen("HeroLevelUp") ||
+           player.IsOpen("InterstitialAds");
+  };
   Waits waits;
   play.Spins(0);
   while (true) {
     engine::Game& run = Run();
     client::GameDataController& shown = *client::GameDataController::Instance().Value();
     const Stage stage{shown.WorldIndex().value_or(0) + 1, run.GameSessionData.StagesCompleted + 1};
-    const bool isLast = run.StageData.RemainingStageSpins == 1;
-    if (stage > Last || (stage == Last && isLast)) break;
-    if (isLast) run.StageData.Balance = shown.StageCost().Data().Value();
+    if (run.StageData.RemainingStageSpins == 1) run.StageData.Balance = shown.StageCost().Data().Value();
 
     player.Tap("spin");  // which waits for the button to stand still
     const double tapped = Now();
-    while (!isShown() && Now() < tapped + LongestSpin) player.Wait(0.02f);
+    while (!hasEnded() && Now() < tapped + LongestSpin) player.Wait(0.02f);
     const double ended = Now();
-    if (isShown()) (isLast ? waits.OfLastSpins : waits.OfSpins[stage]).push_back(ended - tapped);
+    waits.OfSpins[stage].push_back(ended - tapped);
+    const bool isCleared = !player.CanTap("option1");
+    if (stage == Last && isCleared) break;
+
     taps = 0;
+    tappedPage.clear();
     play.Spins(0);
-    (isLast ? waits.AfterAStage : waits.InAStage).push_back(Now() - ended);
-    if (isLast) waits.TapsAfterAStage.push_back(taps);
+    (isCleared ? waits.AfterAStage : waits.InAStage).push_back(Now() - ended);
+    if (isCleared) waits.TapsAfterAStage.push_back(taps);
   }
   player.Quit();
   return waits;
@@ -92,7 +101,6 @@ void SecondsToThePick(benchmark::State& state) {
     all.insert(all.end(), seconds.begin(), seconds.end());
   }
   Report(state, "spin", all);
-  Report(state, "last_spin", waits.OfLastSpins);
   Report(state, "in_a_stage", waits.InAStage);
   Report(state, "after_a_stage", waits.AfterAStage);
   Report(state, "taps_after_a_stage", waits.TapsAfterAStage);
