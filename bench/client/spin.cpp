@@ -131,6 +131,8 @@ void FirstSpinsFrames(benchmark::State& state) {
     play.Spins(0);
     {
       FrameTimes frames(DensityAt(state.range(0)), Counted::Everything);
+      player.Wait(0.1f);  // for the scenery, which the game draws behind its loading screen
+      frames.Milliseconds.clear();
       play.Spins(8);
       times.insert(times.end(), frames.Milliseconds.begin(), frames.Milliseconds.end());
     }
