@@ -157,7 +157,7 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Until([&] { return player.CanTap("option3"); }, "three new cards are dealt");
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
-  EXPECT_TRUE(player.Sees("New"));
+  EXPECT_TRUE(player.Sees("First time here"));
   EXPECT_TRUE(player.Sees("Reroll")) << "it is locked";
   EXPECT_FALSE(player.CanTap("reroll"));
 
@@ -175,7 +175,8 @@ TEST(Picker, MarksAsNewWhatHasNeverBeenOffered) {
       statistics[save.IdOf("Moon")].AppearedInPickerAmount = timesCounted;
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
-    EXPECT_EQ(player.Sees("New"), isNew) << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
+    EXPECT_EQ(player.Sees("First time here"), isNew)
+        << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
   }
 }
 
