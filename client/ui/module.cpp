@@ -1,6 +1,7 @@
 #include "client/ui/module.h"
 #include "client/state/unlocks/library_context.h"
 #include "client/ui/relics/relic_tile.h"
+#include "client/ui/relics/slot_item_display.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/tiles/worth.h"
@@ -126,7 +127,7 @@ void RegisterToolkit() {
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
 
   // relics/
-  RegisterComponents<EquipmentItemController, EquipmentItemView>();
+  RegisterComponents<EquipmentItemController, EquipmentItemView, EquipmentSlotItemDisplay>();
 
   // reward_icons/
   platform::RegisterTypes<RewardIcons>();
