@@ -100,7 +100,7 @@ Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
   if (co_await AwaitWithTimeLimit(listed, SecondsToWaitForTheTile, /*logIfTimeout=*/false)) co_return false;
   Token().ThrowIfCancelled();
 
-  // Whoever levels up another relic instead needs no lesson.
+  // The button for all relics takes that level, too.
   const auto isStillFree = [&] { return _tutorialGlobalData->TutorialFreePermaItem == ftueItemId; };
   // The window may make its tiles anew meanwhile.
   for (bool isClicked = false; !isClicked;) {

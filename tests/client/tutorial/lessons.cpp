@@ -100,16 +100,14 @@ TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
                                   [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
 }
 
-TEST(Lessons, TheFreeUpgradeNeedsNoLessonOnceAnotherRelicIsUpgraded) {
+TEST(Lessons, TheFreeUpgradeNeedsNoLessonOnceItIsTakenWithAllOthers) {
   GraduateSave save;
-  const platform::Guid boots = save.IdOf("Old Boots");
-  save.Player().RelicData.Relics.Set(boots, {.TypeId = boots, .ReplicasAmount = 100});
-  Pupil player(save.AtLevel(1).WithCoins(5000));
+  Pupil player(save.AtLevel(1));
   player.Play(1);
   player.OpenTab("relicsTab");
   player.AwaitStep(ShowPermaItems, 30);
-  player.Tap("old_boots");
   player.Tap("upgradeButton");
+  player.Tap("Continue");
   player.Until([&] { return !player.IsInALesson(); }, "the lesson has ended");
 }
 
