@@ -1,6 +1,7 @@
 #include "client/ui/module.h"
 #include "client/state/unlocks/library_context.h"
 #include "client/ui/relics/relic_tile.h"
+#include "client/ui/relics/slot_item_display.h"
 #include "client/ui/tiles/library_button.h"
 #include "client/ui/tiles/tile_list.h"
 #include "client/ui/tiles/worth.h"
@@ -14,7 +15,6 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/quests/daily_bonus.h"
@@ -127,7 +127,7 @@ void RegisterToolkit() {
   RegisterComponents<BlurTextureGenerator, TutorialBubbleController, DelayObjectsSetActive>();
 
   // relics/
-  RegisterComponents<EquipmentItemController, EquipmentItemView>();
+  RegisterComponents<EquipmentItemController, EquipmentItemView, EquipmentSlotItemDisplay>();
 
   // reward_icons/
   platform::RegisterTypes<RewardIcons>();

@@ -45,13 +45,6 @@ void NavigationButton::Awake() {
       .Subscribe([this] { OnProgressChange(_levelUps->IsDelayingDisplay().Value()); })
       .AddTo(UntilDestroyed());
 
-  _isSelected
-      .Where([wasSelected = false](bool isSelected) mutable {
-        return std::exchange(wasSelected, isSelected) && !isSelected;
-      })
-      .Subscribe([onLeft = status.OnLeft] { onLeft(); })
-      .AddTo(UntilDestroyed());
-
   const auto showsBadge =
       CombineLatest([](bool unlocked, bool selected) { return unlocked && !selected; }, _isUnlocked, _isSelected);
   const auto orNone = []<class T>(bool shows, const T& badge) { return shows ? badge : T(); };

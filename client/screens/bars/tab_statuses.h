@@ -1,9 +1,7 @@
-// What each tab's button needs to know of its feature. Its badge counts what can be claimed or done there now, and
-// goes with it; relics and heroes open where that is.
+// What each tab's button needs to know of its feature.
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <optional>
 
@@ -14,11 +12,9 @@ namespace client {
 
 class AchievementContext;
 class DailyBonusClientModel;
-class DueUpgrades;
 class HeroAcknowledgeContext;
 class HeroesData;
 class IEquipmentContext;
-class QuestsContentController;
 class SeasonPassContext;
 class ShopContext;
 class TournamentContext;
@@ -30,16 +26,13 @@ struct TabStatus {
   platform::Observable<std::int32_t> Count = platform::ReactiveProperty(0);
   platform::Observable<std::optional<engine::HeroType>> Hero =
       platform::ReactiveProperty<std::optional<engine::HeroType>>();
-  // The player has been there, and so has met that hero.
-  std::function<void()> OnLeft = [] {};
 };
 
 class TabStatuses {
  public:
-  TabStatuses(const HeroesData& heroes, HeroAcknowledgeContext& newHeroes, TournamentContext& tournament,
-              const IEquipmentContext& equipment, const DueUpgrades& dueUpgrades, const ShopContext& shop,
-              const SeasonPassContext& seasonPass, const AchievementContext& achievements,
-              const DailyBonusClientModel& dailyBonus, const QuestsContentController& quests);
+  TabStatuses(const HeroesData& heroes, const HeroAcknowledgeContext& newHeroes, const TournamentContext& tournament,
+              const IEquipmentContext& equipment, const ShopContext& shop, const SeasonPassContext& seasonPass,
+              const AchievementContext& achievements, const DailyBonusClientModel& dailyBonus);
 
   TabStatus Of(NavigationButtonType tab) const;
 

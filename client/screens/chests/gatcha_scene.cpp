@@ -5,6 +5,7 @@
 #include "client/contracts/screens/chests.h"
 #include "client/infra/content/assets/shop_assets.h"
 #include "client/infra/content/resource_provider.h"
+#include "client/run/machine/run_end.h"
 #include "client/screens/chests/end_sequence.h"
 #include "client/screens/chests/gatcha_reveal.h"
 #include "client/state/adverts/ads_manager.h"
@@ -27,13 +28,13 @@ using GatchaScene = GatchaSceneController;
 
 namespace {
 
-void StartRunWithNewHero() {
+Task<> StartRunWithNewHero() {
   Scope& run = *TheScenes().Find(SceneConsts::Game);
-  run.Get<IGameController>()
-      .StartNewGame({.ToHandleGameOver = true,
-                     .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
-                     .IsRestartFromHeroCenterRestart = true})
-      .Forget();
+  const Hold end = run.Get<RunEnd>().Take();
+  if (!end) co_return;
+  co_await run.Get<IGameController>().StartNewGame({.ToHandleGameOver = true,
+                                                    .Hero = run.Get<HeroesData>().GetHighestUnlockedHero(),
+                                                    .IsRestartFromHeroCenterRestart = true});
 }
 
 Task<bool> ShowAndUnload(ScenesController& scenes, Guid chestId, bool onlyIfHasFree, bool isHeroUnlockedGiftChest) {
@@ -41,7 +42,7 @@ Task<bool> ShowAndUnload(ScenesController& scenes, Guid chestId, bool onlyIfHasF
   const auto scene = co_await ShowSceneAs<GatchaScene>(scenes, SceneConsts::GatchaScreen);
   const auto lastChoice = co_await scene->TryOpenChest(chestId, onlyIfHasFree, isHeroUnlockedGiftChest);
   co_await scenes.UnloadScene(SceneConsts::GatchaScreen);
-  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero();
+  if (lastChoice == GatchaEndActionResult::PlayNewHero) StartRunWithNewHero().Forget();
   co_return lastChoice.has_value();
 }
 

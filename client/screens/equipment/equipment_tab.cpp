@@ -4,12 +4,11 @@
 #include "client/contracts/screens/shop.h"
 #include "client/screens/item_info/next_slot_banner.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/equipment/equipment_context.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/tutorial/tutorial_global_data.h"
-#include "client/ui/scenes/popups.h"
+#include "client/ui/heroes/locked_hero.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/text.h"
 #include "platform/scene/component_type.h"
@@ -17,11 +16,6 @@
 namespace client {
 
 platform::Task<> EquipmentTab::Show() { co_await _scenes.Show(SceneConsts::Equipment); }
-
-platform::Task<> ShowRelicsOf(ScenesController& scenes, engine::HeroType hero) {
-  const auto tab = co_await ShowSceneAs<EquipmentTabWindowController>(scenes, SceneConsts::Equipment);
-  tab->ShowHero(hero);
-}
 
 void EquipmentInstaller::InstallBindings(platform::Scope& scope) {
   HeroesVisualContext::CreateAndInstall(
@@ -31,14 +25,13 @@ void EquipmentInstaller::InstallBindings(platform::Scope& scope) {
 void EquipmentTabWindowController::Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
                                           EquipmentAcknowledgedContext& acknowledged,
                                           TopBarRequestsQueueController& topBar, ScenesController& scenes,
-                                          const TutorialGlobalData& tutorial, const DueUpgrades& dueUpgrades) {
+                                          const TutorialGlobalData& tutorial) {
   _heroesVisualContext = heroesVisualContext;
   _heroesData = heroesData;
   _acknowledged = acknowledged;
   _topBar = topBar;
   _scenes = scenes;
-  heroesVisualContext.ChangeToVisualHero(
-      tutorial.TutorialFreePermaItem ? std::nullopt : dueUpgrades.PageToOpen(heroesData.SelectedHero().Value()));
+  if (tutorial.TutorialFreePermaItem) heroesVisualContext.ChangeToVisualHero({});
 }
 
 void EquipmentTabWindowController::Start() {
@@ -57,11 +50,7 @@ void EquipmentTabWindowController::SyncFocusedHero(HeroKey hero) const {
   const HeroesData::Model model = hero ? _heroesData->HeroVisualModels().At(*hero) : nullptr;
   const bool isLocked = model && !model->IsUnLocked().Visual().Value();
   _lockedArea->SetActive(isLocked);
-  if (isLocked) _unlockHeroAtLevelText->SetParams(model->LevelToUnlockIndex + 1);
-}
-
-void EquipmentTabWindowController::ShowHero(engine::HeroType hero) const {
-  _heroesVisualContext->ChangeToVisualHero(hero);
+  if (isLocked) ShowWhenHeroJoins(*_unlockHeroAtLevelText, *model);
 }
 
 void EquipmentTabWindowController::OpenShop() {

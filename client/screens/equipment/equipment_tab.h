@@ -1,5 +1,4 @@
-// The relics' tab: what stands round their list. It opens at the selected hero, or at all heroes: for the lesson,
-// and where only they have a relic that can be levelled up.
+// The relics' tab: what stands round their list. It opens at the selected hero, or for the lesson at all heroes.
 #pragma once
 
 #include "client/state/equipment/relic_slots.h"
@@ -9,7 +8,6 @@
 
 namespace client {
 
-class DueUpgrades;
 class EquipmentAcknowledgedContext;
 class HeroesVisualContext;
 class NextSlotBanner;
@@ -30,9 +28,6 @@ class EquipmentTab final : public INavigationTab {
   ScenesController& _scenes;
 };
 
-// Opens the tab at that hero, whatever can be levelled up.
-platform::Task<> ShowRelicsOf(ScenesController& scenes, engine::HeroType hero);
-
 class EquipmentInstaller final : public platform::Installer {
  public:
   void InstallBindings(platform::Scope& scope) override;
@@ -42,9 +37,7 @@ class EquipmentTabWindowController final : public SceneController {
  public:
   void Inject(HeroesVisualContext& heroesVisualContext, const HeroesData& heroesData,
               EquipmentAcknowledgedContext& acknowledged, TopBarRequestsQueueController& topBar,
-              ScenesController& scenes, const TutorialGlobalData& tutorial, const DueUpgrades& dueUpgrades);
-
-  void ShowHero(engine::HeroType hero) const;
+              ScenesController& scenes, const TutorialGlobalData& tutorial);
 
   static void Describe(platform::Description<EquipmentTabWindowController>& type);
 

@@ -4,9 +4,7 @@
 #include "client/screens/heroes/hero_page.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_visual_context.h"
-#include "client/state/heroes/home_hero.h"
 #include "client/ui/scenes/popups.h"
 #include "client/utils/animation/awaitable_state.h"
 #include "platform/scene/component_type.h"
@@ -34,11 +32,7 @@ Task<> ShowHeroCenterUntilClose(ScenesController& scenes, HeroCenterModel model)
 Task<> HeroCenterTab::Show() { return OpenHeroCenter(_scenes, {.ShowNavBar = true}); }
 
 void HeroCenterInstaller::InstallBindings(Scope& scope) {
-  const GameDataController& run = scope.Get<GameDataController>();
-  const auto newHero = scope.Get<HeroAcknowledgeContext>().UnacknowledgedNewHero().Value();
-  // From a race, most want back to the run that they left for it.
-  HeroesVisualContext::CreateAndInstall(
-      scope, {.InitialHero = run.IsInTournament() ? HomeHero().Value() : newHero.value_or(run.CurrentHero())});
+  HeroesVisualContext::CreateAndInstall(scope, {.InitialHero = scope.Get<GameDataController>().CurrentHero()});
 }
 
 void HeroCenterController::Describe(Description<HeroCenterController>& type) {

@@ -1,5 +1,5 @@
-// The heroes' tab. It opens on the selection, at a hero whom the player has yet to meet or else at that of the open
-// run; looking at another changes nothing until the player plays them.
+// The heroes' tab. It opens on the selection, at the hero of the open run; looking at another changes nothing until the
+// player plays them.
 #pragma once
 
 #include "client/contracts/screens/hero_center.h"

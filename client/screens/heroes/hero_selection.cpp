@@ -6,7 +6,6 @@
 #include "client/infra/content/asset_queries.h"
 #include "client/infra/content/assets/world_assets.h"
 #include "client/infra/content/resource_provider.h"
-#include "client/screens/equipment/equipment_tab.h"
 #include "client/screens/heroes/play_button.h"
 #include "client/screens/modifiers/world_modifiers.h"
 #include "client/state/heroes/heroes_data.h"
@@ -42,14 +41,12 @@ void HeroSelectionPageController::Describe(Description<HeroSelectionPageControll
 void HeroSelectionPageController::Inject(const VarnholdResourceProvider& resourceProvider,
                                          HeroesVisualContext& heroesVisualContext,
                                          const RewardItemDisplayPrefabsProvider& rewardTiles,
-                                         IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs,
-                                         ScenesController& scenes) {
+                                         IMetaEngineBridge& metaEngineBridge, NavigationTabs tabs) {
   _resourceProvider = resourceProvider;
   _heroesVisualContext = heroesVisualContext;
   _rewardTiles = rewardTiles;
   _metaEngineBridge = metaEngineBridge;
   _tabs = tabs;
-  _scenes = scenes;
 }
 
 void HeroSelectionPageController::SetData(HeroVisualModel& hero) {
@@ -83,11 +80,11 @@ void HeroSelectionPageController::ShowHero() const {
   _heroDescription->SetText(_hero->HeroAsset.Description());
 
   const auto lastWorld = static_cast<std::int32_t>(_hero->HeroAsset.Data().WorldIds.size()) - 1;
-  const auto [world, cleared] = GetHeroProgress(*_resourceProvider, *_hero);
+  const std::int32_t world = _hero->LastUnlockedWorldIndex().Data().Value();
+  const std::int32_t cleared = _hero->LastUnlockedStage().Data().Value().value_or(0);
   const std::int32_t stages = _world->Data().TargetStagesToComplete;
 
   _worldIndex->SetParams(std::min(world, lastWorld) + 1, _world->Name());
-  _bestStageText->GetNode().SetActive(cleared > 0);
   _bestStageText->SetParams(std::min(cleared + 1, stages), stages);
   _bestStageBar->SetValue(static_cast<float>(cleared) / static_cast<float>(stages));
 
@@ -107,7 +104,7 @@ void HeroSelectionPageController::OnPageTapped() {
 }
 
 void HeroSelectionPageController::OnRelicsTapped() {
-  if (FindTab(_tabs, NavigationButtonType::Equipment)) ShowRelicsOf(*_scenes, _hero->Hero).Forget();
+  if (const Ptr<INavigationTab> relics = FindTab(_tabs, NavigationButtonType::Equipment)) relics->Show().Forget();
 }
 
 void HeroSelectionPageController::OnModifiersTapped() { ModifiersRequested.SafeInvoke(*_world); }

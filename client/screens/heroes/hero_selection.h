@@ -26,7 +26,6 @@ class LibraryButtonController;
 class ModifiersContentView;
 class PlayButtonController;
 class RewardItemDisplayPrefabsProvider;
-class ScenesController;
 class SnapScrollController;
 class TaskWindow;
 class VarnholdResourceProvider;
@@ -46,7 +45,7 @@ class HeroSelectionPageController final : public platform::Component {
  public:
   void Inject(const VarnholdResourceProvider& resourceProvider, HeroesVisualContext& heroesVisualContext,
               const RewardItemDisplayPrefabsProvider& rewardTiles, IMetaEngineBridge& metaEngineBridge,
-              NavigationTabs tabs, ScenesController& scenes);
+              NavigationTabs tabs);
 
   // Once.
   void SetData(HeroVisualModel& hero);
@@ -70,7 +69,6 @@ class HeroSelectionPageController final : public platform::Component {
   platform::Ptr<const RewardItemDisplayPrefabsProvider> _rewardTiles;
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
   NavigationTabs _tabs;
-  platform::Ptr<ScenesController> _scenes;
 
   platform::Weak<HeroSelectionPageAnimator> _heroSelectionPageAnimator;
   platform::Weak<platform::Image> _portrait;

@@ -22,7 +22,6 @@
 #include "client/screens/item_info/relic_info_popup.h"
 #include "client/screens/item_info/relic_upgrade.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/ui/descriptions/description_parser.h"
 #include "client/ui/fader/game_event_system.h"
 #include "client/ui/rewards/reward_item_display.h"

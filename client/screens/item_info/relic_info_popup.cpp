@@ -80,7 +80,6 @@ Ref<const EquipmentInstance> EquipmentItemInfoPopup::Owned(const platform::Guid&
 
 Task<> EquipmentItemInfoPopup::Show(EntityUIOptionModel model, std::function<void()> use) {
   _showDisposable.DisposeItemsAndClear();
-  _upgrade->Begin();
   _model = std::move(model);
   _use = std::move(use);
   _canVisitShop = !AreTabsCovered();  // asked before this covers them itself

@@ -1,13 +1,15 @@
 #include "client/screens/item_info/relic_upgrade.h"
 
+#include "client/analytics/analytics_handlers.h"
+#include "client/analytics/events/progression.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/notices.h"
 #include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/requests/response_validity.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/mirrors/visual_resource.h"
 #include "client/run/animation/effects_controller.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/ui/flights/asks_for.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/text/currency.h"
@@ -18,6 +20,7 @@
 #include "client/utils/extensions/entity_extensions.h"
 #include "engine/config/entities/relic_metadata.h"
 #include "engine/dto/equipment_dto.h"
+#include "engine/dto/responses/shop_responses.h"
 #include "engine/logic/systems/counter/starting_counter.h"
 #include "platform/motion/animator.h"
 #include "platform/scene/component_type.h"
@@ -39,11 +42,13 @@ void RelicUpgrade::Describe(platform::Description<RelicUpgrade>& type) {
 }
 
 void RelicUpgrade::Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData,
-                          IToastProvider& toastProvider, const DueUpgrades& dueUpgrades) {
+                          IToastProvider& toastProvider, const IEquipmentContext& equipmentContext,
+                          AnalyticsHandlers& analytics) {
   _metaEngineBridge = metaEngineBridge;
   _playerData = playerData;
   _toastProvider = toastProvider;
-  _dueUpgrades = dueUpgrades;
+  _equipmentContext = equipmentContext;
+  _analytics = analytics;
 }
 
 void RelicUpgrade::Offer(const EquipmentAsset& asset, const Relic& relic) {
@@ -67,8 +72,7 @@ void RelicUpgrade::ShowPrice() const {
   _upgradeButton->GetNode().Get<AsksFor>()->SetCurrencies(coins > 0 ? std::vector{ClientRewardType::SoftCurrency}
                                                                     : std::vector<ClientRewardType>());
   _upgradeYouHaveText->SetParams(_relic->ReplicasAmount(), replicas);
-  // A hasty finger is to pay for one level only, and not to end in the shop.
-  _upgradeButton->SetInteractable(IsUpgradable(*_relic) && (hasEnough || !_hasPaid) && _celebrations == 0);
+  _upgradeButton->SetInteractable(IsUpgradable(*_relic));
   _upgradeButton->SetRefusing(!hasEnough);
   _florinsMissingText->GetNode().SetActive(!hasEnough);
   _florinsMissingText->SetParams(coins - _playerData->SoftCurrency().Data().Value());
@@ -86,23 +90,35 @@ Task<> RelicUpgrade::ShowRefill() {
 void RelicUpgrade::OnClickedUpgrade() {
   if (!_relic) return;
   if (_playerData->CanPay(MetaGameResourceType::SoftCurrency, _relic->LevelUpCost()->SoftCurrencyCost))
-    return LevelUp().Forget();
+    return TryUpgradeEquipment(_relic).Forget();
   _toastProvider->RequestToShowGeneralError(Words::Not_Enough_Tokens(),
                                             Words::You_Dont_Have_Enough_Tokens_To_Upgrade_This_Item());
   LacksFlorins.Invoke();
 }
 
-Task<> RelicUpgrade::LevelUp() {
-  _hasPaid = true;
+Task<> RelicUpgrade::TryUpgradeEquipment(Relic relic) {
   if (!_shownFlorins) _shownFlorins = HoldShownValues(_playerData->SoftCurrency());
-  ++_celebrations;
-  if (co_await _dueUpgrades->LevelUp(_relic)) co_await Celebrate();
-  if (--_celebrations > 0) co_return;
-  _shownFlorins.Dispose();
-  if (_upgradeButton && _relic) ShowPrice();
+  ++_playingUpgrades;
+  if (co_await LevelUp(*relic)) co_await ShowUpgradeEffectSequence();
+  if (--_playingUpgrades == 0) _shownFlorins.Dispose();
 }
 
-Task<> RelicUpgrade::Celebrate() {
+Task<bool> RelicUpgrade::LevelUp(const EquipmentInstance& relic) {
+  UpgradeEquipmentAnalyticsEvent report{
+      .Id = relic.Asset.Id(),
+      .Level = relic.EquipmentLevelIndex() + 1,
+      .RarityName = relic.RarityType(),
+      .HardCurrencyBefore = static_cast<std::int32_t>(_playerData->HardCurrency().Data().Value()),
+      .SoftCurrencyBefore = static_cast<std::int32_t>(_playerData->SoftCurrency().Data().Value())};
+  const auto response = co_await _metaEngineBridge->LevelUpEquipment(report.Id);
+  if (!response || !IsValidResponse(response->Result)) co_return false;
+  _playerData->SetNewPlayerData(response->Player);
+  report.HasEnoughReplicasForNextLevel = IsUpgradable(*_equipmentContext->Owned().At(report.Id));
+  _analytics->Send(report);
+  co_return true;
+}
+
+Task<> RelicUpgrade::ShowUpgradeEffectSequence() {
   if (!_upgradeAnimator || !_upgradeAnimator->IsActiveAndEnabled()) co_return;
   _upgradeAnimator->SetTrigger("PlayUpgradeAnimation");
   if (const auto effects = EffectsController::unsafeInstance()) {

@@ -13,9 +13,10 @@ class Label;
 
 namespace client {
 
-class DueUpgrades;
+class AnalyticsHandlers;
 class EquipmentAsset;
 class EquipmentInstance;
+class IEquipmentContext;
 class IMetaEngineBridge;
 class IToastProvider;
 class PlayerDataController;
@@ -26,16 +27,14 @@ class RelicUpgrade final : public platform::Component {
   using Relic = platform::Ref<const EquipmentInstance>;
 
   void Inject(IMetaEngineBridge& metaEngineBridge, PlayerDataController& playerData, IToastProvider& toastProvider,
-              const DueUpgrades& dueUpgrades);
+              const IEquipmentContext& equipmentContext, AnalyticsHandlers& analytics);
 
-  // When the page opens, also for another relic.
-  void Begin() { _hasPaid = false; }
   // `relic` is absent where its next level isn't for sale.
   void Offer(const EquipmentAsset& asset, const Relic& relic);
   // When the page closes.
   void End() { _shownFlorins.Dispose(); }
 
-  // The player has tapped on, and knows it.
+  // The player has tapped the button, and knows it.
   platform::Event<> LacksFlorins;
 
   static void Describe(platform::Description<RelicUpgrade>& type);
@@ -44,8 +43,9 @@ class RelicUpgrade final : public platform::Component {
   void ShowPrice() const;
   platform::Task<> ShowRefill();
   void OnClickedUpgrade();
-  platform::Task<> LevelUp();
-  platform::Task<> Celebrate();
+  platform::Task<> TryUpgradeEquipment(Relic relic);
+  platform::Task<bool> LevelUp(const EquipmentInstance& relic);
+  platform::Task<> ShowUpgradeEffectSequence();
 
   platform::Weak<platform::Button> _upgradeButton;
   platform::Weak<platform::Label> _upgradeCostText;
@@ -58,12 +58,12 @@ class RelicUpgrade final : public platform::Component {
   platform::Ptr<IMetaEngineBridge> _metaEngineBridge;
   platform::Ptr<PlayerDataController> _playerData;
   platform::Ptr<IToastProvider> _toastProvider;
-  platform::Ptr<const DueUpgrades> _dueUpgrades;
+  platform::Ptr<const IEquipmentContext> _equipmentContext;
+  platform::Ptr<AnalyticsHandlers> _analytics;
 
   platform::Ptr<const EquipmentAsset> _asset;
   Relic _relic;
-  bool _hasPaid = false;  // since the page has opened
-  int _celebrations = 0;
+  int _playingUpgrades = 0;      // which may overlap
   platform::Hold _shownFlorins;  // until the last of them is over
 };
 

@@ -4,9 +4,9 @@
 
 #include "client/analytics/events/data_movement.h"
 #include "client/infra/content/assets/shop_assets.h"
+#include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/rewards/client_rewards.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/liveops/message_wrapper.h"
 #include "client/state/liveops/rewards_model.h"
 #include "client/state/quests/daily_bonus.h"
@@ -90,7 +90,7 @@ auto ObjectiveBannerModelFactory::Create(ObjectiveBannerType type, const Message
       ShowCount(*model, _seasonPass.ClaimableCount());
       return model;
     case Kind::UpgradePermaItems:
-      ShowCount(*model, _dueUpgrades.Count());
+      ShowCount(*model, _equipment.TotalUpgradeableEquipmentAmount());
       return model;
     case Kind::Quests:
       ShowCount(*model, _quests.ClaimableRewardAmount());

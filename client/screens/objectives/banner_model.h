@@ -15,7 +15,7 @@ namespace client {
 
 class AdsManager;
 class DailyBonusClientModel;
-class DueUpgrades;
+class IEquipmentContext;
 class KinoaMessageWrapper;
 class QuestsContentController;
 class SeasonPassContext;
@@ -32,8 +32,6 @@ struct ObjectiveBannerModel final : platform::Object {
   ObjectiveBannerType ObjectiveType;
   // Otherwise it is neither shown nor counted.
   platform::Observable<bool> IsClientVerified = platform::ReactiveProperty(true);
-  // A way into a feature is counted only while something waits there.
-  platform::Observable<bool> HasSomethingWaiting = platform::ReactiveProperty(true);
   platform::Observable<std::string> AmountText = platform::ReactiveProperty<std::string>();
   platform::Observable<std::string> TimerText = platform::ReactiveProperty<std::string>();
 
@@ -52,12 +50,12 @@ class ObjectiveBannerModelFactory {
   using Model = platform::Ref<ObjectiveBannerModel>;
 
   ObjectiveBannerModelFactory(const SeasonPassContext& seasonPass, const DailyBonusClientModel& dailyBonus,
-                              const ShopContext& shop, const DueUpgrades& dueUpgrades,
+                              const ShopContext& shop, const IEquipmentContext& equipment,
                               const QuestsContentController& quests, const AdsManager& ads)
       : _seasonPass(seasonPass),
         _dailyBonus(dailyBonus),
         _shop(shop),
-        _dueUpgrades(dueUpgrades),
+        _equipment(equipment),
         _quests(quests),
         _ads(ads) {}
 
@@ -72,7 +70,7 @@ class ObjectiveBannerModelFactory {
   const SeasonPassContext& _seasonPass;
   const DailyBonusClientModel& _dailyBonus;
   const ShopContext& _shop;
-  const DueUpgrades& _dueUpgrades;
+  const IEquipmentContext& _equipment;
   const QuestsContentController& _quests;
   const AdsManager& _ads;
 };

@@ -7,7 +7,6 @@
 #include "client/screens/objectives/objective_center_context.h"
 #include "client/screens/objectives/objective_center_window.h"
 #include "client/state/adverts/ads_manager.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/liveops/contracts.h"
 #include "client/state/quests/consecutive_login_context.h"
 #include "client/state/quests/daily_bonus.h"

@@ -29,8 +29,7 @@ void ObjectiveCenterContext::Initialize() {
       .Subscribe([this, unlockLevel](std::int32_t level) { _isFeatureUnlocked.Set(level >= unlockLevel); })
       .AddTo(_subscriptions);
 
-  AddBannerWhen(_retention.IsFeatureUnlocked(), ObjectiveBannerType::RetentionMilestoneReward,
-                _retention.HasClaimAble());
+  AddBannerWhen(_retention.IsFeatureUnlocked(), ObjectiveBannerType::RetentionMilestoneReward);
   AddBannerWhen(_consecutiveLogin.IsFeatureUnlocked(), ObjectiveBannerType::ConsecutiveLoginBonus);
   const auto shouldShowLoginOptionToPlayer = [](bool isFinished, const std::optional<std::string>& id) {
     return isFinished && !id;
@@ -57,11 +56,9 @@ void ObjectiveCenterContext::FollowInbox() {
 }
 
 // It comes once, and is hidden whenever it is not due.
-void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, ObjectiveBannerType type,
-                                           const Observable<bool>& hasSomethingWaiting) {
+void ObjectiveCenterContext::AddBannerWhen(const Observable<bool>& isDue, ObjectiveBannerType type) {
   const auto banner = Make<ObjectiveBannerModel>(type);
   banner->IsClientVerified = isDue;
-  banner->HasSomethingWaiting = hasSomethingWaiting;
   WhenTrue(isDue, [this, banner] { AddBanner(banner); }).AddTo(_subscriptions);
 }
 
@@ -76,12 +73,10 @@ void ObjectiveCenterContext::TryAddObjectiveBanner(const Ref<KinoaMessageWrapper
 void ObjectiveCenterContext::AddBanner(const Banner& banner) {
   _seenObjectiveCenter = false;
   Visibility& visibility = _visibilities[banner.Get()];
-  const auto both = [](bool isShown, bool hasSomethingWaiting) { return isShown && hasSomethingWaiting; };
-  visibility.Following = CombineLatest(both, banner->IsClientVerified, banner->HasSomethingWaiting)
-                             .Subscribe([this, &visibility](bool isCounted) {
-                               visibility.IsCounted = isCounted;
-                               Recount();
-                             });
+  visibility.Following = banner->IsClientVerified.Subscribe([this, &visibility](bool isShown) {
+    visibility.IsShown = isShown;
+    Recount();
+  });
   _activeBanners.Add(banner);
 }
 
@@ -102,8 +97,8 @@ void ObjectiveCenterContext::SetSeenObjectiveCenter() {
 }
 
 void ObjectiveCenterContext::Recount() {
-  const auto waiting = std::ranges::count_if(_visibilities, [](const auto& entry) { return entry.second.IsCounted; });
-  _notificationsAmount.Set(_seenObjectiveCenter ? 0 : static_cast<std::int32_t>(waiting));
+  const auto shown = std::ranges::count_if(_visibilities, [](const auto& entry) { return entry.second.IsShown; });
+  _notificationsAmount.Set(_seenObjectiveCenter ? 0 : static_cast<std::int32_t>(shown));
 }
 
 }  // namespace client

@@ -43,19 +43,18 @@ class ObjectiveCenterContext final : public platform::IInitializable, public pla
 
   platform::ReadOnlyReactiveProperty<bool> IsFeatureUnlocked() const { return _isFeatureUnlocked; }
   const platform::ReactiveCollection<Banner>& ActiveBanners() const { return _activeBanners; }
-  // Of those with something to fetch. None once the player has looked; when another comes, all count again.
+  // None once the player has looked; when another comes, all count again.
   platform::ReadOnlyReactiveProperty<std::int32_t> BannersNotificationsAmount() const { return _notificationsAmount; }
   void SetSeenObjectiveCenter();
 
  private:
   struct Visibility {
-    bool IsCounted = false;
+    bool IsShown = false;
     platform::Subscription Following;
   };
 
   void FollowInbox();
-  void AddBannerWhen(const platform::Observable<bool>& isDue, ObjectiveBannerType type,
-                     const platform::Observable<bool>& hasSomethingWaiting = platform::ReactiveProperty(false));
+  void AddBannerWhen(const platform::Observable<bool>& isDue, ObjectiveBannerType type);
   void TryAddObjectiveBanner(const platform::Ref<KinoaMessageWrapper>& message);
   void AddBanner(const Banner& banner);
   void RemoveObjectiveBanner(const std::string& messageUuid);

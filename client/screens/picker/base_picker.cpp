@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/analytics/events/offers_exposure.h"
 #include "client/analytics/events/run.h"
 #include "client/contracts/screens/consecutive_login.h"
 #include "client/contracts/screens/inventory.h"
@@ -15,6 +16,7 @@
 #include "client/state/adverts/ads_manager.h"
 #include "client/state/bars/top_bar_requests.h"
 #include "client/state/quests/consecutive_login_context.h"
+#include "client/state/store/iap_manager.h"
 #include "client/ui/fader/ui_fader.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/ui/text/currency.h"
@@ -164,6 +166,18 @@ bool BasePicker::IsRerollFeatureOn() const { return _gameData->GetFeature(engine
 
 bool BasePicker::CanRerollWithAdvert(const std::string& placement) const {
   return _pickerData.IsRerollable && IsRerollFeatureOn() && _ads->PlacementsReadyState().At(placement);
+}
+
+bool BasePicker::LacksRelics() const {
+  const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
+  return !_pickerData.IsRerollable && relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
+}
+
+void BasePicker::OfferMissingGems(IAPManager& store) const {
+  constexpr auto source = AnalyticsOffersExposureSourceType::RerollRelicPicker;
+  const auto exposure = Make<AnalyticsOffersExposurePrepare>(
+      *_analyticsEventProvider, AnalyticsOffersExposureEvent(source, platform::ToString(source)));
+  store.PurchaseClosestMissingAmountOfGems(_pickerData.RerollCurrencyOwned, *_pickerData.RerollCost, exposure).Forget();
 }
 
 Task<> BasePicker::HandlePick(Ptr<const ItemPickerButton> card) {

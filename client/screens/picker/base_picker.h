@@ -25,6 +25,7 @@ namespace client {
 
 class AdsManager;
 class AnalyticsManager;
+class IAPManager;
 class ItemPickerButton;
 class PickerModifierController;
 class ScenesController;
@@ -61,6 +62,8 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   bool IsRerollFeatureOn() const;
   std::vector<engine::RarityType> RaritiesOnOffer() const;
   bool CanRerollWithAdvert(const std::string& placement) const;
+  bool LacksRelics() const;
+  void OfferMissingGems(IAPManager& store) const;
 
   // These do nothing once the player has decided.
   platform::Task<> HandlePick(platform::Ptr<const ItemPickerButton> card);
@@ -70,10 +73,13 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   PickerData _pickerData;
   bool _isRerollActive = true;  // until an event says otherwise
   bool _isUndecided = false;
+  platform::Answer<ItemPickerInputResult> _answer;
 
   platform::Ptr<GameDataController> _gameData;
   platform::Ptr<PlayerDataController> _playerData;
+  platform::Ptr<AdsManager> _ads;
   platform::Ptr<engine::IAnalyticsEventProvider> _analyticsEventProvider;
+  platform::Weak<platform::Animator> _animator;
   platform::Weak<platform::Button> _rerollButton;
   platform::Weak<platform::Label> _rerollTokenCostText;
 
@@ -84,12 +90,10 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   void ReportItemPicked(std::optional<engine::EntityMetadataReferencesDTO> item, std::string result) const;
   void OnInventoryClick();
 
-  platform::Ptr<AdsManager> _ads;
   platform::Ptr<AnalyticsManager> _analyticsManager;
   platform::Ptr<TopBarRequestsQueueController> _topBar;
   platform::Ptr<ScenesController> _scenes;
 
-  platform::Weak<platform::Animator> _animator;
   platform::Weak<UiFader> _fader;
   std::vector<platform::Weak<ItemPickerButton>> _buttons;
   platform::Weak<PickerModifierController> _pickerModifierController;
@@ -98,7 +102,6 @@ class BasePicker : public platform::Component, public IEventReceiver<GameFeature
   float _inputCooldown = 0.5f;
 
   float _inputUnlockTime = 0;
-  platform::Answer<ItemPickerInputResult> _answer;
 };
 
 }  // namespace client

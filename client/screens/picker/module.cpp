@@ -6,6 +6,7 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/screens/picker/fly/fly_handler.h"
+#include "client/screens/picker/item_picker_ui.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/luck/relic_luck_bar.h"
 #include "client/screens/picker/luck/relic_luck_tooltip.h"
@@ -25,8 +26,8 @@ namespace client {
 using platform::RegisterComponents;
 
 void RegisterPicker() {
-  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerButton, SymbolRecommendedController,
-                     PickerModifierController>();
+  RegisterComponents<PickerSceneController, SymbolPicker, RelicPicker, ItemPickerUi, ItemPickerButton,
+                     SymbolRecommendedController, PickerModifierController>();
 
   // fly/, offer/
   RegisterComponents<PickerFlyHandler, PickerRVOfferController>();

@@ -1,6 +1,5 @@
 #include "client/screens/picker/relic_picker.h"
 
-#include "client/analytics/events/offers_exposure.h"
 #include "client/contracts/client_reward_data.h"
 #include "client/infra/content/assets/config_assets.h"
 #include "client/infra/content/assets/world_assets.h"
@@ -91,11 +90,6 @@ void RelicPicker::RefreshRerollButton() {
   _notEnoughRelicsTooltipText->SetParams(relics->RequiredRelicsAmount - relics->OwnedRelicsAmount);
 }
 
-bool RelicPicker::LacksRelics() const {
-  const std::optional<PickerRelicsRerollData>& relics = _pickerData.RelicsRerollData;
-  return !_pickerData.IsRerollable && relics && relics->OwnedRelicsAmount < relics->RequiredRelicsAmount;
-}
-
 void RelicPicker::OnClickedReroll() {
   if (!_isUndecided || IsCoolingDown()) return;
   if (LacksRelics()) {
@@ -103,16 +97,8 @@ void RelicPicker::OnClickedReroll() {
   } else if (_pickerData.IsRerollable || _pickerData.CanAffordReroll()) {
     RerollRequested(/*watchRerollAd=*/false).Forget();
   } else if (_pickerData.RerollCost) {
-    OfferMissingGems();
+    OfferMissingGems(*_store);
   }
-}
-
-void RelicPicker::OfferMissingGems() {
-  constexpr auto source = AnalyticsOffersExposureSourceType::RerollRelicPicker;
-  const auto exposure = Make<AnalyticsOffersExposurePrepare>(
-      *_analyticsEventProvider, AnalyticsOffersExposureEvent(source, platform::ToString(source)));
-  _store->PurchaseClosestMissingAmountOfGems(_pickerData.RerollCurrencyOwned, *_pickerData.RerollCost, exposure)
-      .Forget();
 }
 
 void RelicPicker::OnClickedRerollWithRv() { OnClickedWatchAd(AdsManager::RelicPickerRerollPlacement).Forget(); }

@@ -12,7 +12,6 @@ class Label;
 
 namespace client {
 
-class IAPManager;
 class IEquipmentContext;
 class PickerRelicLuckController;
 class RelicPanelController;
@@ -33,8 +32,6 @@ class RelicPicker final : public BasePicker {
   platform::Task<> HandlePickInternal() override;
 
   void RefreshRelicRerollOption();
-  bool LacksRelics() const;
-  void OfferMissingGems();
   void OnClickedRerollWithRv();
 
   platform::Ptr<const VarnholdResourceProvider> _resourceProvider;

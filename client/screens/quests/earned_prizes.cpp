@@ -3,7 +3,6 @@
 #include "client/analytics/analytics_handlers.h"
 #include "client/analytics/events/progression.h"
 #include "client/contracts/meta_engine_bridge.h"
-#include "client/contracts/screens/booster_popup.h"
 #include "client/infra/time/client_time_provider.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/rewards/held_currencies.h"
@@ -60,9 +59,6 @@ Task<ClientRewards> EarnedPrizes::ClaimQuests(HeldCounters& counters) const {
 Task<ClientRewards> EarnedPrizes::ClaimMilestone(std::int32_t index, SeasonPassMilestoneType tier,
                                                  HeldCounters& counters) const {
   const ClientRewards rewards = ToClientRewards(RewardOf(_season.MilestoneDTOs()[index], tier).Rewards, _content);
-  // Its time runs from the claim on, so it is explained before that.
-  if (std::ranges::count(rewards, ClientRewardType::InGameResourceGainBooster, &ClientRewardData::ClientRewardType) > 0)
-    co_await ShowBoosterPopup(_scenes);
   const auto response =
       co_await _engine.ClaimSeasonPassMilestoneReward(index, /*isFreeTier=*/tier == SeasonPassMilestoneType::Free);
   if (IsValidResponse(response->Result, OnRefusal::KeepQuiet)) ReportMilestone(index, tier, rewards);

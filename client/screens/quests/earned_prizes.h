@@ -13,7 +13,6 @@ class AnalyticsHandlers;
 class ClientTimeProvider;
 class IMetaEngineBridge;
 class QuestsContentController;
-class ScenesController;
 class SeasonPassContext;
 
 class EarnedPrizes {
@@ -23,14 +22,13 @@ class EarnedPrizes {
 
   EarnedPrizes(IMetaEngineBridge& engine, PlayerDataController& playerData, const VarnholdResourceProvider& content,
                const QuestsContentController& quests, const SeasonPassContext& season, const ClientTimeProvider& clock,
-               ScenesController& scenes, AnalyticsHandlers& analytics)
+               AnalyticsHandlers& analytics)
       : _engine(engine),
         _playerData(playerData),
         _content(content),
         _quests(quests),
         _season(season),
         _clock(clock),
-        _scenes(scenes),
         _analytics(analytics) {}
 
   // Each gives the rewards, which the player has by then: none where the engine refuses.
@@ -52,7 +50,6 @@ class EarnedPrizes {
   const QuestsContentController& _quests;
   const SeasonPassContext& _season;
   const ClientTimeProvider& _clock;
-  ScenesController& _scenes;
   AnalyticsHandlers& _analytics;
 };
 

@@ -42,10 +42,9 @@ void SeasonPassMilestoneItemView::Show(const SeasonPassMilestoneItemModel& model
 }
 
 bool SeasonPassMilestoneItemView::IsAlreadySetInData(const SeasonPassMilestoneItemModel& model) const {
-  if (model.MilestoneRewardState != engine::MilestoneRewardStateType::Claimed) return false;
-  // The relics may tell of it a little later.
   const auto relic = std::ranges::find(model.Reward, ClientRewardType::Equipment, &ClientRewardData::ClientRewardType);
-  return relic == model.Reward.end() || _equipmentContext->HasEquipment(relic->TypeId.value());
+  if (relic != model.Reward.end() && relic->TypeId) return _equipmentContext->HasEquipment(*relic->TypeId);
+  return model.MilestoneRewardState == engine::MilestoneRewardStateType::Claimed;
 }
 
 void SeasonPassMilestoneItemView::Describe(Description<SeasonPassMilestoneItemView>& type) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/contracts/screens/booster_popup.h"
 #include "client/infra/content/assets/progress_assets.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/screens/quests/earned_prizes.h"
@@ -116,7 +117,12 @@ Task<> SeasonPassWindowController::OnMilestoneClaimClicked(int index, SeasonPass
   const Hold claiming([this] { _isClaiming = false; });
   EarnedPrizes::HeldCounters counters;
   const ClientRewards rewards = co_await _prizes->ClaimMilestone(index, tier, counters);
-  if (!rewards.empty() && !IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
+  if (rewards.empty() || IsDestroyed()) co_return;
+  const auto isBooster = [](const ClientRewardData& reward) {
+    return reward.ClientRewardType == ClientRewardType::InGameResourceGainBooster;
+  };
+  if (std::ranges::all_of(rewards, isBooster)) co_await ShowBoosterPopup(*_scenes);
+  if (!IsDestroyed()) co_await _rewardsSummaryWindow->ShowSummary(rewards);
 }
 
 void SeasonPassWindowController::Describe(Description<SeasonPassWindowController>& type) {

@@ -17,7 +17,6 @@
 #include "client/state/tournament/tournament_context.h"
 #include "client/ui/progress/progress_bar.h"
 #include "client/ui/rewards/reward_labels.h"
-#include "client/ui/rewards/reward_row.h"
 #include "client/ui/text/terms/run.h"
 #include "client/ui/text/text.h"
 #include "client/utils/async/pause.h"
@@ -40,7 +39,7 @@ void PayWindow::Describe(Description<PayWindow>& type) {
       .Members<&PayWindow::_levelText, &PayWindow::_newHighScoreContainer, &PayWindow::_track, &PayWindow::_experience,
                &PayWindow::_marksText, &PayWindow::_midRunShopContainer, &PayWindow::_symbolUnlockedContainer,
                &PayWindow::_symbolUnlockedAmountText, &PayWindow::_symbolUnlockedContentContainer, &PayWindow::_tile,
-               &PayWindow::_upNextArea, &PayWindow::_nextRewardAtStageText, &PayWindow::_upComingRewards,
+               &PayWindow::_upNextArea, &PayWindow::_nextRewardAtStageText, &PayWindow::_upComingRewardsHolder,
                &PayWindow::_nextMidRunShop, &PayWindow::_nextSymbolUnlocked, &PayWindow::_continueButton>();
 }
 
@@ -125,10 +124,10 @@ void PayWindow::SyncUpNext(const StageCompletedData& data) {
     _nextRewardAtStageText->SetParams(stage);
     _nextMidRunShop->SetActive(hasShop);
     _nextSymbolUnlocked->SetActive(hasUnlocks);
-    _upComingRewards->GetNode().SetActive(hasRewards);
+    _upComingRewardsHolder->SetActive(hasRewards);
     if (hasRewards)
-      _upComingRewards->Add(Aggregate(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider)),
-                            /*isEarned=*/false);
+      RewardBannerController::CreateBanners(ToClientRewards((*milestone)->MilestoneRewards, *_resourceProvider),
+                                            *_upComingRewardsHolder);
     return;
   }
 }

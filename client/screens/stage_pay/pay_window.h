@@ -17,7 +17,6 @@ class GameDataController;
 class IDelayedHeroLevelUpCoordinator;
 class IMidRunShopGainDisplayController;
 class PlayerDataController;
-class RewardRow;
 class SpecialStageContext;
 class SpinContext;
 class StageCompletedExperienceSequenceController;
@@ -62,7 +61,7 @@ class StageCompletedPayWindowController final : public ChoicePopup {
   platform::Template<EntityUIOptionController> _tile;
   platform::Weak<platform::Node> _upNextArea;
   platform::Weak<VxTextTemplate> _nextRewardAtStageText;
-  platform::Weak<RewardRow> _upComingRewards;
+  platform::Weak<platform::Node> _upComingRewardsHolder;
   platform::Weak<platform::Node> _nextMidRunShop;
   platform::Weak<platform::Node> _nextSymbolUnlocked;
   platform::Weak<platform::Node> _continueButton;

@@ -7,8 +7,8 @@
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/state/tournament/tournament_context.h"
+#include "client/ui/heroes/locked_hero.h"
 #include "client/ui/text/text.h"
-#include "engine/config/worlds/hero_metadata.h"
 #include "platform/scene/component_type.h"
 #include "platform/ui/image.h"
 #include "platform/ui/input/button.h"
@@ -26,15 +26,11 @@ void HeroChoiceInstaller::InstallBindings(Scope& scope) {
   HeroesVisualContext::CreateAndInstall(scope, {.InitialHero = scope.Get<HeroesData>().SelectedHero().Value()});
 }
 
-void LockedHeroNotice::Inject(const VarnholdResourceProvider& resourceProvider, const HeroesData& heroesData) {
-  _resourceProvider = resourceProvider;
-  _heroesData = heroesData;
-}
-
 bool LockedHeroNotice::Sync(HeroType hero) const {
-  const bool isUnlocked = _heroesData->HeroVisualModels().At(hero)->IsUnLocked().Data().Value();
+  const HeroesData::Model model = _heroesData->HeroVisualModels().At(hero);
+  const bool isUnlocked = model->IsUnLocked().Data().Value();
   GetNode().SetActive(!isUnlocked);
-  GetNode().Get<VxTextTemplate>()->SetParams(_resourceProvider->GetHero(hero).Data().PlayerLevelToUnlock + 1);
+  ShowWhenHeroJoins(*GetNode().Get<VxTextTemplate>(), *model);
   return isUnlocked;
 }
 

@@ -35,12 +35,11 @@ class HeroChoiceInstaller final : public platform::Installer {
 // Shows itself while the scene's chosen hero is locked, and says at which level they join.
 class LockedHeroNotice final : public platform::Component {
  public:
-  void Inject(const VarnholdResourceProvider& resourceProvider, const HeroesData& heroesData);
+  void Inject(const HeroesData& heroesData) { _heroesData = heroesData; }
   // Whether that hero may play.
   bool Sync(engine::HeroType hero) const;
 
  private:
-  platform::Ptr<const VarnholdResourceProvider> _resourceProvider;
   platform::Ptr<const HeroesData> _heroesData;
 };
 

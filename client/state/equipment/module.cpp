@@ -1,10 +1,8 @@
 #include "client/state/equipment/module.h"
 
-#include "client/analytics/analytics_handlers.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/equipment/equipment_context.h"
 #include "client/state/equipment/relic_slots.h"
 #include "platform/container/scope.h"
@@ -15,7 +13,6 @@ void InstallEquipment(platform::Scope& global) {
   global.RegisterAs<EquipmentContext, IEquipmentContext>();
   global.Register<RelicMetaContext>();
   global.Register<EquipmentAcknowledgedContext>();
-  global.Register<DueUpgrades>();
 }
 
 }  // namespace client

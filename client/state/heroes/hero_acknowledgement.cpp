@@ -26,10 +26,6 @@ void HeroAcknowledgeContext::RegisterHeroVisualModels() {
   }
 }
 
-void HeroAcknowledgeContext::Acknowledge() {
-  if (const auto hero = _unacknowledgedNewHero.Value()) OnHeroChange(*hero);
-}
-
 bool HeroAcknowledgeContext::IsNew(HeroType hero) {
   return static_cast<std::int32_t>(hero) >
          platform::PerApplication<platform::Preferences>().GetInt(HighestSelectedHeroIndex);

@@ -1,5 +1,5 @@
-// Which unlocked hero the player has yet to meet, for the mark on the hero centre's button. The highest hero that they
-// have ever selected, or been shown there, is remembered on the device.
+// Which unlocked hero the player has yet to select, for the mark on the hero centre's button. The highest hero that
+// they have ever selected is remembered on the device.
 #pragma once
 
 #include <cstdint>
@@ -25,7 +25,6 @@ class HeroAcknowledgeContext final : public platform::IInitializable, public pla
   const platform::ReadOnlyReactiveProperty<std::optional<engine::HeroType>>& UnacknowledgedNewHero() const {
     return _unacknowledgedNewHero;
   }
-  void Acknowledge();
 
  private:
   void RegisterHeroVisualModels();

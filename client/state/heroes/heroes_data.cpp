@@ -141,17 +141,8 @@ std::vector<Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(const VarnholdReso
   return relics;
 }
 
-HeroProgress GetHeroProgress(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero) {
-  const engine::HeroMetadata& data = hero.HeroAsset.Data();
-  const HeroProgress progress{hero.LastUnlockedWorldIndex().Data().Value(),
-                              hero.LastUnlockedStage().Data().Value().value_or(0)};
-  const auto& world = resourceProvider.GetWorldAsset(data.GetBoundedWorldIdByIndex(progress.World))->Data();
-  const bool isWon = progress.StagesCleared >= world.TargetStagesToComplete;
-  return isWon && progress.World + 1 < std::ssize(data.WorldIds) ? HeroProgress{progress.World + 1, 0} : progress;
-}
-
 Ptr<const WorldAsset> GetHeroWorld(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero) {
-  const std::int32_t index = GetHeroProgress(resourceProvider, hero).World;
+  const std::int32_t index = hero.LastUnlockedWorldIndex().Data().Value();
   return resourceProvider.GetWorldAsset(hero.HeroAsset.Data().GetBoundedWorldIdByIndex(index));
 }
 

@@ -125,12 +125,6 @@ class HeroesData final : public IPlayerObserver, public platform::IInitializable
 // The relics that only this hero can use, in the order of content.
 std::vector<platform::Ptr<const EquipmentAsset>> GetAllEquipmentsOfHero(
     const VarnholdResourceProvider& resourceProvider, engine::HeroType hero);
-// Counted from 0. A won world has been left behind, though the engine says so only once the next run begins.
-struct HeroProgress {
-  std::int32_t World = 0;
-  std::int32_t StagesCleared = 0;  // there
-};
-HeroProgress GetHeroProgress(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero);
 // The furthest that the hero has unlocked; absent if content lacks it.
 platform::Ptr<const WorldAsset> GetHeroWorld(const VarnholdResourceProvider& resourceProvider, HeroVisualModel& hero);
 

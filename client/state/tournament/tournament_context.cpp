@@ -70,11 +70,6 @@ void TournamentContext::OnNewPlayer(const engine::PlayerDTO&) {
   CheckHeroNotification();
 }
 
-void TournamentContext::AcknowledgeHero() {
-  if (const auto hero = HeroNotification().Value()) _heroNotices.OnPlayed(*hero);
-  CheckHeroNotification();
-}
-
 void TournamentContext::CheckHeroNotification() {
   if (!_tournamentLockers || !_playerData.LastPlayerDto().Value()) return;
   try {

@@ -58,8 +58,6 @@ class TournamentContext final : public IPlayerObserver,
   // Says only that the hero is unlocked, whether or not tournaments are.
   bool IsTournamentUnlockedForHero(engine::HeroType heroType) const;
   Property<std::optional<engine::HeroType>> HeroNotification() const { return _heroNotices.HeroNotification(); }
-  // The player has been where that one may enter.
-  void AcknowledgeHero();
   // Invites the hero who has waited the longest, but nobody during a race.
   platform::Task<UnlockedTournamentAnswer> TryShowUnlockedTournamentPopup(ScenesController& scenes);
 

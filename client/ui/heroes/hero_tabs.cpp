@@ -1,7 +1,6 @@
 #include "client/ui/heroes/hero_tabs.h"
 
 #include "client/infra/content/assets/world_assets.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/scroll/snap_scroll.h"
@@ -19,8 +18,7 @@ using engine::HeroType;
 
 void HeroTabScrollerItemView::Describe(Description<HeroTabScrollerItemView>& type) {
   type.Members<&HeroTabScrollerItemView::_image, &HeroTabScrollerItemView::_name, &HeroTabScrollerItemView::_nameLocked,
-               &HeroTabScrollerItemView::_lockedArea, &HeroTabScrollerItemView::_focusedArea,
-               &HeroTabScrollerItemView::_upgrades, &HeroTabScrollerItemView::_upgradesText>();
+               &HeroTabScrollerItemView::_lockedArea, &HeroTabScrollerItemView::_focusedArea>();
 }
 
 void HeroTabScrollerItemView::SetData(Ptr<HeroVisualModel> hero, bool showHeroName) const {
@@ -33,21 +31,14 @@ void HeroTabScrollerItemView::SetData(Ptr<HeroVisualModel> hero, bool showHeroNa
   _nameLocked->SetActive(showHeroName && !isUnlocked);
 }
 
-void HeroTabScrollerItemView::ShowUpgrades(std::int32_t count) const {
-  _upgrades->SetActive(count > 0);
-  _upgradesText->SetText(std::to_string(count));
-}
-
 void HeroTabScrollerController::Describe(Description<HeroTabScrollerController>& type) {
   type.Members<&HeroTabScrollerController::_snapScrollController, &HeroTabScrollerController::_tab,
                &HeroTabScrollerController::_addGenericOption, &HeroTabScrollerController::_showOnlyUnlock,
-               &HeroTabScrollerController::_showHeroName, &HeroTabScrollerController::_showUpgrades>();
+               &HeroTabScrollerController::_showHeroName>();
 }
 
-void HeroTabScrollerController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext,
-                                       const DueUpgrades& dueUpgrades) {
+void HeroTabScrollerController::Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext) {
   _heroesData = heroesData;
-  _dueUpgrades = dueUpgrades;
   _heroesVisualContext = heroesVisualContext;
   if (_addGenericOption != heroesVisualContext.IsNullable()) {
     CrashlyticsBridge::LogException("Trying to initialize HeroesVisualContext without binding it");
@@ -84,14 +75,6 @@ void HeroTabScrollerController::AddHero(Ptr<HeroVisualModel> hero) {
   HeroTabScrollerItemView& view = _tab.Instantiate(_snapScrollController->GetNode());
   view.SetData(hero, _showHeroName);
   view.SetFocused(false);
-  if (_showUpgrades) {
-    _dueUpgrades->ByPage()
-        .Subscribe([&view, type](const DueUpgrades::Counts& counts) {
-          const auto due = counts.find(type);
-          view.ShowUpgrades(due == counts.end() ? 0 : due->second);
-        })
-        .AddTo(UntilDisabled());
-  }
   view.GetNode()
       .Get<Button>()
       ->Clicked.Add([this, type] { _heroesVisualContext->ChangeToVisualHero(type); })

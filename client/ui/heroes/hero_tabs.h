@@ -1,9 +1,7 @@
 // A strip with a tab for each hero, which shows and changes the hero of its scene's HeroesVisualContext:
-// `use: heroes/tabs`. With `addGenericOption` it begins with a tab for all heroes, and needs a nullable context. With
-// `showUpgrades` each tab wears the number of its relics that can be levelled up.
+// `use: heroes/tabs`. With `addGenericOption` it begins with a tab for all heroes, and needs a nullable context.
 #pragma once
 
-#include <cstdint>
 #include <optional>
 #include <vector>
 
@@ -20,7 +18,6 @@ class Label;
 
 namespace client {
 
-class DueUpgrades;
 class HeroesData;
 class HeroesVisualContext;
 class HeroVisualModel;
@@ -31,7 +28,6 @@ class HeroTabScrollerItemView final : public platform::Component {
   // Without a hero it stands for all of them, and keeps the picture that it was authored with.
   void SetData(platform::Ptr<HeroVisualModel> hero, bool showHeroName) const;
   void SetFocused(bool isFocused) const { _focusedArea->SetActive(isFocused); }
-  void ShowUpgrades(std::int32_t count) const;
 
   static void Describe(platform::Description<HeroTabScrollerItemView>& type);
 
@@ -41,14 +37,12 @@ class HeroTabScrollerItemView final : public platform::Component {
   platform::Weak<platform::Node> _nameLocked;
   platform::Weak<platform::Node> _lockedArea;
   platform::Weak<platform::Node> _focusedArea;
-  platform::Weak<platform::Node> _upgrades;
-  platform::Weak<platform::Label> _upgradesText;
 };
 
 // Its tabs are made whenever it is shown.
 class HeroTabScrollerController final : public platform::Component {
  public:
-  void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext, const DueUpgrades& dueUpgrades);
+  void Inject(const HeroesData& heroesData, HeroesVisualContext& heroesVisualContext);
 
   const platform::ReadOnlyReactiveProperty<bool>& IsScrolling() const;
 
@@ -66,14 +60,12 @@ class HeroTabScrollerController final : public platform::Component {
 
   platform::Ptr<const HeroesData> _heroesData;
   platform::Ptr<HeroesVisualContext> _heroesVisualContext;
-  platform::Ptr<const DueUpgrades> _dueUpgrades;
 
   platform::Weak<SnapScrollController> _snapScrollController;
   platform::Template<HeroTabScrollerItemView> _tab;
   bool _addGenericOption = false;
   bool _showOnlyUnlock = false;  // a hero who is unlocked later joins at the end
   bool _showHeroName = true;
-  bool _showUpgrades = false;
 
   std::vector<Tab> _tabs;
 };

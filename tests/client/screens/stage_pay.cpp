@@ -56,6 +56,16 @@ TEST(StagePay, TheWindowHandsTheExperienceOverOnlyWhenThePlayerGoesOn) {
   EXPECT_EQ(experience.Visual().Value(), before + 2) << "nothing holds it any more";
 }
 
+TEST(StagePay, TheChestThatIsUpNextIsNamed) {
+  GamePlayer player(Save().AfterStages(1));
+  const auto data = platform::Make<StageCompletedData>();
+  data->NewStageIndex = data->BestScoreStageIndexWithHero = 9;
+  const platform::Task<> window = ShowStageCompletedPayPopup(player.Get<ScenesController>(), {data, [] {}});
+  player.Until("Legendary Chest");
+  player.Tap("Continue");
+  Finish(player, window);
+}
+
 TEST(StagePay, EachFactorRaisesTheExperienceInTurnAndThePlayerMayLeaveInBetween) {
   Save save;
   save.AtLevel(4).Player().ConsecutiveLogins->ConsecutiveLogins = 1;

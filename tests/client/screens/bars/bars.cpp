@@ -2,7 +2,6 @@
 #include "client/state/bars/nav_bar_context.h"
 #include "client/state/bars/return_back.h"
 #include "client/state/bars/top_bar_requests.h"
-#include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/ui/ordering/canvas_order.h"
@@ -54,17 +53,6 @@ TEST(NavigationBar, TheShopsBadgeCountsEachChestOnceAndNoSeenGifts) {
       });
   shop.SetHourlyGiftsSeen();
   EXPECT_THAT(shown, testing::ElementsAre(5, 3));
-}
-
-TEST(NavigationBar, ANewHerosFaceLeadsToThemAndGoes) {
-  GamePlayer player(Save().AtLevel(4));
-  player.Until([&] { return player.CanTap("spin"); }, "the run waits for a spin");
-  const auto& marked = player.Get<HeroAcknowledgeContext>().UnacknowledgedNewHero();
-  ASSERT_TRUE(marked.Value());
-  player.Tap("heroesTab");
-  player.Until("The Knight");
-  player.Tap("returnBackButton");
-  player.Until([&] { return !marked.Value(); }, "they have met");
 }
 
 TEST(TopBar, ANewcomerSeesNoCurrencies) {

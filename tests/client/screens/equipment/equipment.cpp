@@ -6,7 +6,6 @@
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/integration/store/player_prefs_game_access.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/ui/relics/relic_tile.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "engine/model/run/game.h"
@@ -50,75 +49,15 @@ TEST(EquipmentTab, ListsAPagesRelicsByRarityAndLevelAndFollowsAnUpgrade) {
   EXPECT_TRUE(player.Sees("Lv 3"));
 }
 
-TEST(EquipmentTab, UpgradesAtOneTapAllThatTheFlorinsPayForAndFirstWhatIsInTheRun) {
-  Save save;
-  for (const char* const name : {"Bookmark", "Creel", "Inkwell", "Tinderbox", "Weathervane"})
-    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.AtLevel(2).WithCoins(1000));  // for the Epic one and another
+TEST(EquipmentTab, SaysWhenTheHeroOfAPageJoins) {
+  GamePlayer player(Save().AtLevel(1));
   player.Tap("Relics");
-  player.Tap("All Heroes");
+  player.Until("The Scribe: 0 of 6 found");
   player.Wait(0.5f);
-  player.Tap("Level up 2 for");
-  player.Tap("Continue");
-  const auto levelOf = [&](const char* name) {
-    return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
-  };
-  EXPECT_EQ(levelOf("Weathervane"), 1);
-  EXPECT_EQ(levelOf("Bookmark") + levelOf("Creel") + levelOf("Tinderbox") + levelOf("Inkwell"), 1);
-  player.Wait(0.5f);
-  EXPECT_FALSE(player.CanTap("upgradeButton"));
-
-  player.Get<EngineHost>().Store().GetCurrentlyActiveGame()->Inventory.Relics().push_back(
-      platform::Make<engine::Relic>(engine::RelicMetadataReferences(save.IdOf("Creel"))));
-  player.Get<PlayerDataController>().SoftCurrency().SetData(1100);
-  EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.front().first->Asset.Id(), save.IdOf("Creel"));
-}
-
-TEST(EquipmentTab, UpgradesFirstAHerosOwnOnTheirPage) {
-  Save save;
-  for (const char* const name : {"Creel", "Pennant"})
-    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.AtLevel(2).WithCoins(400));  // for either
-  const auto first = [&](DueUpgrades::Page inView) {
-    return player.Get<DueUpgrades>().PlanAll(inView).Levels.at(0).first->Asset.Id();
-  };
-  EXPECT_EQ(first({}), save.IdOf("Creel"));
-  EXPECT_EQ(first(engine::HeroType::Knight), save.IdOf("Pennant"));
-}
-
-TEST(EquipmentTab, UpgradesFirstWhatIsUsedMostUnlessThePlayerChoosesAnother) {
-  Save save;
-  for (const char* const name : {"Creel", "Weathervane"})
-    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  engine::EntityStatisticsTracker taken;
-  taken.SelectedInPickerAmount = 1;
-  save.Player().Progress.StatisticsTracker.EntitiesStatistics.Set(save.IdOf("Creel"), taken);
-  GamePlayer player(save.AtLevel(2).WithCoins(800));  // for either
-  const auto levelOf = [&](const char* name) {
-    return (*player.Get<IEquipmentContext>().Owned().Find(save.IdOf(name)))->EquipmentLevelIndex();
-  };
-  EXPECT_EQ(player.Get<DueUpgrades>().PlanAll().Levels.at(0).first->Asset.Id(), save.IdOf("Creel"));
-  player.Tap("Relics");
-  player.Until("Tap one to put it first or leave it out.");
-  player.Tap("Choice: Weathervane");
-  player.Tap("upgradeButton");
-  player.Tap("Continue");
-  EXPECT_EQ(levelOf("Weathervane"), 1);
-  EXPECT_EQ(levelOf("Creel"), 0);
-}
-
-TEST(EquipmentTab, OffersWhatWasLeftOutOnceNothingElseIsLeft) {
-  Save save;
-  for (const char* const name : {"Creel", "Weathervane"})
-    save.Player().RelicData.Relics.Set(save.IdOf(name), {.TypeId = save.IdOf(name), .ReplicasAmount = 6});
-  GamePlayer player(save.AtLevel(2).WithCoins(20000));
-  player.Tap("Relics");
-  player.Tap("Choice: Creel");
-  player.Tap("upgradeButton");
-  player.Tap("Continue");
-  player.Tap("Level up 1 for");
-  player.Tap("Continue");
-  EXPECT_GT((*player.Get<IEquipmentContext>().Owned().Find(save.IdOf("Creel")))->EquipmentLevelIndex(), 0);
+  player.Tap({650, 1620});
+  player.Until("The Knight is on his way: level 3");
+  player.Tap({880, 1620});
+  player.Until("Joins you at level 7");
 }
 
 TEST(EquipmentTab, SaysWhatAMissingRelicIsLockedBy) {

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "client/integration/mirrors/game_data.h"
-#include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/async/application.h"
@@ -20,9 +19,7 @@ platform::Ptr<platform::Scene> Center() { return platform::TheScenes().Find("Her
 HeroType PlayedHero(GamePlayer& player) { return player.Get<GameDataController>().CurrentHero(); }
 int StagesCleared(GamePlayer& player) { return player.Get<GameDataController>().StageCompletedIndex().Data().Value(); }
 
-// At the run's hero, since the player has met the others.
 void OpenCenter(GamePlayer& player) {
-  player.Get<HeroAcknowledgeContext>().Acknowledge();
   player.OpenTab("heroesTab");
   player.Until("Choose your hero");
   player.Wait(0.5f);
@@ -87,6 +84,7 @@ TEST(HeroCenter, TellsWhenALockedHeroJoinsAndOffersNoRun) {
   OpenCenter(player);
   SwipeToNextHero(player);
   EXPECT_TRUE(player.CanTap("play"));
+  EXPECT_TRUE(player.Sees("Best: stage 1 of 10"));
   SwipeToNextHero(player);
   const auto level = player.Get<HeroesData>().OrderedVisualModels().back()->LevelToUnlockIndex + 1;
   EXPECT_TRUE(player.Sees(fmt::format("Joins you at level {}", level)));

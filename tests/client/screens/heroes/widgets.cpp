@@ -3,6 +3,9 @@
 
 #include "client/contracts/screens/lobby.h"
 #include "client/events/signals.h"
+#include "client/infra/content/assets/equipment_asset.h"
+#include "client/infra/content/resource_provider.h"
+#include "client/integration/mirrors/game_data.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/heroes/lobby.h"
 #include "client/screens/heroes/world_unlocked.h"
@@ -11,8 +14,11 @@
 #include "client/state/heroes/heroes_visual_context.h"
 #include "client/ui/heroes/hero_tabs.h"
 #include "client/ui/heroes/hero_xp_bar.h"
+#include "client/ui/relics/relic_tile.h"
+#include "client/ui/relics/slot_item_display.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "platform/reactive/signal_bus.h"
+#include "platform/scene/assets.h"
 #include "tests/client/support/journal.h"
 #include "tests/client/support/save.h"
 
@@ -78,6 +84,21 @@ TEST(Lobby, TellsWhereThePlayerCameFromOnceItMay) {
   EXPECT_TRUE(heard.empty());
   fade.Complete();
   EXPECT_EQ(heard, std::vector{TransitionedToLobbySource::Game});
+}
+
+TEST(EquipmentSlotItemDisplay, ShowsItsRelicOnceTheWorldsLastStageIsCleared) {
+  GamePlayer player;
+  TheAssets().Add("templates/relic_place.yaml", R"(
+root: {EquipmentSlotItemDisplay: {display: tile}, children: [{name: tile, use: tiles/relic_tile, active: false}]})");
+  const auto& relic = player.Get<VarnholdResourceProvider>().GetAllEquipments().front();
+  EquipmentItemController& tile =
+      Template<EquipmentSlotItemDisplay>("relic_place").Instantiate(TopOf("Game")).EquipmentItemController();
+  Finish(player, tile.SetData({OptionalEntityInstance(*relic)}, /*andActivate=*/false));
+  GameDataController& run = player.Get<GameDataController>();
+  run.StageCompletedIndex().SetData(run.WorldStagesCount() - 1);
+  EXPECT_FALSE(tile.GetNode().IsActive());
+  run.StageCompletedIndex().SetData(run.WorldStagesCount());
+  EXPECT_TRUE(tile.GetNode().IsActive());
 }
 
 TEST(WorldUnlocked, FillsTheBarHeroAfterHeroAndOnlyThenLetsThePlayerCollect) {

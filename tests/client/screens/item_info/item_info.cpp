@@ -208,7 +208,8 @@ struct RelicPopup : testing::Test {
     Save save;
     Inkwell = save.IdOf("Inkwell");
     save.Player().RelicData.Relics.Set(Inkwell, {.TypeId = Inkwell, .ReplicasAmount = replicas});
-    Player.emplace(save.WithCoins(coins));
+    Player.emplace(save.AtLevel(2).WithCoins(coins));
+    Player->Play(0);  // past the day's gift
     Player->Get<IEquipmentRewardInformation>().ShowEquipment(Inkwell, /*allowUpgradeOption=*/true);
     Player->Wait(0.5f);
   }
@@ -230,14 +231,18 @@ TEST_F(RelicPopup, PaysForTheNextLevelAndShowsItsNumbers) {
   EXPECT_THAT(robot::VisibleTexts(), testing::Contains(testing::ContainsRegex("[0-9]+% .*[0-9]+%")));
 }
 
-TEST_F(RelicPopup, LetsAHastyFingerPayForOneLevelOnly) {
+TEST_F(RelicPopup, UpgradesMayOverlapAndTheFlorinsAreCountedAfterTheLast) {
   Open(1000, 5000);
+  const auto& florins = Player->Get<PlayerDataController>().SoftCurrency();
   Player->Tap("upgradeButton");
   Player->Until("Lv 2");
-  EXPECT_FALSE(Player->CanTap("upgradeButton"));
-  Player->Wait(1);
+  Player->Wait(0.3f);
   Player->Tap("upgradeButton");
   Player->Until("Lv 3");
+  Player->Wait(0.4f);
+  EXPECT_EQ(florins.Visual().Value(), 5000) << "the first effect is over, the second is not";
+  Player->Wait(1);
+  EXPECT_EQ(florins.Visual().Value(), florins.Data().Value());
 }
 
 TEST(RelicPopups, FitTheScreenWithAllThereIsToKnow) {
@@ -262,20 +267,13 @@ TEST_F(RelicPopup, WithoutCopiesThereIsNoUpgrade) {
   EXPECT_FALSE(Player->CanTap("upgradeButton"));
 }
 
-TEST_F(RelicPopup, WhoeverUpgradesOnAndOnEndsInNoShop) {
-  Open(1000, 0);
-  Open(1000, Relic().LevelUpCost()->SoftCurrencyCost);
-  Player->Tap("upgradeButton");
-  Player->Until("Lv 2");
-  EXPECT_FALSE(Player->CanTap("upgradeButton"));
-}
-
-TEST_F(RelicPopup, WithoutFlorinsItSaysSo) {
+TEST_F(RelicPopup, WithoutFlorinsItSaysSoAndLeadsToTheShop) {
   Open(1000, 0);
   EXPECT_EQ(platform::Node::World().Find("upgradeButton")->Get<platform::Button>()->State(),
             platform::WidgetState::Disabled);
   Player->Tap("upgradeButton");
   Player->Until("Not enough florins");
+  Player->UntilOpen("Shop");
   EXPECT_EQ(Relic().EquipmentLevelIndex(), 0);
 }
 

@@ -29,18 +29,16 @@ struct Objectives : OffersTest {
 TEST(ObjectivesButton, IsNotThereForANewcomer) { EXPECT_FALSE(GamePlayer().CanTap("objectivesButton")); }
 
 TEST_F(Objectives, AreListedByKindAndCountUntilThePlayerHasLooked) {
-  const std::int32_t before = Badge();
+  const std::int32_t ofFeatures = Badge();
   Deliver("notice_advert");
   Deliver("notice_daily_gift");
-  EXPECT_EQ(Badge(), before + 2);
+  EXPECT_EQ(Badge(), ofFeatures + 2);
   Player.Wait(1);
   Open();
   EXPECT_EQ(Badge(), 0);
-  const auto shown = std::ssize(KindsShown());
-  EXPECT_GT(shown, before + 2) << "the ways to milestones and streak are always there, and don't count";
   Deliver("notice_gift");
   Player.Wait(0.5f);
-  EXPECT_THAT(KindsShown(), testing::SizeIs(shown + 1));
+  EXPECT_THAT(KindsShown(), testing::SizeIs(ofFeatures + 3));
   EXPECT_TRUE(std::ranges::is_sorted(KindsShown()));
 
   // A banner with nothing to fetch is hidden, and doesn't count.
@@ -50,7 +48,7 @@ TEST_F(Objectives, AreListedByKindAndCountUntilThePlayerHasLooked) {
   robot::Autoplay(Player).Until([&] { return !Player.IsOpen("ObjectivesCenter"); });
   Deliver("notice_gift");
   Player.Wait(1);
-  EXPECT_EQ(Badge(), before + 3);
+  EXPECT_EQ(Badge(), ofFeatures + 3);
 }
 
 TEST_F(Objectives, AGiftIsGivenAtATapAndAPatronsOnlyForTheWholeAdvert) {

@@ -8,6 +8,7 @@
 #include "client/run/board/slot_items_controller.h"
 #include "client/run/items/slot_item.h"
 #include "client/run/machine/game_state_handler.h"
+#include "client/screens/picker/item_picker_ui.h"
 #include "client/screens/picker/luck/luck_window.h"
 #include "client/screens/picker/modifiers.h"
 #include "client/screens/picker/option_button.h"
@@ -157,7 +158,7 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   player.Until([&] { return player.CanTap("option3"); }, "three new cards are dealt");
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
-  EXPECT_TRUE(player.Sees("New"));
+  EXPECT_TRUE(player.Sees("First time here"));
   EXPECT_TRUE(player.Sees("Reroll")) << "it is locked";
   EXPECT_FALSE(player.CanTap("reroll"));
 
@@ -175,7 +176,8 @@ TEST(Picker, MarksAsNewWhatHasNeverBeenOffered) {
       statistics[save.IdOf("Moon")].AppearedInPickerAmount = timesCounted;
     }));
     player.Until([&] { return player.CanTap("option1"); }, "the cards are dealt");
-    EXPECT_EQ(player.Sees("New"), isNew) << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
+    EXPECT_EQ(player.Sees("First time here"), isNew)
+        << "counted " << timesCounted << " times, after " << rerolls << " rerolls";
   }
 }
 
@@ -318,6 +320,7 @@ TEST(RelicPicker, TakesNoGemsForARerollThatComesAfterThePick) {
   player.Tap("rerollRelics");
   UntilTheBoard(player);
   EXPECT_EQ(GemsOf(player), 90);
+  EXPECT_THAT(Journalled(player, {"Item_Pick", "Rerolled"}), testing::SizeIs(1));
   EXPECT_EQ(player.Get<SpinContext>().Equipments().Count(), 1);
 }
 
@@ -408,6 +411,26 @@ TEST(RelicPicker, AnAdvertRerollsForNothingAndItsLuckMayCrossATier) {
   EXPECT_EQ(GemsOf(player), 100);
   player.Tap("relicLuck");
   player.Until("Next");
+}
+
+TEST(ItemPickerUi, OffersMissingGemsAndReportsNoPickForAnAdvertsReroll) {
+  GamePlayer player(Save().AtLevel(6).WithGems(0).OwningEveryRelic().Then(OfferRelicsAndRerollsForGems));
+  player.Until("Choose a relic");
+  const auto offer = player.Get<IMainGameStateController>().NextInputState().Value();
+  ItemPickerUi& picker =
+      Template<ItemPickerUi>("picker/single").Instantiate(*TheScenes().Find("Picker")->TopNodes().at(0));
+  const Task<ItemPickerInputResult> answer =
+      picker.Display(player.Get<PickerDataFactory>().Create(offer.As<const engine::EntityPickInputState>()));
+  player.Until("Take one");
+  player.Wait(1);
+  player.Tap("rerollButton");
+  player.Until("Not enough gems");
+  player.Tap("Cancel");
+  player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Watch};
+  player.Tap("rerollForAdvert");
+  EXPECT_EQ(Finish(player, answer).PickActionType, engine::PickActionType::RerollWithRv);
+  EXPECT_THAT(EventsSent(player, "reroll_entity_pick"), testing::SizeIs(1));
+  EXPECT_THAT(Journalled(player, {"Item_Pick", "Rerolled"}), testing::IsEmpty());
 }
 
 TEST(Picker, AnAdvertBoostsWhatWasPickedAlsoAfterARestart) {

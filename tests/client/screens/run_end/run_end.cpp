@@ -100,8 +100,7 @@ TEST(EndOfARun, StaysUnderTheTabsUntilThePlayerSailsOn) {
 TEST(EndOfARun, GivenUpAmongTheHeroesShowsItsPageFirst) {
   GamePlayer player(Save().AtLevel(6).AfterStages(2));
   const OpenRun run = player.Get<GameDataController>();
-  for (const char* const button : {"heroesTab", "previous", "previous", "Restart", "End this run", "Sail again"})
-    player.Tap(button);
+  for (const char* const button : {"heroesTab", "Restart", "End this run", "Sail again"}) player.Tap(button);
   UntilAnotherRun(player, run);
 }
 

@@ -140,7 +140,7 @@ TEST(SeasonPass, RewardsAreNewUntilThePageHasBeenLeft) {
   player.UntilClosed("DailyQuestsAndSeasonPass");
 }
 
-TEST(SeasonPass, ABoosterIsExplainedBeforeItFlies) {
+TEST(SeasonPass, ABoosterIsExplainedOnceItHasBeenClaimed) {
   Save save;
   auto& pass = *WithMedals(std::move(save), 0).Player().SeasonPass;
   pass.Id = save.Get<engine::GameMetadataController>().SeasonPassConfig().SeasonPasses[1];
@@ -152,11 +152,8 @@ TEST(SeasonPass, ABoosterIsExplainedBeforeItFlies) {
   player.OpenTheTab();
   player.Tap("claimButton");
   player.UntilOpen("BoosterPopup");
-  player.Wait(0.5f);
-  const auto& timeLeft = player.Get<BoosterClientData>().BoosterTimeLeft();
-  EXPECT_FALSE(timeLeft.Value()) << "it burns while it is read about";
+  EXPECT_TRUE(player.Get<BoosterClientData>().BoosterTimeLeft().Value());
   player.Tap("close");
-  player.Until([&] { return timeLeft.Value().has_value(); }, "it burns");
   player.Until("Rewards");
 }
 

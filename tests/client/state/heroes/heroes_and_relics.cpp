@@ -3,7 +3,6 @@
 #include "client/integration/mirrors/entity_instances.h"
 #include "client/integration/mirrors/owned_equipment.h"
 #include "client/integration/mirrors/player_data.h"
-#include "client/state/equipment/due_upgrades.h"
 #include "client/state/heroes/hero_acknowledgement.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/heroes/heroes_visual_context.h"
@@ -58,14 +57,6 @@ TEST(OwnedRelics, FollowEachAnswerAndAreCountedForTheirHero) {
   EXPECT_EQ(relics.TotalUpgradeableEquipmentAmount().Value(), 0);
   answerWith(4);
   EXPECT_EQ(relics.TotalUpgradeableEquipmentAmount().Value(), 1);
-
-  // What the player can do now also takes the coins.
-  const DueUpgrades& due = player.Get<DueUpgrades>();
-  EXPECT_EQ(due.PageToOpen(HeroType::StartingHero), HeroType::StartingHero);
-  mirror.SoftCurrency().SetData(1000);
-  EXPECT_THAT(due.ByPage().Value(), testing::ElementsAre(testing::Pair(HeroType::Knight, 1)));
-  EXPECT_EQ(due.Count().Value(), 0) << "another hero's draws nobody ashore";
-  EXPECT_EQ(due.PageToOpen(HeroType::StartingHero), HeroType::StartingHero);
 
   const auto& models = player.Get<HeroesData>().HeroVisualModels();
   EXPECT_EQ(models.At(HeroType::Knight)->RelicsCount().Value(), 1);

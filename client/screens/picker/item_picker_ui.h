@@ -1,0 +1,35 @@
+// One picker for symbols and relics alike: `use: picker/single`. No flow of the game shows it: the two others stand in
+// its place. An advert's reroll earns no luck here, and isn't reported as a pick.
+#pragma once
+
+#include "client/screens/picker/base_picker.h"
+
+namespace client {
+
+class IAPManager;
+class IToastProvider;
+class PickerRelicLuckController;
+class TapAwayNotice;
+
+class ItemPickerUi final : public BasePicker {
+ public:
+  void Inject(IAPManager& store, IToastProvider& toastProvider);
+
+  static void Describe(platform::Description<ItemPickerUi>& type);
+
+ private:
+  void DisplayInternal(platform::DisposalList& display) override;
+  void OnClickedReroll() override;
+  platform::Task<> OnClickedRerollInternal() override;
+  platform::Task<> OnClickedWatchAd();
+  void OnSkipClick();
+
+  platform::Ptr<IAPManager> _store;
+  platform::Ptr<IToastProvider> _toastProvider;
+
+  platform::Weak<TapAwayNotice> _rerollButtonTooltips;
+  platform::Weak<VxTextTemplate> _notEnoughRelicsText;
+  platform::Weak<PickerRelicLuckController> _pickerRelicLuckController;  // may be missing
+};
+
+}  // namespace client
