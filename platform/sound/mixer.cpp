@@ -18,7 +18,7 @@ int LevelIndex(std::string_view parameter) {
 }
 
 // In the order of LevelIndex: what the player's sliders can take away again. Recordings leave room for their peaks.
-constexpr float MakeUp[] = {1.4f, 2.8f};
+constexpr float MakeUp[] = {1.7f, 3.2f};
 
 // Not-a-number becomes 0.
 float Within(float value, float highest) { return value > 0 ? std::min(value, highest) : 0; }
