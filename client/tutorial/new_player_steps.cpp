@@ -48,7 +48,7 @@ Task<> Script::PlayFirstRun() {
   if (co_await Reach<Spin>({1, 2, 1})) SetState(NewTutorialRun1Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalSpin);
-  if (_needs.PlayerData.RunNumber() == 1) co_await PresentTheParcel();
+  if (co_await Reach<GameOver>({1, 2, 3})) co_await PresentTheParcel();
 }
 
 Task<> Script::PlaySecondRun() {
@@ -68,10 +68,8 @@ Task<> Script::PlaySecondRun() {
   if (co_await Reach<Spin>({2, 2, 1})) SetState(NewTutorialRun2Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalSpin);
-  // While the winning spin plays, whichever of the stage's spins that is.
-  const auto isWon = [this] { return _gameData->IsWorldCompleted(); };
-  co_await WaitUntil(isWon, Token());
-  SetState(NewTutorialEnded);
+  // While the winning spin plays: the stage counts as done, and its two spins still do.
+  if (co_await Reach<Spin>({2, 3, 3})) SetState(NewTutorialEnded);
 }
 
 Task<> Script::ExplainTheFirstSpin() {
@@ -142,12 +140,8 @@ Task<> Script::ExplainTheSteepToll() {
 }
 
 Task<> Script::PresentTheParcel() {
-  // Which comes with the run's end, lost or won.
-  const Task<> isUnpacked = Next(_needs.Events.RunFinishedContinueInputClicked());
-  const Task<> isLost = WaitForInputState(typeid(GameOver));
-  co_await WhenAny({isLost, isUnpacked});
-  if (isLost.IsCompleted()) SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
-  co_await isUnpacked;
+  SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
+  co_await Next(_needs.Events.RunFinishedContinueInputClicked());
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen);
 }
 
