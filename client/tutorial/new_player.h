@@ -130,7 +130,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Ptr<const TutorialGameEngineBridge> _tutorialGameEngineBridge;
 
   platform::Hold _inputUntilGameStarted;
-  platform::Hold _silentPictures;       // until the player has been told of them
+  platform::Hold _silentPictures;       // on cards, until the script ends
   platform::DisposalList _withoutBars;  // until the run is over, and not only the script
   platform::DisposalList _disposable;
   bool _firstInputStateCheck = true;

@@ -52,8 +52,6 @@ Task<> Script::PlayFirstRun() {
 }
 
 Task<> Script::PlaySecondRun() {
-  // Its first relics speak of symbols that nobody has met yet.
-  _silentPictures.Dispose();
   if (co_await Reach<PreRelicPick>({2, 1, 1})) SetState(NewTutorialRun2Stage1Spin1_PreRelicPick);
   if (co_await Reach<Pick>({2, 1, 1})) co_await ExplainTheRelicPick();
   if (co_await Reach<Spin>({2, 1, 1})) co_await PointAtSpinIfThePlayerHesitates();
@@ -99,10 +97,11 @@ Task<> Script::ExplainTheFirstPick() {
 }
 
 Task<> Script::ExplainNeighbours() {
+  const Task<> activated = Next(_needs.Events.ComponentActivated());
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
-  // It would stop the coins in their flight.
-  co_await WithNoInputs(run.IsWaiting);
+  co_await WithNoInputs(WhenAny({activated, run.IsWaiting}));
+  if (!activated.IsCompleted()) co_return;
   co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
   co_await WaitForInputState(typeid(Pick));
