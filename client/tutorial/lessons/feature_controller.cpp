@@ -91,9 +91,11 @@ bool FeatureController::IsAnotherLessonRunning() const {
 
 // Its words and its finger lie within this node.
 void FeatureController::MakeRoomForSpins(bool isAskedForASpin) {
-  const GameDataController& run = *GameDataController::Instance().Value();
-  const bool hasSpun = run.TotalSpinAmountInGame().Value() != _spinsWhenShown;
-  GetNode().SetActive(isAskedForASpin && (!hasSpun || run.SpinsAmountDoneInThisStage().Value() == 0));
+  const auto isReminderDue = [this] {
+    const GameDataController& run = *GameDataController::Instance().Value();
+    return run.SpinsAmountDoneInThisStage().Value() == 0 || run.TotalSpinAmountInGame().Value() == _spinsWhenShown;
+  };
+  GetNode().SetActive(isAskedForASpin && isReminderDue());
 }
 
 Hold FeatureController::AbandonWhenClosed(SceneName scene) {

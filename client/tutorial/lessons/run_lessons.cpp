@@ -69,7 +69,7 @@ Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputStat
   if (!_isFirstTimePlayerPrefField.Value() || !preSpinInputState) co_return;
   if (preSpinInputState->SpinInvestmentOptions.size() <= 1) co_return;
   const auto isPast = [&] { return _tutorialGlobalEvents->PreSpinInputState().Value() != preSpinInputState; };
-  co_await WaitUntil([&] { return isPast() || IsTheBoardInView(); });
+  co_await WaitUntil([&] { return isPast() || IsTheBoardInView(); }, DestroyToken());
   if (isPast()) co_return;
 
   _isFirstTimePlayerPrefField.Set(false);
