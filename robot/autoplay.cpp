@@ -71,8 +71,9 @@ Autoplay::Move Autoplay::AwaitMove() {
     const std::optional<Move> move = FindMove();
     glancesAtRest = move && last && IsSame(move->Choices, last->Choices) ? glancesAtRest + 1 : 0;
     glancesOnTheMove = move ? glancesOnTheMove + 1 : 0;
-    // What bobs for ever is tapped on the move.
-    if (glancesAtRest >= glancesWanted || glancesOnTheMove > 10 * glancesWanted) return *move;
+    // What bobs for ever is tapped on the move. A lesson's finger can be left alone if a spin comes instead.
+    const int patience = move && move->Node == "fingertip" ? 30 : 1;
+    if (glancesAtRest >= glancesWanted * patience || glancesOnTheMove > 10 * glancesWanted * patience) return *move;
     last = move;
     _robot.Wait(Glance);
     glancesInVain = move ? 0 : glancesInVain + 1;

@@ -1,6 +1,5 @@
-// The script of a newcomer's two runs, whose steps are in new_player_steps.cpp. The first ends in its second stage,
-// lost or won by what the player has picked, and the second is won with a relic: the tutorial's world and its spins in
-// content/game_config.json see to that.
+// The script of a newcomer's two runs, whose steps are in new_player_steps.cpp. The first is lost in its second stage,
+// and the second is won there with a relic: the tutorial's world and its spins in content/game_config.json see to that.
 //
 // Each step has a key and waits for it. A game that is opened again runs the script from its top, which passes over
 // every step up to the one that fits what is on the screen.
@@ -131,7 +130,7 @@ class TutorialManagerWorld2 final : public BaseTutorialManagerWorld {
   platform::Ptr<const TutorialGameEngineBridge> _tutorialGameEngineBridge;
 
   platform::Hold _inputUntilGameStarted;
-  platform::Hold _silentPictures;       // until the player has been told of them
+  platform::Hold _silentPictures;       // on cards, until the script ends
   platform::DisposalList _withoutBars;  // until the run is over, and not only the script
   platform::DisposalList _disposable;
   bool _firstInputStateCheck = true;

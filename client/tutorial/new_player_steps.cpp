@@ -48,12 +48,10 @@ Task<> Script::PlayFirstRun() {
   if (co_await Reach<Spin>({1, 2, 1})) SetState(NewTutorialRun1Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({1, 2, 2})) SetState(NewTutorialRun1Stage2Spin2_NormalSpin);
-  if (_needs.PlayerData.RunNumber() == 1) co_await PresentTheParcel();
+  if (co_await Reach<GameOver>({1, 2, 3})) co_await PresentTheParcel();
 }
 
 Task<> Script::PlaySecondRun() {
-  // Its first relics speak of symbols that nobody has met yet.
-  _silentPictures.Dispose();
   if (co_await Reach<PreRelicPick>({2, 1, 1})) SetState(NewTutorialRun2Stage1Spin1_PreRelicPick);
   if (co_await Reach<Pick>({2, 1, 1})) co_await ExplainTheRelicPick();
   if (co_await Reach<Spin>({2, 1, 1})) co_await PointAtSpinIfThePlayerHesitates();
@@ -68,10 +66,8 @@ Task<> Script::PlaySecondRun() {
   if (co_await Reach<Spin>({2, 2, 1})) SetState(NewTutorialRun2Stage2Spin1_NormalSpin);
   if (co_await Reach<Pick>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalPicker);
   if (co_await Reach<Spin>({2, 2, 2})) SetState(NewTutorialRun2Stage2Spin2_NormalSpin);
-  // While the winning spin plays, whichever of the stage's spins that is.
-  const auto isWon = [this] { return _gameData->IsWorldCompleted(); };
-  co_await WaitUntil(isWon, Token());
-  SetState(NewTutorialEnded);
+  // While the winning spin plays: the stage counts as done, and its two spins still do.
+  if (co_await Reach<Spin>({2, 3, 3})) SetState(NewTutorialEnded);
 }
 
 Task<> Script::ExplainTheFirstSpin() {
@@ -101,10 +97,11 @@ Task<> Script::ExplainTheFirstPick() {
 }
 
 Task<> Script::ExplainNeighbours() {
+  const Task<> activated = Next(_needs.Events.ComponentActivated());
   const HeldRun run = HoldRunAtNextInputState();
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin2_FingerOnSpinButton, WaitForSpinClick());
-  // It would stop the coins in their flight.
-  co_await WithNoInputs(run.IsWaiting);
+  co_await WithNoInputs(WhenAny({activated, run.IsWaiting}));
+  if (!activated.IsCompleted()) co_return;
   co_await DelayWithNoInputs(0.5f);
   co_await PlayTutorialBubble(NewTutorialRun1Stage1Spin3_StopAfterCellGain);
   co_await WaitForInputState(typeid(Pick));
@@ -142,12 +139,8 @@ Task<> Script::ExplainTheSteepToll() {
 }
 
 Task<> Script::PresentTheParcel() {
-  // Which comes with the run's end, lost or won.
-  const Task<> isUnpacked = Next(_needs.Events.RunFinishedContinueInputClicked());
-  const Task<> isLost = WaitForInputState(typeid(GameOver));
-  co_await WhenAny({isLost, isUnpacked});
-  if (isLost.IsCompleted()) SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
-  co_await isUnpacked;
+  SetState(NewTutorialRun1Stage2Spin3_WorldFailed);
+  co_await Next(_needs.Events.RunFinishedContinueInputClicked());
   co_await PlayTutorialBubble(NewTutorialRun1Stage2Spin3_ShowChestBubbleScreen);
 }
 

@@ -1,5 +1,5 @@
-// The tutorial's script counts on its world: the first run is decided in its second stage by what has been picked, and
-// the second is won.
+// The tutorial's script counts on its world: the first run is lost in its second stage, and the second run wins the
+// same stage with its last spin.
 #include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
@@ -73,6 +73,11 @@ class Newcomer : ApiBench {
     return static_cast<bool>(Awaited<EntityPickInputState>());
   }
 
+  float PartOfTheTollPaid() {
+    const auto stage = StageDataDTO::Create(Get<GameMetadataController>(), Context());
+    return static_cast<float>(stage.Balance) / static_cast<float>(stage.StageCost);
+  }
+
   std::string Relic() {
     return Get<GameMetadataController>().GetRelicById(Game().Inventory.Relics().front()->TypeId())->Name;
   }
@@ -87,35 +92,26 @@ class Newcomer : ApiBench {
   }
 };
 
-TEST(TutorialWorld, TheFirstRunIsDecidedOnItsLastSpinByWhatIsPicked) {
-  // Of twenty runs.
-  const auto wins = [](const Picks& picks) {
-    int won = 0;
-    for (std::int32_t seed = 1; seed <= 20; ++seed) {
-      Newcomer player(seed);
-      const std::string story = player.Play(picks);
-      won += story.ends_with("won") ? 1 : 0;
-      EXPECT_EQ(story.substr(0, story.rfind(' ')), "spin pick spin pick spin skip spin pick spin pick spin");
-      // The finger leads to the first cards, and two bubbles wait for what those do.
-      if (picks[0] == 0) EXPECT_TRUE(player.HasActivated.at(1) && player.HasActivated.at(2));
-    }
-    return won;
-  };
-  EXPECT_GE(wins({0, 0, 0, 1}), 15) << "by a Marsh Gas, which has nothing left to lose";
-  EXPECT_LE(wins({1, 1, 1, 2}), 4) << "by what goes with nothing";
+TEST(TutorialWorld, TheFirstRunIsLostByFarWhateverIsPicked) {
+  for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(3)) {
+    Newcomer player(seed++);
+    EXPECT_EQ(player.Play(picks), "spin pick spin pick spin skip spin pick spin lost");
+    EXPECT_LT(player.PartOfTheTollPaid(), 0.7f);
+    EXPECT_TRUE(player.HasActivated.at(1) && player.HasActivated.at(2))
+        << "Two bubbles wait for that: " << fmt::format("{}", picks);
+  }
 }
 
 TEST(TutorialWorld, TheSecondRunIsWonWhateverIsPicked) {
   std::set<std::string> relics;
-  for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(5)) {
+  for (std::int32_t seed = 1; const Picks& picks : EveryWayToPick(4)) {
     Newcomer player(seed++);
     player.SkipToTheSecondRun();
-    const std::string story = player.Play(picks);
-    EXPECT_THAT(story, testing::StartsWith("pick spin pick spin pick spin skip spin pick spin"));
-    EXPECT_THAT(story, testing::EndsWith("won")) << fmt::format("{} with {}", picks, player.Relic());
+    EXPECT_EQ(player.Play(picks), "pick spin pick spin pick spin skip spin pick spin won")
+        << fmt::format("{} with {}", picks, player.Relic());
     relics.insert(player.Relic());
   }
-  EXPECT_EQ(relics.size(), 5u) << "each of the parcel's has its turn";
+  EXPECT_EQ(relics.size(), 3u) << "each of the parcel's has its turn";
 }
 
 TEST(TutorialWorld, OnlyTheRunAfterItBeginsWithItsEpicSymbols) {

@@ -46,6 +46,13 @@ void EquipmentItemsWindow::Start() {
   _tutorial->SetEquipmentWindow(*this);
 }
 
+platform::Hold EquipmentItemsWindow::DisableScrollRect() {
+  _scrollRect->EnableScrolling(false);
+  return platform::Hold([scrollRect = _scrollRect] {
+    if (scrollRect) scrollRect->EnableScrolling(true);
+  });
+}
+
 void EquipmentItemsWindow::SetFilterFunction(Filter filter) {
   _filter = std::move(filter);
   for (const auto& [id, tile] : _ownedEquipments) {

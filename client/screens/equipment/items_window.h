@@ -36,6 +36,8 @@ class EquipmentItemsWindow final : public platform::Component {
   // Owned relics for which it is true are greyed, and take no taps. It may be empty.
   void SetFilterFunction(Filter filter);
 
+  platform::Hold DisableScrollRect();
+
   // Only for those that the player owns.
   platform::Event<platform::Ref<const EquipmentInstance>> OnEquipmentClicked;
 

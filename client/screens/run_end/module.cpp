@@ -3,7 +3,6 @@
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/run/run_notifications.h"
-#include "client/contracts/run/welcome_gift.h"
 #include "client/infra/content/resource_provider.h"
 #include "client/integration/bridge/game_engine_bridge.h"
 #include "client/integration/mirrors/game_data.h"

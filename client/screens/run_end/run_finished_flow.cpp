@@ -2,7 +2,6 @@
 
 #include "client/contracts/run/game_controller.h"
 #include "client/contracts/run/run_notifications.h"
-#include "client/contracts/run/welcome_gift.h"
 #include "client/contracts/screens/unlock_sequence.h"
 #include "client/run/machine/run_end.h"
 #include "client/run/machine/transition_context.h"
@@ -21,7 +20,6 @@ platform::Task<> RunFinishedFlow::ShowRunFinished() {
   const RunEndedModel model = _needs.Models.Create();
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
   if (!model.IsVictory()) co_return co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true});
-  if (_needs.WelcomeGift) co_await UnlessClosed(_needs.WelcomeGift->GiveToWinner());
   _needs.Transition.OnFinishedShowingVictoryScreen();
   co_await ShowUnlocks();
   co_await MoveOn(WorldClearedResponseType::PlayNormalGame);

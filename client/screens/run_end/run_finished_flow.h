@@ -11,7 +11,6 @@ namespace client {
 
 class IDelayedHeroLevelUpCoordinator;
 class IGameController;
-class IWelcomeGift;
 class RunEnd;
 class ScenesControllerTransitionContext;
 class TournamentContext;
@@ -30,8 +29,7 @@ class RunFinishedFlow {
     ScenesControllerTransitionContext& Transition;
     IDelayedHeroLevelUpCoordinator& LevelUps;
     NavigationTabs Tabs;
-    platform::Ptr<IWelcomeGift> WelcomeGift;
-    RunEnd& End;  // the last, because whatever may be left out behind it would be
+    RunEnd& End;
   };
 
   explicit RunFinishedFlow(const Needs& needs) : _needs(needs) {}

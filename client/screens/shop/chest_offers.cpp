@@ -46,6 +46,7 @@ void ChestsSection::Refresh() {
   const std::vector<PurchasableChestModel> chests = GetShopPurchaseableChests();
   const auto& tiles = _shelf->Wares(1 + chests.size());
   BindFreeChest(*tiles.front());
+  _firstChestTile = nullptr;
   for (std::size_t i = 0; i < chests.size(); ++i) BindChest(*tiles[1 + i], chests[i]);
 }
 
@@ -72,12 +73,13 @@ std::int64_t ChestsSection::AmountOf(const Guid& chest) const {
 
 void ChestsSection::BindChest(ShopItemUi& tile, const PurchasableChestModel& chest) {
   const std::int64_t owned = AmountOf(chest.ChestId());
+  if (chest.ChestId() == Shop().Metadata->RelicChestFtueConfig.FtueChestId) _firstChestTile = tile;
   tile.Bind(
       {.Title = chest.ChestAsset->Name(),
        .Sprite = chest.ChestAsset->Icon(),
        .Price = owned > 0 ? platform::TheLocalization().Translate("Shop/Open") : GemPriceText(chest.Price),
        .Owned = owned},
-      [this, chest, owned] { return owned > 0 ? Open(chest.ChestId()) : AskAndOpen(chest); },
+      [this, chest, owned] { return owned > 0 ? OpenOwned(chest.ChestId()) : AskAndOpen(chest); },
       [this, chest] { return AskAndOpen(chest); });
 }
 
@@ -110,6 +112,13 @@ Task<> ChestsSection::AskAndOpen(PurchasableChestModel chest) {
   if (co_await _chestConfirmation->ShowConfirmPopUp(chest)) co_await Open(chest.ChestId());
 }
 
+Task<> ChestsSection::OpenOwned(Guid chest) {
+  const bool isAwaited = IsAwaitedByTheLesson();
+  const Task<> opened = Open(chest);
+  if (isAwaited) _tutorialEvents->OnTutorialButtonClicked();
+  return opened;
+}
+
 Task<> ChestsSection::Open(Guid chest) {
   if (std::exchange(_busy, true)) co_return;
   const platform::Hold busy([this] { _busy = false; });
@@ -130,10 +139,18 @@ Task<> ChestsSection::Open(Guid chest) {
   }
 }
 
+platform::Node& ChestsSection::TileOfTheLesson() const {
+  return (_firstChestTile ? _firstChestTile : _freeChestTile)->GetNode();
+}
+
+bool ChestsSection::IsAwaitedByTheLesson() const {
+  constexpr int ShowFingerOnChestStep = 30;
+  return _tutorialData->TutorialFeatureState().At(TutorialFeatureType::ShowChest) == ShowFingerOnChestStep;
+}
+
 // The chests' lesson is about the player's first chest, whichever they tap.
 Guid ChestsSection::ChestOfTheLesson(const Guid& tapped) const {
-  constexpr int ShowFingerOnChestStep = 30;
-  if (_tutorialData->TutorialFeatureState().At(TutorialFeatureType::ShowChest) != ShowFingerOnChestStep) return tapped;
+  if (!IsAwaitedByTheLesson()) return tapped;
   const Guid first = Shop().Metadata->RelicChestFtueConfig.FtueChestId;
   if (AmountOf(first) > 0) return first;
   CrashlyticsBridge::LogException("FTUE chest not found in inventory");

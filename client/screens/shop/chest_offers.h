@@ -20,6 +20,9 @@ class ChestsSection final : public ShopSection {
               TutorialGlobalEvents& tutorialEvents, ScenesController& scenes,
               INotificationPermission& notificationPermission, const TutorialGlobalData& tutorialData);
 
+  // Of the player's first chest, or else of the free one.
+  platform::Node& TileOfTheLesson() const;
+
   static void Describe(platform::Description<ChestsSection>& type);
 
  private:
@@ -32,7 +35,9 @@ class ChestsSection final : public ShopSection {
   void BindFreeChest(ShopItemUi& tile);
   void ShowFreeChestCountdown() const;
   platform::Task<> AskAndOpen(PurchasableChestModel chest);
+  platform::Task<> OpenOwned(platform::Guid chest);
   platform::Task<> Open(platform::Guid chest);
+  bool IsAwaitedByTheLesson() const;
   platform::Guid ChestOfTheLesson(const platform::Guid& tapped) const;
 
   platform::Weak<ShopShelf> _shelf;
@@ -46,6 +51,7 @@ class ChestsSection final : public ShopSection {
   platform::Ptr<TutorialGlobalEvents> _tutorialEvents;
   platform::Ptr<ScenesController> _scenes;
   platform::Weak<ShopItemUi> _freeChestTile;
+  platform::Weak<ShopItemUi> _firstChestTile;
   bool _busy = false;
 };
 

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <algorithm>
-
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
 #include "client/integration/mirrors/game_data.h"
@@ -20,26 +18,7 @@ namespace {
 using platform::Log;
 using platform::ToString;
 
-// Whoever never sees these has skipped nothing: steps of a former tutorial, those that depend on what the player picks,
-// and the two sides on which a card may lie.
-bool IsOptional(TutorialStateType state) {
-  using enum TutorialStateType;
-  switch (state) {
-    case NewTutorialRun1Stage1Spin3_StopAfterCellGain:
-    case NewTutorialRun1Stage1Spin4_StackingSynergies:
-    case NewTutorialRun1Stage2Spin3_WorldFailed:
-    case NewTutorialRun1Stage2Spin3_ChestLetsTryAgainBubble:
-    case NewTutorialRun2Stage1Spin1_RelicInfoOption1:
-    case NewTutorialRun2Stage1Spin1_RelicInfoOption2:
-    case NewTutorialRun2Stage1Spin1_RelicFingerOptino1:
-    case NewTutorialRun2Stage1Spin1_RelicFingerOptino2:
-      return true;
-    default:
-      return state < NewTutorialStart;
-  }
-}
-
-// Analytics hears of each step once in an installation's life, and in order. Those that were skipped are filled in.
+// Analytics hears of each step once in an installation's life, in order and without gaps.
 class TutorialFunnel {
  public:
   explicit TutorialFunnel(engine::IAnalyticsEventProvider& analytics) : _analytics(analytics) {}
@@ -51,10 +30,7 @@ class TutorialFunnel {
                                       ToString(last), ToString(state)));
     }
     _lastSentAnalyticTutorialState.Set(state);
-    const auto isMissed = [&](const auto& step) {
-      return step.Value > last && step.Value < state && !IsOptional(step.Value);
-    };
-    if (std::ranges::any_of(platform::NamedValues<TutorialStateType>(), isMissed)) FillGap(last, state);
+    if (IndexOf(state) != IndexOf(last) + 1) FillGap(last, state);
     Send(state);
   }
 

@@ -6,7 +6,6 @@ namespace client {
 
 void TutorialGlobalEvents::OnSpinEnded(platform::Ref<const SlotSpinResult> slotSpinResult) {
   LastSpinResult = std::move(slotSpinResult);
-  _hasTaught = false;
   _spinEnded.OnNext();
 }
 

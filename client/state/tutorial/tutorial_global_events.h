@@ -103,11 +103,7 @@ class TutorialGlobalEvents {
   Stream<> StartGiftRvFTUE() const { return _startGiftRvFTUE; }
   Stream<> ClaimedFreeRvGift() const { return _claimFreeRvGift; }
 
-  // One lesson between two spins: the next waits until the player has played again.
-  void OnLessonBegan() { _hasTaught = true; }
-  bool HasTaughtSinceTheLastSpin() const { return _hasTaught; }
-
-  // Lessons that begin by themselves wait while anybody holds this.
+  // The chest's lesson waits while anybody holds this.
   platform::Hold RequestDelayChestFTUE() { return _delayChestFTUE.Acquire(); }
   platform::ReadOnlyReactiveProperty<bool> DelayChestFTUE() const {
     return _delayChestFTUE.OnSharedResourceAccessStatusChange();
@@ -144,7 +140,6 @@ class TutorialGlobalEvents {
   platform::Subject<> _startGiftRvFTUE;
   platform::Subject<> _claimFreeRvGift;
 
-  bool _hasTaught = false;
   SharedResourceAccess _delayChestFTUE;
   std::function<platform::Task<>()> _action;
 };

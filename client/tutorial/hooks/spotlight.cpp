@@ -49,7 +49,8 @@ void Cover(Node& node, Vector2 min, Vector2 max) {
 
 void TutorialSpotlight::Describe(Description<TutorialSpotlight>& type) {
   type.Members<&TutorialSpotlight::_veil, &TutorialSpotlight::_shades, &TutorialSpotlight::_spot,
-               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing, &TutorialSpotlight::_speaksAtBottom>();
+               &TutorialSpotlight::_speech, &TutorialSpotlight::_isPointing, &TutorialSpotlight::_speaksAtBottom,
+               &TutorialSpotlight::_speaksAtTop>();
 }
 
 void TutorialSpotlight::LateUpdate() {
@@ -86,8 +87,9 @@ void TutorialSpotlight::LayOutRound(Rect spot) const {
   const float distance = (_isPointing ? SpeechGap + RoomForFinger : GapToRead) + half;
   const bool isAbove = _isPointing ? IsPointedAtFromAbove(spot) : HasMoreRoomAbove(spot);
   const float lowest = half + ScreenMargin, highest = screen.Max().Y - half - ScreenMargin;
-  const float y = isAbove ? max.Y + distance : min.Y - distance;
-  _speech->SetPosition({screen.Center().X, _speaksAtBottom ? half + SpotMargin : std::clamp(y, lowest, highest)});
+  const float beside = std::clamp(isAbove ? max.Y + distance : min.Y - distance, lowest, highest);
+  const float y = _speaksAtTop ? highest : _speaksAtBottom ? half + SpotMargin : beside;
+  _speech->SetPosition({screen.Center().X, y});
 }
 
 void TutorialFinger::Describe(Description<TutorialFinger>& type) { type.Members<&TutorialFinger::_hand>(); }

@@ -32,7 +32,9 @@ class TutorialSpotlight final : public platform::Component {
   platform::Weak<platform::Node> _speech;
   // It asks for a tap on the node. One that is only read speaks from the middle where there is none.
   bool _isPointing = false;
-  bool _speaksAtBottom = false;  // of the screen, wherever the node is
+  // Of the screen, wherever the node is.
+  bool _speaksAtBottom = false;
+  bool _speaksAtTop = false;
 
   platform::Ptr<const TutorialGlobalData> _tutorial;
 };

@@ -5,13 +5,10 @@
 #include "client/analytics/events/player.h"
 #include "client/analytics/events/sessions.h"
 #include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/notifications.h"
-#include "client/run/controls/auto_spin.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/tutorial/lessons/steps.h"
 #include "client/ui/scenes/scenes_controller.h"
-#include "engine/model/notifications/progress.h"
 #include "platform/container/scope.h"
 #include "platform/core/log.h"
 #include "platform/reactive/await.h"
@@ -58,18 +55,10 @@ std::optional<int> AnalyticsIndexOf(TutorialFeatureType feature, int step) {
 
 using FeatureController = TutorialFeatureStateController;
 
-bool IsRunBeginning() {
-  const Ptr<GameDataController> run = GameDataController::Instance().Value();
-  return run && run->TotalSpinAmountInGame().Value() == 0;
-}
-
-void FeatureController::Describe(Description<FeatureController>& type) {
-  type.Members<&FeatureController::_finger>().Tagged(Optional{"_finger"});
-}
+void FeatureController::Describe(Description<FeatureController>& type) { type.Members<&FeatureController::_finger>(); }
 
 void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-                               ScenesController& scenesController, const EngineNotificationsContainer& notifications) {
-  _notifications = notifications;
+                               ScenesController& scenesController) {
   _tutorialGlobalData = tutorialGlobalData;
   _tutorialGlobalEvents = tutorialGlobalEvents;
   _scenesController = scenesController;
@@ -77,17 +66,15 @@ void FeatureController::Inject(TutorialGlobalData& tutorialGlobalData, TutorialG
 
 Hold FeatureController::BeginLesson() {
   _isRunning = true;
-  _tutorialGlobalEvents->OnLessonBegan();
   _cancellationTokenSource = {};
-  _nextSpin = _tutorialGlobalEvents->PreSpinInputState().Skip(1).Subscribe([this](const auto& asked) {
-    if (!asked) EndLesson();
-  });
+  _spins = _tutorialGlobalEvents->PreSpinInputState().Skip(1).Subscribe(
+      [this](const auto& asked) { MakeRoomForSpins(static_cast<bool>(asked)); });
   return Hold([this] { EndLesson(); });
 }
 
 void FeatureController::EndLesson() {
   if (!std::exchange(_isRunning, false)) return;
-  _nextSpin.Dispose();
+  _spins.Dispose();
   _cancellationTokenSource.Cancel();
   Write(0);
 }
@@ -95,6 +82,20 @@ void FeatureController::EndLesson() {
 void FeatureController::Dispose() {
   _disposables.Dispose();
   EndLesson();
+}
+
+bool FeatureController::IsAnotherLessonRunning() const {
+  return std::ranges::any_of(_tutorialGlobalData->TutorialFeatureState(),
+                             [this](const auto& lesson) { return lesson.first != _feature && lesson.second != 0; });
+}
+
+// Its words and its finger lie within this node.
+void FeatureController::MakeRoomForSpins(bool isAskedForASpin) {
+  const auto isReminderDue = [this] {
+    const GameDataController& run = *GameDataController::Instance().Value();
+    return run.SpinsAmountDoneInThisStage().Value() == 0 || run.TotalSpinAmountInGame().Value() == _spinsWhenShown;
+  };
+  GetNode().SetActive(isAskedForASpin && isReminderDue());
 }
 
 Hold FeatureController::AbandonWhenClosed(SceneName scene) {
@@ -105,25 +106,10 @@ Task<> FeatureController::UntilClosed(SceneName scene) const {
   co_await AwaitFirstValue(ClosingsOf(*_scenesController, scene), Token());
 }
 
-// In the automatic mode, the next spin would end the lesson before anybody has read it.
-bool FeatureController::IsFreeToTeach() const {
-  return !_tutorialGlobalEvents->HasTaughtSinceTheLastSpin() && !_tutorialGlobalEvents->DelayChestFTUE().Value() &&
-         !_scenesController->IsAnyNavBarSceneOpened().Value() && !IsLevelUpWaiting() && !IsInAutoSpin();
-}
-
-bool FeatureController::IsLevelUpWaiting() const {
-  return std::ranges::any_of(_notifications->ClaimableNotifications(),
-                             [](const auto& waiting) { return Is<engine::HeroLevelUpNotification>(*waiting.second); });
-}
-
-void FeatureController::WhenOpened(SceneName scene, std::function<void()> teach) {
-  _scenesController->OpenedScenesIndex()
-      .ObserveAdd()
-      .Where([scene](const auto& opened) { return opened.Value == scene; })
-      .Subscribe([this, teach = std::move(teach)] {
-        if (!_tutorialGlobalEvents->HasTaughtSinceTheLastSpin()) teach();
-      })
-      .AddTo(_disposables);
+void FeatureController::Show(int step) {
+  _spinsWhenShown = GameDataController::Instance().Value()->TotalSpinAmountInGame().Value();
+  GetNode().SetActive(true);
+  Write(step);
 }
 
 void FeatureController::Write(int step) {

@@ -2,11 +2,9 @@
 // step is only a number in TutorialGlobalData: hooks in the scenes show what belongs to it. However a lesson ends, its
 // step returns to 0.
 //
-// What has nothing to do with the run is taught where it is, once the player comes there, and there is at most one
-// lesson between two spins. It points, and locks nothing: whoever would rather spin, spins, and that ends it.
+// It points, and shades nothing. Whoever would rather spin, spins: finger and words come back with the next stage, and
+// the step waits for as long as the run lasts.
 #pragma once
-
-#include <functional>
 
 #include "client/contracts/tutorial_types.h"
 #include "client/ui/scenes/scene_consts.h"
@@ -20,18 +18,14 @@ class IAnalyticsEventProvider;
 
 namespace client {
 
-class EngineNotificationsContainer;
 class ScenesController;
 class TutorialGlobalData;
 class TutorialGlobalEvents;
 
-// A run that has yet to be spun.
-bool IsRunBeginning();
-
 class TutorialFeatureStateController : public platform::Component {
  public:
   void Inject(TutorialGlobalData& tutorialGlobalData, TutorialGlobalEvents& tutorialGlobalEvents,
-              ScenesController& scenesController, const EngineNotificationsContainer& notifications);
+              ScenesController& scenesController);
 
   // Arms it.
   virtual void Init() = 0;
@@ -44,20 +38,18 @@ class TutorialFeatureStateController : public platform::Component {
   // The lesson runs for as long as its sequence keeps this.
   platform::Hold BeginLesson();
   bool IsRunning() const { return _isRunning; }
+  // One tap would move both of them on.
+  bool IsAnotherLessonRunning() const;
   // For every wait of the sequence.
   platform::CancellationToken Token() const { return _cancellationTokenSource.Token(); }
   // A player who has found a way out of that screen is let go.
   platform::Hold AbandonWhenClosed(SceneName scene);
   platform::Task<> UntilClosed(SceneName scene) const;
-  // Whether the player sees the board, no level-up is waiting, and no other lesson has come since the last spin.
-  bool IsFreeToTeach() const;
-  // Each time that the player comes there, unless another lesson has come since the last spin.
-  void WhenOpened(SceneName scene, std::function<void()> teach);
 
   // The finger goes with the step before.
   template <class Step>
   void SetStep(Step step) {
-    Write(static_cast<int>(step));
+    Show(static_cast<int>(step));
   }
   void ShowFingerAtLink() const;
   platform::Task<> AwaitTutorialButtonClick() const;
@@ -72,16 +64,17 @@ class TutorialFeatureStateController : public platform::Component {
 
  private:
   void OnDestroy() override { Dispose(); }
+  void Show(int step);
   void Write(int step);
   void EndLesson();
-  bool IsLevelUpWaiting() const;
+  void MakeRoomForSpins(bool isAskedForASpin);
 
-  platform::Weak<platform::Node> _finger;  // absent from a lesson that is only read
-  platform::Ptr<const EngineNotificationsContainer> _notifications;
+  platform::Weak<platform::Node> _finger;
   const TutorialFeatureType _feature;
   bool _isRunning = false;
+  std::int64_t _spinsWhenShown = 0;
   platform::CancellationSource _cancellationTokenSource;
-  platform::Subscription _nextSpin;
+  platform::Subscription _spins;
 };
 
 // Reports every step that is written, by its place among the steps of its lesson.

@@ -1,8 +1,6 @@
 #include "client/tutorial/lessons/perma_items.h"
 
-#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/owned_equipment.h"
-#include "client/screens/chests/gatcha_scene.h"
 #include "client/screens/equipment/items_window.h"
 #include "client/state/heroes/heroes_data.h"
 #include "client/state/tutorial/tutorial_global_events.h"
@@ -31,6 +29,10 @@ constexpr int MostRelicsOfANewcomer = 12;
 constexpr float SecondsToWaitForTheTile = 3;
 constexpr int FramesToSettle = 5;
 
+bool HasAFreeUpgrade(const EquipmentInstance& relic) {
+  return relic.LevelUpCost() && relic.LevelUpCost()->SoftCurrencyCost == 0;
+}
+
 }  // namespace
 
 void RelicLesson::Describe(Description<RelicLesson>& type) {
@@ -43,73 +45,94 @@ void RelicLesson::Inject(const IEquipmentContext& equipmentContext, const Heroes
 }
 
 void RelicLesson::Init() {
-  _tutorialGlobalEvents->FirstTimeChestOpened()
-      .Subscribe([this] {
-        if (IsNewcomer() && !IsRunning()) ShowSpecialSummary().Forget();
+  _tutorialGlobalEvents->FirstTimeChestOpened().Subscribe([this] { OnFirstChestOpened(); }).AddTo(_disposables);
+  _tutorialGlobalEvents->PermaItemFeatureInGatchFinished()
+      .Subscribe([this](Guid relic) {
+        if (!IsRunning() && _equipmentContext->Owned().Find(relic)) PlayPermaItemsTutorial(relic).Forget();
       })
       .AddTo(_disposables);
-  // The tab lists that relic first.
-  const auto singleOut = [this] { _tutorialGlobalData->TutorialFreePermaItem = RelicWithAFreeUpgrade(); };
-  singleOut();
-  _equipmentContext->Owned().ObserveAnyChange().Subscribe(singleOut).AddTo(_disposables);
-  WhenOpened(SceneConsts::Equipment, [this] {
-    if (const auto relic = _tutorialGlobalData->TutorialFreePermaItem) PlayPermaItemsTutorial(*relic).Forget();
-  });
+  const auto isChestInTheShop = [this](const auto& opened) {
+    return opened.Value == SceneConsts::GatchaScreen &&
+           _scenesController->OpenedScenesIndex().Contains(SceneConsts::Shop);
+  };
+  _scenesController->OpenedScenesIndex()
+      .ObserveAdd()
+      .Where(isChestInTheShop)
+      .Subscribe([this] {
+        const auto waits = [](const auto& owned) { return HasAFreeUpgrade(*owned.second); };
+        if (std::ranges::any_of(_equipmentContext->Owned(), waits)) OnFirstChestOpened();
+      })
+      .AddTo(_disposables);
 }
 
-bool RelicLesson::IsNewcomer() const {
-  return _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
-         _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
-}
-
-bool RelicLesson::HasUpgradedAny() const {
-  return std::ranges::any_of(_equipmentContext->Owned(),
-                             [](const auto& owned) { return owned.second->EquipmentLevelIndex() > 0; });
+void RelicLesson::OnFirstChestOpened() {
+  const bool isNewcomer = _heroData->GetHighestUnlockedHero() == engine::HeroType::StartingHero &&
+                          _equipmentContext->Owned().Count() <= MostRelicsOfANewcomer;
+  if (isNewcomer && !IsRunning()) PlayPermaItemsTutorial(std::nullopt).Forget();
 }
 
 std::optional<Guid> RelicLesson::RelicWithAFreeUpgrade() const {
-  if (HasUpgradedAny()) return std::nullopt;
   for (const auto& [id, relic] : _equipmentContext->Owned()) {
-    if (IsUpgradable(*relic) && relic->LevelUpCost()->SoftCurrencyCost == 0) return id;
+    if (IsUpgradable(*relic) && HasAFreeUpgrade(*relic)) return id;
   }
   return std::nullopt;
 }
 
-Task<> RelicLesson::ShowSpecialSummary() {
-  const Hold lesson = BeginLesson();
-  SetStep(RelicStep::ShowSpecialSummary);
-  co_await UntilClosed(SceneConsts::GatchaScreen);
+Task<> RelicLesson::AwaitClickOrUpgrade(Guid relic) const {
+  const Task<> upgraded = WaitUntil([this, relic] { return RelicWithAFreeUpgrade() != relic; }, Token());
+  co_await WhenAny({AwaitTutorialButtonClick(), upgraded});
+  Token().ThrowIfCancelled();
 }
 
-Task<> RelicLesson::PlayPermaItemsTutorial(Guid relic) {
+Task<> RelicLesson::PlayPermaItemsTutorial(std::optional<Guid> relic) {
   const Hold lesson = BeginLesson();
-  const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
-  if (!co_await ShowPermaItemAndWaitForClick(relic)) co_return;
-  co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
+  if (!relic) relic = co_await ShowSpecialSummary();
+  if (!relic || !_equipmentContext->Owned().Find(*relic)) co_return;
 
-  SetStep(RelicStep::ShowFingerOnPermaItemUpgrade);
-  ShowFingerAtLink();
-  co_await AwaitTutorialButtonClick();
-  SetStep(RelicStep::PermaItemHighlightParticles);
-  co_await DelaySeconds(_particlesTime, Token());
+  _tutorialGlobalData->TutorialFreePermaItem = relic;
+  const Hold singledOut([this] { _tutorialGlobalData->TutorialFreePermaItem.reset(); });
+  co_await LeadToTheRelics();
+  const Hold amongTheRelics = AbandonWhenClosed(SceneConsts::Equipment);
+  if (!co_await ShowPermaItemAndWaitForClick(*relic)) co_return;
+  co_await ShowTheUpgrade(*relic);
   Dispose();
 }
 
+Task<std::optional<Guid>> RelicLesson::ShowSpecialSummary() {
+  SetStep(RelicStep::ShowSpecialSummary);
+  const Task<Guid> named = AwaitFirstValue(_tutorialGlobalEvents->PermaItemFeatureInGatchFinished(), Token());
+  co_await WhenAny({named, UntilClosed(SceneConsts::GatchaScreen)});
+  Token().ThrowIfCancelled();
+  co_return named.IsCompleted() ? named.Result() : RelicWithAFreeUpgrade();
+}
+
+Task<> RelicLesson::LeadToTheRelics() {
+  if (_scenesController->IsAnyNavBarSceneOpened().Value()) {
+    SetStep(RelicStep::ShowFingerOnCloseShop);
+    ShowFingerAtLink();
+    co_await AwaitFirstValue(_tutorialGlobalEvents->NavBarBackButtonClicked(), Token());
+  }
+  SetStep(RelicStep::ShowFingerGoToPermaItems);
+  ShowFingerAtLink();
+  co_await AwaitTutorialButtonClick();
+}
+
 Task<bool> RelicLesson::ShowPermaItemAndWaitForClick(Guid ftueItemId) {
+  Hold input = TutorialHelper::BlockInputForAWhile();
   const Task<> listed = WaitUntil([this, ftueItemId] { return static_cast<bool>(TileOf(ftueItemId)); }, Token());
   if (co_await AwaitWithTimeLimit(listed, SecondsToWaitForTheTile, /*logIfTimeout=*/false)) co_return false;
   Token().ThrowIfCancelled();
+  const Hold still = _tutorialGlobalData->EquipmentItemsWindow()->DisableScrollRect();
 
-  // The button for all relics takes that level, too.
-  const auto isStillFree = [&] { return _tutorialGlobalData->TutorialFreePermaItem == ftueItemId; };
   // The window may make its tiles anew meanwhile.
   for (bool isClicked = false; !isClicked;) {
     co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
     const Weak<EquipmentItemController> tile = TileOf(ftueItemId);
-    if (!tile || !isStillFree()) co_return false;
-    const Hold shown = PointAt(*tile);
+    if (!tile) co_return false;
+    const Hold shown = ShowPermaItem(*tile);
     const Subscription clicks = tile->OnClicked.Add([&isClicked](const auto&) { isClicked = true; });
-    co_await WaitUntil([&] { return isClicked || !tile || !isStillFree(); }, Token());
+    input.Dispose();
+    co_await WaitUntil([&] { return isClicked || !tile; }, Token());
   }
   co_return true;
 }
@@ -119,14 +142,29 @@ Weak<EquipmentItemController> RelicLesson::TileOf(const Guid& relic) const {
   return window && window->OwnedEquipments().contains(relic) ? window->OwnedEquipments().at(relic) : nullptr;
 }
 
-Hold RelicLesson::PointAt(EquipmentItemController& tile) {
+Hold RelicLesson::ShowPermaItem(EquipmentItemController& tile) {
   if (!IsUpgradable(*RelicOf(tile.GetData()))) {
     CrashlyticsBridge::LogException("Unexpected configuration: Perma item received from FTUE is not upgradable");
   }
-  Hold link = TutorialItemLink::Attach(tile.GetNode(), *_tutorialGlobalData);
+  DisposalList shown;
+  shown.Add(tile.GetNode().GetOrAdd<TutorialItemHighlight>().Highlight(CanvasSortingOrderType::Tutorial2, 0));
+  shown.Add(TutorialItemLink::Attach(tile.GetNode(), *_tutorialGlobalData));
   SetStep(RelicStep::ShowFingerOnPermaItem);
   ShowFingerAtLink();
-  return link;
+  return std::move(shown).AsSubscription();
+}
+
+Task<> RelicLesson::ShowTheUpgrade(Guid relic) {
+  SetStep(RelicStep::ShowPermaItemUpgrade);
+  co_await AwaitClickOrUpgrade(relic);
+  co_await Application::Loop().DelayFrames(FramesToSettle, FramePhase::Update, Token());
+
+  SetStep(RelicStep::ShowFingerOnPermaItemUpgrade);
+  ShowFingerAtLink();
+  co_await AwaitClickOrUpgrade(relic);
+
+  SetStep(RelicStep::PermaItemHighlightParticles);
+  co_await DelaySeconds(_particlesTime, Token());
 }
 
 }  // namespace client

@@ -1,8 +1,7 @@
-// Points at the relic whose first upgrade is free, when the player comes to the relics, unless one has been upgraded
-// already.
+// Leads from an opened chest to the relic whose first upgrade is free.
 //
-// It is the player's very first chest that gives the upgrade away. That is the first run's consolation, when the
-// relics' tab is still locked; so the upgrade waits until the tab has opened, and the lesson until it is taken.
+// It is the player's very first chest that gives the upgrade away: the parcel that consoles for the first run, where no
+// lesson is armed. So this one also follows later chests that are opened in the shop, while the upgrade waits.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -24,16 +23,20 @@ class TutorialPermaItemsFeatureStateController final : public TutorialFeatureSta
   static void Describe(platform::Description<TutorialPermaItemsFeatureStateController>& type);
 
  private:
-  bool IsNewcomer() const;
-  bool HasUpgradedAny() const;
-  std::optional<platform::Guid> RelicWithAFreeUpgrade() const;  // before any other
-  // For as long as the first chest is being opened.
-  platform::Task<> ShowSpecialSummary();
-  platform::Task<> PlayPermaItemsTutorial(platform::Guid relic);
-  // False if its tile never comes, or its level has been taken without it.
+  void OnFirstChestOpened();
+  std::optional<platform::Guid> RelicWithAFreeUpgrade() const;
+  // Also once it has been upgraded otherwise.
+  platform::Task<> AwaitClickOrUpgrade(platform::Guid relic) const;
+
+  // Begins with the chest's summary, unless that has named the relic already.
+  platform::Task<> PlayPermaItemsTutorial(std::optional<platform::Guid> relic);
+  platform::Task<std::optional<platform::Guid>> ShowSpecialSummary();
+  platform::Task<> LeadToTheRelics();
+  // False if its tile never comes.
   platform::Task<bool> ShowPermaItemAndWaitForClick(platform::Guid ftueItemId);
   platform::Weak<EquipmentItemController> TileOf(const platform::Guid& relic) const;
-  platform::Hold PointAt(EquipmentItemController& tile);
+  platform::Hold ShowPermaItem(EquipmentItemController& tile);
+  platform::Task<> ShowTheUpgrade(platform::Guid relic);
 
   float _particlesTime = 0;
 

@@ -1,21 +1,17 @@
 #include "client/tutorial/lessons/run_lessons.h"
 
-#include "client/infra/content/resource_provider.h"
-#include "client/integration/mirrors/game_data.h"
-#include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
 #include "client/screens/mid_run_shop/model.h"
 #include "client/screens/mid_run_shop/shop_controller.h"
 #include "client/state/tutorial/tutorial_global_events.h"
+#include "client/tutorial/hooks/tutorial_helper.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
-#include "engine/config/worlds/world.h"
 #include "engine/dto/progress_dto.h"
 #include "engine/model/run/input_states.h"
 #include "platform/container/scope.h"
 #include "platform/reactive/await.h"
 #include "platform/scene/component_type.h"
-#include "platform/scene/scenes.h"
 
 namespace client {
 
@@ -33,23 +29,35 @@ void PackLesson::Init() {
 
 void PackLesson::OnMidRunShopOpened(const MidRunShopModel& midRunShopModel) {
   const auto& packs = midRunShopModel.BoosterPackOffer;
-  if (packs.empty() || !packs.front().IsFree() || IsRunning() || _tutorialGlobalEvents->HasTaughtSinceTheLastSpin())
-    return;
+  if (packs.empty() || !packs.front().IsFree() || IsRunning() || IsAnotherLessonRunning()) return;
   if (_playerData->Progress().Value()->StatisticsTracker.AmountOfInGameShopsOpened >= 2) return;
   PlayBoosterPackTutorialFeature().Forget();
 }
 
 Task<> PackLesson::PlayBoosterPackTutorialFeature() {
+  using enum TutorialBoosterPackFeatureStepType;
   const Hold lesson = BeginLesson();
   const Hold atTheStall = AbandonWhenClosed(SceneConsts::MidRunShop);
-  // The pack itself says what it does.
-  SetStep(TutorialBoosterPackFeatureStepType::TutorialBoosterPackFeaturePostFingerOnBoosterPack);
-  ShowFingerAtLink();
+  SetStep(TutorialBoosterPackFeatureShowFirstExplain);
+  co_await AwaitTutorialButtonClick();
+  co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnBoosterPack, 1);
+  co_await AwaitTutorialButtonClick();
+  co_await SetStateWithFinger(TutorialBoosterPackFeaturePostFingerOnFreeButton, 0);
   co_await AwaitTutorialButtonClick();
   Dispose();
 }
 
-void StakeLesson::Describe(Description<StakeLesson>& type) { type.Base<TutorialFeatureStateController>(); }
+Task<> PackLesson::SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay) {
+  const Hold input = TutorialHelper::BlockInputForAWhile();
+  SetStep(state);
+  co_await DelaySeconds(preDelay, Token());
+  ShowFingerAtLink();
+  co_await DelaySeconds(0.5f, Token());
+}
+
+void StakeLesson::Describe(Description<StakeLesson>& type) {
+  type.Base<TutorialFeatureStateController>().Members<&StakeLesson::_firstText, &StakeLesson::_secondText>();
+}
 
 void StakeLesson::Init() {
   _tutorialGlobalEvents->PreSpinInputState()
@@ -60,17 +68,36 @@ void StakeLesson::Init() {
 Task<> StakeLesson::OnPreSpinInputStateChange(Ref<const engine::PreSpinInputState> preSpinInputState) {
   if (!_isFirstTimePlayerPrefField.Value() || !preSpinInputState) co_return;
   if (preSpinInputState->SpinInvestmentOptions.size() <= 1) co_return;
-  // A stage's first spin is offered while the stage is still being announced.
-  co_await WaitUntil([this] { return IsFreeToTeach(); });
-  // A later spin has had its own turn meanwhile.
-  if (_tutorialGlobalEvents->PreSpinInputState().Value() != preSpinInputState) co_return;
+  const auto isPast = [&] { return _tutorialGlobalEvents->PreSpinInputState().Value() != preSpinInputState; };
+  co_await WaitUntil([&] { return isPast() || IsTheBoardInView(); }, DestroyToken());
+  if (isPast()) co_return;
 
   _isFirstTimePlayerPrefField.Set(false);
   const Hold lesson = BeginLesson();
+  co_await ShowExplain();
+  co_await ShowFinger();
+  Dispose();
+}
+
+// A stage's first spin is offered while the stage is still being announced.
+bool StakeLesson::IsTheBoardInView() const {
+  return !_tutorialGlobalEvents->DelayChestFTUE().Value() && !_scenesController->IsAnyNavBarSceneOpened().Value() &&
+         !IsAnotherLessonRunning();
+}
+
+Task<> StakeLesson::ShowExplain() {
+  SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierExplain);
+  co_await AwaitTutorialButtonClick();
+  _firstText->SetActive(false);
+  _secondText->SetActive(true);
+  co_await Application::Loop().DelayFrames(2, FramePhase::Update, Token());
+  co_await AwaitTutorialButtonClick();
+}
+
+Task<> StakeLesson::ShowFinger() {
   SetStep(TutorialSpinMultiplierFeatureStateStepType::ShowSpinMultiplierFingerOnSpinMultiplier);
   ShowFingerAtLink();
   co_await AwaitFirstValue(_tutorialGlobalEvents->MultipleSpinAmountChange(), Token());
-  Dispose();
 }
 
 }  // namespace client

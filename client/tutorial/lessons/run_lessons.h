@@ -14,7 +14,7 @@ namespace client {
 class PlayerDataController;
 struct MidRunShopModel;
 
-// At the player's first stall, whose pack is free.
+// At the player's first stalls, while their pack is free.
 class TutorialBoosterPackFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialBoosterPackFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowBoosterPack) {}
@@ -27,6 +27,7 @@ class TutorialBoosterPackFeatureStateController final : public TutorialFeatureSt
  private:
   void OnMidRunShopOpened(const MidRunShopModel& midRunShopModel);
   platform::Task<> PlayBoosterPackTutorialFeature();
+  platform::Task<> SetStateWithFinger(TutorialBoosterPackFeatureStepType state, float preDelay);
 
   platform::Ptr<const PlayerDataController> _playerData;
 };
@@ -43,6 +44,12 @@ class TutorialSpinMultiplierFeatureStateController final : public TutorialFeatur
 
  private:
   platform::Task<> OnPreSpinInputStateChange(platform::Ref<const engine::PreSpinInputState> preSpinInputState);
+  bool IsTheBoardInView() const;
+  platform::Task<> ShowExplain();
+  platform::Task<> ShowFinger();
+
+  platform::Weak<platform::Node> _firstText;
+  platform::Weak<platform::Node> _secondText;
 
   BooleanPlayerPrefField _isFirstTimePlayerPrefField{
       OfPlayer("TutorialSpinMultiplierFeatureStateController_IsFirstTime"), [] { return true; }};

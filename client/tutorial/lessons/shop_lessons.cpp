@@ -4,10 +4,12 @@
 #include "client/contracts/screens/shop.h"
 #include "client/integration/mirrors/notifications.h"
 #include "client/integration/mirrors/player_data.h"
+#include "client/screens/shop/chest_offers.h"
 #include "client/screens/shop/shop_screen.h"
 #include "client/state/shop/shop_context.h"
 #include "client/state/tutorial/tutorial_global_events.h"
 #include "client/tutorial/hooks/tutorial_helper.h"
+#include "client/tutorial/hooks/tutorial_item.h"
 #include "client/tutorial/lessons/steps.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/async/async_task_utils.h"
@@ -26,22 +28,24 @@ namespace {
 
 class StartGiftFTUENotification final : public IImmediateNotification {
  public:
-  StartGiftFTUENotification(TutorialGlobalEvents& events, const ShopContext& shop)
-      : _tutorialGlobalEvents(events), _shopContext(shop) {}
+  StartGiftFTUENotification(TutorialGlobalEvents& events, const TutorialGlobalData& tutorial, const ShopContext& shop)
+      : _tutorialGlobalEvents(events), _tutorialGlobalData(tutorial), _shopContext(shop) {}
 
   Task<bool> Handle(ScenesController&, InputState nextInputState) override {
     if (!_shopContext.IsFirstTimeOpeningRvGift().Value()) co_return true;
     // Any other question has a screen that covers the way into the shop.
-    if (!nextInputState.Value().As<engine::PreSpinInputState>() || !IsRunBeginning()) co_return false;
-    if (!_shopContext.IsFeatureUnlocked().Value()) co_return false;
-    if (_tutorialGlobalEvents.HasTaughtSinceTheLastSpin()) co_return false;
+    if (!nextInputState.Value().As<engine::PreSpinInputState>()) co_return false;
 
     _tutorialGlobalEvents.OnStartGiftRvFTUE();
+    // Not until the gift is claimed, which the player may decline.
+    co_await WaitUntil(
+        [this] { return _tutorialGlobalData.TutorialFeatureState().At(TutorialFeatureType::ShowRvGift) == 0; });
     co_return true;
   }
 
  private:
   TutorialGlobalEvents& _tutorialGlobalEvents;
+  const TutorialGlobalData& _tutorialGlobalData;
   const ShopContext& _shopContext;
 };
 
@@ -62,13 +66,10 @@ void ChestLesson::Init() {
 Task<> ChestLesson::PlayChestTutorial() {
   using enum TutorialChestFeatureStepType;
   constexpr float ScrollSeconds = 1.5f;
-  // Any other question has a screen that covers the way into the shop.
-  co_await WaitUntil([this] {
-    return _shopContext->IsFeatureUnlocked().Value() && IsFreeToTeach() &&
-           _tutorialGlobalEvents->PreSpinInputState().Value();
-  });
   const Hold lesson = BeginLesson();
   SetStep(TutorialChestFeatureS1);
+  co_await WhenFalse(_tutorialGlobalEvents->DelayChestFTUE(), Token());
+
   SetStep(TutorialChestFeatureShowFingerOnShop);
   ShowFingerAtLink();
   co_await AwaitTutorialButtonClick();
@@ -80,10 +81,19 @@ Task<> ChestLesson::PlayChestTutorial() {
                                         ShopSectionType::Chests, ScrollSeconds);
   co_await DelaySeconds(ScrollSeconds, Token());
 
+  const Hold link = PointAtTheChest();
   SetStep(TutorialChestFeatureShowFingerOnChest);
   ShowFingerAtLink();
   input.Dispose();
   co_await AwaitTutorialButtonClick();
+  Dispose();
+}
+
+// Its place on the shelf depends on what else there is.
+Hold ChestLesson::PointAtTheChest() const {
+  const Ptr<SceneController> shop = _scenesController->GetLoadedSceneController(SceneConsts::Shop);
+  return TutorialItemLink::Attach(shop->GetNode().GetInChildren<ChestsSection>()->TileOfTheLesson(),
+                                  *_tutorialGlobalData);
 }
 
 void GiftLesson::Describe(Description<GiftLesson>& type) {
@@ -107,7 +117,7 @@ void GiftLesson::StartRVGiftFTUE() {
   if (!_shopContext->IsFirstTimeOpeningRvGift().Value()) return;
   if (_playerData->PlayerLevelIndex().Data().Value() + 1 != _tutorialReachPlayerLevelNumberToStart) return;
   _engineNotificationsContainer->AddImmediateNotification(
-      Make<StartGiftFTUENotification>(*_tutorialGlobalEvents, *_shopContext));
+      Make<StartGiftFTUENotification>(*_tutorialGlobalEvents, *_tutorialGlobalData, *_shopContext));
 }
 
 Task<> GiftLesson::FreeGiftFTUESequence() {
@@ -115,9 +125,11 @@ Task<> GiftLesson::FreeGiftFTUESequence() {
   const Hold lesson = BeginLesson();
   const Hold inTheShop = AbandonWhenClosed(SceneConsts::Shop);
   co_await WaitForPlayerToOpenShopAndScrollToChestSection();
-  SetStep(TutorialClickOnRvGift);
-  ShowFingerAtLink();
-  co_await AwaitTutorialButtonClick();
+  for (const auto step : {TutorialClickOnRvGift, TutorialClickOnRvGiftConfirm}) {
+    SetStep(step);
+    ShowFingerAtLink();
+    co_await AwaitTutorialButtonClick();
+  }
 }
 
 Task<> GiftLesson::WaitForPlayerToOpenShopAndScrollToChestSection() {

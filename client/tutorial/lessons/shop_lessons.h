@@ -1,4 +1,4 @@
-// The two lessons that lead into the shop. Both end at the free basket, so a player has only one of them.
+// The two lessons that lead into the shop.
 #pragma once
 
 #include "client/tutorial/lessons/feature_controller.h"
@@ -9,8 +9,7 @@ class EngineNotificationsContainer;
 class PlayerDataController;
 class ShopContext;
 
-// When a level-up opens the shop within a run. If it opens between two runs, the page that closes the first tells of
-// the chests.
+// With the first level-up, which opens the shop and brings a chest. That is the one to be opened.
 class TutorialChestFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialChestFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowChest) {}
@@ -22,12 +21,13 @@ class TutorialChestFeatureStateController final : public TutorialFeatureStateCon
 
  private:
   platform::Task<> PlayChestTutorial();
+  platform::Hold PointAtTheChest() const;
 
   platform::Ptr<const ShopContext> _shopContext;
 };
 
-// For a player whom the level-up to its level, long after the shop has opened, finds without it. It takes its turn
-// among the notifications at the beginning of a run.
+// The free basket, for a player who has never opened it by a certain level. It takes its turn among the notifications,
+// and no spin is offered until it is over: with the basket, or when the player leaves the shop.
 class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateController {
  public:
   TutorialRVGiftFeatureStateController() : TutorialFeatureStateController(TutorialFeatureType::ShowRvGift) {}
@@ -43,7 +43,7 @@ class TutorialRVGiftFeatureStateController final : public TutorialFeatureStateCo
   platform::Task<> FreeGiftFTUESequence();
   platform::Task<> WaitForPlayerToOpenShopAndScrollToChestSection();
 
-  std::int32_t _tutorialReachPlayerLevelNumberToStart = 10;
+  std::int32_t _tutorialReachPlayerLevelNumberToStart = 3;
 
   platform::Ptr<const ShopContext> _shopContext;
   platform::Ptr<PlayerDataController> _playerData;

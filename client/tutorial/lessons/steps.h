@@ -22,9 +22,9 @@ constexpr auto ValuesOf(TutorialChestFeatureStepType) {
 
 enum class TutorialBoosterPackFeatureStepType : std::int32_t {
   NotActive = 0,
-  TutorialBoosterPackFeatureShowFirstExplain = 10,  // no longer written
+  TutorialBoosterPackFeatureShowFirstExplain = 10,
   TutorialBoosterPackFeaturePostFingerOnBoosterPack = 20,
-  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,  // no longer written
+  TutorialBoosterPackFeaturePostFingerOnFreeButton = 30,
 };
 constexpr auto ValuesOf(TutorialBoosterPackFeatureStepType) {
   using enum TutorialBoosterPackFeatureStepType;
@@ -36,13 +36,13 @@ constexpr auto ValuesOf(TutorialBoosterPackFeatureStepType) {
 enum class TutorialPermaItemsFeatureStepType : std::int32_t {
   NotActive = 0,
   ShowSpecialSummary = 10,
-  ShowFingerOnCloseShop = 15,     // no longer written
-  ShowFingerGoToPermaItems = 20,  // no longer written
+  ShowFingerOnCloseShop = 15,
+  ShowFingerGoToPermaItems = 20,
   ShowFingerOnPermaItem = 30,
-  ShowPermaItemUpgrade = 40,  // no longer written
+  ShowPermaItemUpgrade = 40,
   ShowFingerOnPermaItemUpgrade = 50,
   PermaItemHighlightParticles = 60,
-  ShowFingerClosePermaItems = 70,  // no longer written
+  ShowFingerClosePermaItems = 70,  // never written
 };
 constexpr auto ValuesOf(TutorialPermaItemsFeatureStepType) {
   using enum TutorialPermaItemsFeatureStepType;
@@ -56,15 +56,17 @@ enum class TutorialRvGiftFeatureStepType : std::int32_t {
   TutorialGoToShop = 10,
   TutorialScrollingToChestSection = 15,
   TutorialClickOnRvGift = 20,
+  TutorialClickOnRvGiftConfirm = 30,
 };
 constexpr auto ValuesOf(TutorialRvGiftFeatureStepType) {
   using enum TutorialRvGiftFeatureStepType;
-  return platform::Enumeration<NotActive, TutorialGoToShop, TutorialScrollingToChestSection, TutorialClickOnRvGift>;
+  return platform::Enumeration<NotActive, TutorialGoToShop, TutorialScrollingToChestSection, TutorialClickOnRvGift,
+                               TutorialClickOnRvGiftConfirm>;
 }
 
 enum class TutorialSpinMultiplierFeatureStateStepType : std::int32_t {
   NotActive = 0,
-  ShowSpinMultiplierExplain = 10,  // no longer written
+  ShowSpinMultiplierExplain = 10,
   ShowSpinMultiplierFingerOnSpinMultiplier = 20,
 };
 constexpr auto ValuesOf(TutorialSpinMultiplierFeatureStateStepType) {

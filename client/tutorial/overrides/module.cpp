@@ -30,7 +30,6 @@
 #include "client/tutorial/overrides/stage_completed.h"
 #include "client/tutorial/overrides/state_handlers.h"
 #include "client/tutorial/overrides/tutorial_bridge.h"
-#include "client/tutorial/overrides/welcome_parcel.h"
 #include "client/ui/scenes/scenes_controller.h"
 #include "client/utils/audio/audio_link_manager.h"
 #include "engine/config/game_config.h"
@@ -54,7 +53,6 @@ void TutorialWorld2Overrides(platform::Scope& run) {
   run.Register<TutorialPreRelicInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialPreRelicInputStateHandler>();
 
-  run.RegisterAs<WelcomeParcel, IWelcomeGift>();
   run.Register<TutorialGameOverInputStateHandler::Needs>();
   run.Append<IGameStateHandler, TutorialGameOverInputStateHandler>();
 

@@ -2,8 +2,10 @@
 
 #include <fmt/format.h>
 
+#include "client/analytics/events/data_movement.h"
 #include "client/contracts/meta_engine_bridge.h"
 #include "client/contracts/run/game_controller.h"
+#include "client/contracts/screens/chests.h"
 #include "client/events/signals.h"
 #include "client/infra/requests/response_validity.h"
 #include "client/integration/bridge/game_engine_bridge.h"
@@ -16,9 +18,13 @@
 #include "client/run/relics/slot_unlocks.h"
 #include "client/screens/picker/pick_handler.h"
 #include "client/screens/run_end/run_ended_screen.h"
-#include "client/tutorial/overrides/welcome_parcel.h"
+#include "client/state/store/deliveries.h"
+#include "client/state/store/orders.h"
+#include "client/state/tutorial/tutorial_global_data.h"
+#include "client/state/tutorial/tutorial_global_events.h"
 #include "client/utils/async/pause.h"
 #include "client/utils/logs/crashlytics_bridge.h"
+#include "engine/dto/premium_shop_dto.h"
 #include "engine/dto/progress_dto.h"
 #include "platform/reactive/await.h"
 #include "platform/reactive/signal_bus.h"
@@ -87,9 +93,25 @@ Task<InputState> TutorialGameOverInputStateHandler::Handle(InputState) {
   const Hold end = _needs.End.Take();
   if (!end) co_return nullptr;
   co_await ShowRunFinishedScreen(_needs.Scenes, model);
-  co_await UnlessClosed(model.IsVictory() ? _needs.Parcel.GiveToWinner() : _needs.Parcel.Give());
+  _needs.Events.OnRunFinishedContinueInputClicked();
+  if (!model.IsVictory()) co_await UnlessClosed(GiveTheParcel());
   co_await _needs.Runs.StartNewGame({.ToHandleGameOver = true, .RestartSecondTutorialRun = goesAgain});
   co_return nullptr;
+}
+
+Task<> TutorialGameOverInputStateHandler::GiveTheParcel() {
+  // A game that is closed over the open chest comes here again.
+  const auto opened = _needs.PlayerData.Progress().Value()->StatisticsTracker.GetTotalAmountOfChestOpened();
+  if (opened >= _needs.PlayerData.RunNumber()) co_return;
+
+  const Guid chest = _needs.Tutorial.TutorialFailRunChestId.value();
+  const Goods goods{
+      .Chests = {{chest, 1}},
+      .SourceType = static_cast<std::int32_t>(AnalyticPlayerDataMovementSourceType::FailedFirstRunInTutorial),
+      .SourceName = "TutorialFailedRun"};
+  co_await UnlessClosed(_needs.Gifts.Give(Make<Order>(Grant("consolation for " + _needs.GameData.RunName()), goods)));
+  co_await UnlessClosed(
+      ShowGatchaScene(_needs.Scenes, chest, /*onlyIfHasFree=*/true, /*isHeroUnlockedGiftChest=*/true));
 }
 
 }  // namespace client

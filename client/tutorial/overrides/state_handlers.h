@@ -12,6 +12,7 @@ class SignalBus;
 
 namespace client {
 
+class Deliveries;
 class GameEngineBridge;
 class IGameController;
 class PickGameStateHandler;
@@ -20,8 +21,9 @@ class RunEnd;
 class RunEndedModelFactory;
 class ScenesController;
 class SpinButtonController;
+class TutorialGlobalData;
+class TutorialGlobalEvents;
 class UnlockRelicSlotCoordinator;
-class WelcomeParcel;
 
 // Skips the pickers that the script names, unseen, and leaves the others to the usual handler.
 class TutorialPickGameStateHandler final : public GameStateHandler<engine::EntityPickInputState> {
@@ -76,17 +78,20 @@ class TutorialPreRelicInputStateHandler final : public GameStateHandler<engine::
   const Needs _needs;
 };
 
-// There is no revive. A defeat earns a parcel. That of the first run leads to the second; any other end to a normal
-// run.
+// There is no revive. A defeat earns a parcel of relics. That of the first run leads to the second, which begins with a
+// pick of one; any other end leads to a normal run.
 class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::GameOverInputState> {
  public:
   struct Needs {
+    const TutorialGlobalData& Tutorial;
+    TutorialGlobalEvents& Events;
     const PlayerDataController& PlayerData;
+    const GameDataController& GameData;
     ScenesController& Scenes;
     const RunEndedModelFactory& EndModels;
     RunEnd& End;
     IGameController& Runs;
-    WelcomeParcel& Parcel;
+    Deliveries& Gifts;
   };
 
   explicit TutorialGameOverInputStateHandler(const Needs& needs) : _needs(needs) {}
@@ -94,6 +99,8 @@ class TutorialGameOverInputStateHandler final : public GameStateHandler<engine::
   platform::Task<InputState> Handle(InputState state) override;
 
  private:
+  platform::Task<> GiveTheParcel();
+
   const Needs _needs;
 };
 

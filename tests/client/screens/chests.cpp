@@ -120,23 +120,24 @@ TEST(Chests, ThatAreOwnedOpenOneByOneAndAfterTheLastTheNextHasItsPrice) {
 
 TEST(Chests, ThreeRewardsRiseAtATimeAndInTheEndAllAreShown) {
   Save save;
-  const platform::Guid parcel = RelicShop(save).RelicChestFtueConfig.FtueChestId;
-  save.Player().PremiumShopData.ChestAmountByType = {{parcel, 1}};
+  const platform::Guid gift =
+      *save.Get<engine::GameMetadataController>().GetHeroByType(engine::HeroType::Knight)->UnlockChestId;
+  save.Player().PremiumShopData.ChestAmountByType = {{gift, 1}};
   ChestPlayer player(save);
   const auto opened = [] {
     return std::ranges::count_if(platform::Node::World().GetAllInChildren<GatchaBlob>(),
                                  [](const auto& blob) { return blob->IsBlobOpen(); });
   };
-  const platform::Task<bool> shown = player.Open(parcel);
+  const platform::Task<bool> shown = player.Open(gift);
   player.OpenTheLid();
   player.Tap("openBlobButton");
   player.Wait(1);
   EXPECT_EQ(opened(), 1);
   EXPECT_FALSE(player.Sees("Tap to go on"));
-  for (const int relics : {3, 2}) {
+  for (const int rewards : {3, 2}) {
     player.Tap("openNextButton");
     player.Until("Tap to go on");
-    EXPECT_EQ(opened(), relics);
+    EXPECT_EQ(opened(), rewards);
     player.Tap("screenButton");
   }
   player.Until([&] { return player.CanTap("Collect"); }, "it can be left");

@@ -42,13 +42,15 @@ struct Pupil : GamePlayer {
   void AwaitStep(TutorialFeatureType lesson, int step) {
     Until([&] { return StepOf(lesson) == step; }, fmt::format("step {} of {}", step, platform::ToString(lesson)));
   }
-  // At the beginning of a run, which may ask for a relic first.
-  void AwaitLesson(TutorialFeatureType lesson, int step) {
-    for (Play(0); Sees("Relic"); Play(0)) Tap("spin");
-    AwaitStep(lesson, step);
-  }
   void PlayUntil(TutorialFeatureType lesson, int step) {
     robot::Autoplay(*this).Until([&] { return StepOf(lesson) == step; });
+  }
+
+  bool IsPointedAt(std::string_view node) const {
+    const platform::Ptr<const platform::Node> finger =
+        robot::FindShown(*platform::TheScenes().Find("Tutorial"), "fingertip");
+    const platform::Ptr<platform::Node> target = TutorialItemLink::CurrentTarget(Get<TutorialGlobalData>());
+    return finger && target && target->Parent()->Name() == node;
   }
 
   // The places of its steps, as analytics has heard of them.
@@ -64,79 +66,91 @@ struct Pupil : GamePlayer {
 
 TEST(Lessons, TheFirstStallTeachesItsPack) {
   Save save;
-  Pupil player(save.AfterStages(1).WithTheStagePaid());
-  player.PlayUntil(ShowBoosterPack, 20);
-  player.Play(1);
-  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(2, 0));
+  Pupil player(save.AfterStages(3, /*seed=*/4).WithTheStagePaid());
+  player.PlayUntil(ShowBoosterPack, 10);
+  player.Until([&] { return player.Sees("Tap to go on"); }, "the pack is explained");
+  player.Tap("speech");
+  player.Tap("speech");
+  player.AwaitStep(ShowBoosterPack, 20);
+  player.Tap("pack");
+  player.AwaitStep(ShowBoosterPack, 30);
+  player.Tap("confirmButton");
+  player.AwaitStep(ShowBoosterPack, 0);
+  EXPECT_THAT(player.Reported(ShowBoosterPack), ElementsAre(1, 2, 3, 0));
 }
 
-TEST(Lessons, ALevelUpThatOpensTheShopLeadsThere) {
+TEST(Lessons, TheFirstLevelUpLeadsToAChestAndThatToAFreeUpgrade) {
   GraduateSave save;
-  save.WithTheStagePaid().Player().Progress.XpData.Xp = 6;
+  save.WithTheStagePaid().Player().Progress.XpData.Xp = 11;
   Pupil player(save);
   player.PlayUntil(ShowChest, 10);
-  player.OpenTab("shopTab");
+  player.Play(0);
+  player.Tap("shopTab");
   player.AwaitStep(ShowChest, 30);
-  player.Tap("Free");
-  player.AwaitStep(ShowChest, 0);
-  player.Play(1);
+  player.Tap("Welcome Parcel");
+  player.AwaitStep(ShowPermaItems, 10);
   EXPECT_THAT(player.Reported(ShowChest), ElementsAre(1, 2, 3, 4, 0));
-}
 
-TEST(Lessons, TheFreeUpgradeIsShownToWhoeverComesToTheRelics) {
-  GraduateSave save;
-  Pupil player(save.AtLevel(1));
-  player.Play(1);
-  EXPECT_FALSE(player.IsInALesson());
-  player.OpenTab("relicsTab");
+  player.PlayUntil(ShowPermaItems, 15);
+  player.Tap("returnBackButton");
+  player.AwaitStep(ShowPermaItems, 20);
+  player.Tap("relicsTab");
   player.AwaitStep(ShowPermaItems, 30);
   player.Wait(0.4f);  // nobody aims at once at what has just come up
   player.Tap(player.Get<TutorialGlobalData>().TutorialItemLink()->GetNode().WorldRect().Center());
-  player.AwaitStep(ShowPermaItems, 50);
-  player.Tap("Level up");
+  player.AwaitStep(ShowPermaItems, 40);
+  player.Tap("upgradeButton");
   player.AwaitStep(ShowPermaItems, 0);
-  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(4, 6, 7, 0));
+  EXPECT_THAT(player.Reported(ShowPermaItems), ElementsAre(1, 2, 3, 4, 5, 6, 7, 0));
   EXPECT_TRUE(std::ranges::any_of(player.Get<IEquipmentContext>().Owned(),
                                   [](const auto& relic) { return relic.second->EquipmentLevelIndex() == 1; }));
 }
 
-TEST(Lessons, TheFreeUpgradeNeedsNoLessonOnceItIsTakenWithAllOthers) {
+TEST(Lessons, WhoeverWouldRatherSpinIsRemindedWithTheNextStage) {
   GraduateSave save;
-  Pupil player(save.AtLevel(1));
+  save.WithTheStagePaid().Player().Progress.XpData.Xp = 11;
+  Pupil player(save);
+  player.PlayUntil(ShowChest, 10);
+  player.Play(0);
+  player.Until([&] { return player.IsPointedAt("shopTab"); }, "the finger points at the shop");
   player.Play(1);
-  player.OpenTab("relicsTab");
-  player.AwaitStep(ShowPermaItems, 30);
-  player.Tap("upgradeButton");
-  player.Tap("Continue");
-  player.Until([&] { return !player.IsInALesson(); }, "the lesson has ended");
+  EXPECT_FALSE(player.IsPointedAt("shopTab"));
+  player.PayTheStage();
+  player.Play(1);
+  player.Until([&] { return player.IsPointedAt("shopTab"); }, "the finger is back");
 }
 
-TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheTenthLevel) {
+TEST(Lessons, TheGiftIsShownToOneWhoHasNotOpenedItByTheSixthLevel) {
   GraduateSave save;
-  Pupil player(save.JustRisenTo(9));
-  player.AwaitLesson(ShowRvGift, 10);
+  Pupil player(save.JustRisenTo(5));
+  player.PlayUntil(ShowRvGift, 10);
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
   player.Tap("Free");
+  player.AwaitStep(ShowRvGift, 30);
+  player.Tap("confirmButton");
   player.AwaitStep(ShowRvGift, 0);
   player.Play(1);
-  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 0));
+  EXPECT_THAT(player.Reported(ShowRvGift), ElementsAre(1, 2, 3, 4, 0));
   EXPECT_FALSE(player.Get<ShopContext>().IsFirstTimeOpeningRvGift().Value());
 }
 
-TEST(Lessons, WhoeverWouldRatherSpinDoes) {
+TEST(Lessons, WhoeverLeavesTheShopWithoutTheGiftMaySpin) {
   GraduateSave save;
-  Pupil player(save.JustRisenTo(9));
-  player.AwaitLesson(ShowRvGift, 10);
+  Pupil player(save.JustRisenTo(5));
+  player.PlayUntil(ShowRvGift, 10);
+  player.Tap("shopTab");
+  player.AwaitStep(ShowRvGift, 20);
+  player.Tap("returnBackButton");
+  player.AwaitStep(ShowRvGift, 0);
   player.Tap("spin");
-  EXPECT_FALSE(player.IsInALesson());
   player.Play(1);
 }
 
 TEST(Lessons, AGameThatIsClosedInOneGoesOnWithoutIt) {
   GraduateSave save;
-  Pupil player(save.JustRisenTo(9));
-  player.AwaitLesson(ShowRvGift, 10);
+  Pupil player(save.JustRisenTo(5));
+  player.PlayUntil(ShowRvGift, 10);
   player.Tap("shopTab");
   player.AwaitStep(ShowRvGift, 20);
   player.Restart();
@@ -148,9 +162,16 @@ TEST(Lessons, TheStakeIsTaughtOnce) {
   Save save;
   save.AtLevel(3).Player().Progress.StatisticsTracker.GamesPlayed = 9;
   Pupil player(save);
-  player.PlayUntil(ShowSpinMultiplier, 20);
+  player.PlayUntil(ShowSpinMultiplier, 10);
+  for (const char* const text : {"Feeling bold", "It uses them up"}) {
+    player.Until(text);
+    player.Wait(1);  // it types itself out
+    player.Tap("speech");
+  }
+  player.AwaitStep(ShowSpinMultiplier, 20);
   player.Tap("stake");
-  EXPECT_THAT(player.Reported(ShowSpinMultiplier), ElementsAre(2, 0));
+  player.AwaitStep(ShowSpinMultiplier, 0);
+  EXPECT_THAT(player.Reported(ShowSpinMultiplier), ElementsAre(1, 2, 0));
 
   player.Restart();
   player.Wait(2);

@@ -21,7 +21,7 @@ using testing::ElementsAre;
 
 // The named states, and one above each bubble's.
 const std::vector<int> FirstRun{420, 421, 440, 441, 460, 461, 480, 481, 500, 501, 520, 521, 540, 541, 560, 561, 580,
-                                581, 600, 601, 620, 621, 640, 641, 650, 651, 660, 661, 665, 670, 675, 700, 701};
+                                581, 600, 601, 620, 621, 640, 641, 650, 651, 660, 661, 665, 670, 675, 680, 700, 701};
 const std::vector<int> SecondRunAfterItsRelic{775, 780, 781, 785, 800, 801, 810, 820, 821, 830, 835, 840, 999};
 
 struct Tutorial : testing::Test {
@@ -46,8 +46,7 @@ struct Tutorial : testing::Test {
   }
   void ExpectTheWholeScript() {
     EXPECT_THAT(States, testing::Contains(testing::AnyOf(740, 745)));
-    // Only a lost run has 680.
-    std::erase_if(States, [](int state) { return state < 420 || state == 680 || (state > 701 && state < 775); });
+    std::erase_if(States, [](int state) { return state < 420 || (state > 701 && state < 775); });
     std::vector<int> script = FirstRun;
     script.insert(script.end(), SecondRunAfterItsRelic.begin(), SecondRunAfterItsRelic.end());
     EXPECT_EQ(States, script);
@@ -78,7 +77,6 @@ TEST_P(TutorialAtAPace, ShowsEveryStepOnTheWayToANormalRun) {
   };
   Autoplay.Runs(2);
   ExpectTheWholeScript();
-  EXPECT_TRUE(EventsSent(Player, "user_skipped_tutorial_state").empty()) << "also where the first run is won";
 }
 
 INSTANTIATE_TEST_SUITE_P(SlowestFastestAndASlowReader, TutorialAtAPace,
@@ -111,7 +109,7 @@ TEST_F(Tutorial, GoesOnWhereverTheGameIsClosedAndGivesOneChest) {
     Player.Restart();
   }
   Autoplay.Spins(1);
-  EXPECT_EQ(Relics().Count(), 5);
+  EXPECT_EQ(Relics().Count(), 3);
   for (const auto& [id, relic] : Relics()) EXPECT_LE(relic->ReplicasAmount(), 6);
 }
 
@@ -127,19 +125,17 @@ TEST_F(Tutorial, NothingOpensUnderWhatIsSaidOfASpin) {
       "the toll is explained");
 }
 
-TEST_F(Tutorial, NoRemarkStopsTheCoinsWhereNoSymbolHasHelpedAnother) {
-  Autoplay.Until([&] { return State() == 500; });
-  Player.Tap("Toadstool");
+TEST_F(Tutorial, NeighboursAreExplainedWhileTheyHelp) {
   Autoplay.Until([&] { return State() == 540; });
   const auto& coins = Player.Get<GameDataController>().StageCurrency();
-  EXPECT_EQ(coins.Visual().Value(), coins.Data().Value());
+  EXPECT_LT(coins.Visual().Value(), coins.Data().Value()) << "the spin still plays";
 }
 
 TEST_F(Tutorial, AGameThatIsClosedOverAPaidStageShowsTheNextOnesBalance) {
   Autoplay.Until([&] { return State() == 650; });
   Player.Restart();
   Player.Until([&] { return State() == 660; }, "the second stage's toll is explained");
-  Player.Until("A higher toll");
+  Player.Until("Nobody pays this one");
   EXPECT_FALSE(Player.Sees("10"));
 }
 
@@ -160,14 +156,11 @@ TEST_F(Tutorial, TellsOfEachPickAndOfThoseThatThePlayerAnswers) {
   EXPECT_EQ(answered, 2);
 }
 
-TEST_F(Tutorial, WhoeverWinsTheFirstRunHasARelicForTheSecondAndOnTheNextDayNoOther) {
-  Player.Skip(24);
+TEST_F(Tutorial, WhoeverPaysTheFirstRunsSecondTollAllTheSameGetsNoParcel) {
   Autoplay.Until([&] { return State() == 675; });
   Player.PayTheStage();
-  Autoplay.Until([&] { return State() == 740 || State() == 745; });
-  EXPECT_EQ(Relics().Count(), 5);
-  Autoplay.Until([&] { return IsInANormalRun(); });
-  EXPECT_EQ(Relics().Count(), 5);
+  Autoplay.Runs(1);
+  EXPECT_EQ(Relics().Count(), 0);
 }
 
 TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {
@@ -181,7 +174,7 @@ TEST(TutorialDefeat, ASecondOneEarnsAChestAndLeadsToANormalRun) {
 
   player.Play(0);
   EXPECT_FALSE(player.Get<GameDataController>().IsInTutorial().Value());
-  EXPECT_GE(player.Get<IEquipmentContext>().Owned().Count(), 5);
+  EXPECT_GE(player.Get<IEquipmentContext>().Owned().Count(), 3);
 }
 
 }  // namespace

@@ -42,16 +42,14 @@ TEST_F(TutorialState, AnalyticsHearsOfEachStepOnceAndInOrder) {
   Data().SetState(NewTutorialStart);
   Data().SetState(NewTutorialEnded, /*dontSend=*/true);
   Data().SetState(NoTutorial);
-  EXPECT_THAT(TakeReports(), ElementsAre("400"));
-
-  Data().SetState(NewTutorialRun1Stage1Spin2_StopWhileProgressBarFill);
-  EXPECT_THAT(TakeReports(), ElementsAre("user_skipped_tutorial_state", "420!", "440!", "460!"));
+  EXPECT_THAT(TakeReports(), ElementsAre("user_skipped_tutorial_state", "10!", "20!", "22!", "30!", "36!", "38!", "40!",
+                                         "43!", "46!", "48!", "50!", "60!", "90!", "400!"));
   EXPECT_THAT(TakeErrors(), ElementsAre(testing::HasSubstr("not the next one")));
 
   TutorialGlobalData nextLaunch(Analytics);
-  nextLaunch.SetState(NewTutorialRun1Stage1Spin2_StopWhileProgressBarFill);
-  nextLaunch.SetState(NewTutorialRun1Stage1Spin2_ShowPickerInfo);
-  EXPECT_THAT(TakeReports(), ElementsAre("480!"));
+  nextLaunch.SetState(NewTutorialStart);
+  nextLaunch.SetState(NewTutorialRun1Stage1Spin1_FingerOnSpinButton);
+  EXPECT_THAT(TakeReports(), ElementsAre("420!"));
 }
 
 TEST_F(TutorialState, ALessonCountsAsTutorialToo) {
