@@ -203,7 +203,7 @@ TEST(RelicButton, ExplainsALockedSlotAtLengthOnceThenShortlyAndThenByAToast) {
   player.Tap("spin");
   player.Until("Relics to go");
   player.Tap("accept");
-  player.Until("No relic this time");
+  player.Until("No relic yet");
   player.Play(0);
 }
 
