@@ -158,8 +158,8 @@ TEST(Picker, RerollsWhileThereAreTokensAndThenCanOnlyBeSkipped) {
   EXPECT_EQ(run.Inventory().Value().RerollTokens, 0);
   player.Wait(0.6f);
   EXPECT_TRUE(player.Sees("New"));
-  EXPECT_TRUE(player.Sees("Reroll")) << "it is locked";
-  EXPECT_FALSE(player.CanTap("reroll"));
+  player.Tap("reroll");
+  player.Until("Not enough rerolls");
 
   player.Tap("skip");
   UntilTheBoard(player);
