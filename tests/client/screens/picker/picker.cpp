@@ -215,7 +215,7 @@ TEST(Picker, ATapOnAPictureInACardTellsOfItAndTakesNothing) {
 TEST(Picker, RerollsForAnAdvertOnlyOnceItHasBeenWatched) {
   GamePlayer player(Save().AtLevel(5).Then([](Save& save) {
     save.Game().Inventory.RerollTokens = 0;
-    save.Game().GameSessionData.StagesCompleted = 2;
+    save.Game().GameSessionData.StagesCompleted = save.Game().StageData.StageMetaDataIndex = 2;
     save.Game().GameSessionData.RerollTokensUsed = 1;
   }));
   player.Get<SimulatedAdverts>().Script = {SimulatedAdverts::Outcome::Fail, SimulatedAdverts::Outcome::Watch};
