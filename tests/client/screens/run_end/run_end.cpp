@@ -75,7 +75,7 @@ TEST(OutOfSpins, TheMenuMayStartANewRunOverIt) {
   };
   const auto before = runsEnded();
   player.Tap("topBarSettingButton");
-  player.Tap("New Run");
+  player.Tap("newGameButton");
   UntilAnotherRun(player, run);
   EXPECT_EQ(runsEnded(), before + 1);
 }
