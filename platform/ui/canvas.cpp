@@ -57,9 +57,8 @@ bool Camera::IsSwitchedOff(std::string_view name) {
 }
 
 bool Camera::IsAnySwitchedOff() {
-  return std::ranges::any_of(PerApplication<AwakeCameras>().All, [](const Weak<Camera>& camera) {
-    return camera && !camera->IsActiveAndEnabled();
-  });
+  return std::ranges::any_of(PerApplication<AwakeCameras>().All,
+                             [](const Weak<Camera>& camera) { return camera && !camera->IsActiveAndEnabled(); });
 }
 
 void Camera::Awake() {
